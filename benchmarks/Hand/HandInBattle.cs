@@ -103,7 +103,7 @@ internal sealed class HandInBattle : HandTrial
     {
         while (true)
         {
-            if (BattleSceneController.Instance.OrNone() == null || Scene.battle.Frames.currentFrame > LongestFight) Begin();
+            if (BattleSceneController.Instance.OrNone() == null || Scene.battle.frames.currentFrame > LongestFight) Begin();
             Scene.hud.selection.Clear();
             Home.Game.Frames(30);
             if (BattleFrameController.battleRunning && Scene.attackingShipEntity.Crew.FindAll(static member => member is { touchAble: true, IsAlive: true } && member.CurrentRoom != null) is { Count: > 0 } crew) return crew;

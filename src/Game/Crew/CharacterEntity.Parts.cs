@@ -6,41 +6,41 @@ namespace Quorvane.Game;
 public partial class CharacterEntity
 {
     /// <summary>As large as the figure, standing on its lower edge; it feels the pointer.</summary>
-    public SceneObject container { get; set; } = null!;
+    public SceneObject container = null!;
 
     /// <summary>Holds the parts: it turns round and bounces with all of them.</summary>
-    public SceneObject figure { get; set; } = null!;
-    public CharacterPartObject head { get; set; } = null!;
-    public CharacterPartObject body { get; set; } = null!;
-    public CharacterPartObject legs { get; set; } = null!;
+    public SceneObject figure = null!;
+    public CharacterPartObject head = null!;
+    public CharacterPartObject body = null!;
+    public CharacterPartObject legs = null!;
 
     /// <summary>Head, body, legs.</summary>
     [LivesWithOwner] public CharacterPartObject[] parts => field ??= [head, body, legs];
 
-    public SceneObject? accessory { get; set; }
-    public SceneObject? petContainer { get; set; }
-    public SceneObject? passiveAura { get; set; }
+    public SceneObject? accessory;
+    public SceneObject? petContainer;
+    public SceneObject? passiveAura;
 
     /// <summary>Stands in for a crew member that isn't there yet.</summary>
-    public SceneObject? mergeImage { get; set; }
+    public SceneObject? mergeImage;
 
     /// <summary>All that is shown above the head.</summary>
-    public SceneObject? barContainer { get; set; }
-    public SceneObject? barFrame { get; set; }
-    public SceneObject? barBackground { get; set; }
+    public SceneObject? barContainer;
+    public SceneObject? barFrame;
+    public SceneObject? barBackground;
 
     /// <summary>Its width tells a share.</summary>
-    public SceneObject? bar { get; set; }
-    public SceneObject? staminaBar { get; set; }
-    public Label? barText { get; set; }
-    public SceneObject? crewLevelFrame { get; set; }
-    public Label? crewLevelText { get; set; }
-    public SceneObject? crewTierFrame { get; set; }
-    public SceneObject? levelUpIcon { get; set; }
-    public SceneObject? levelUpFlash { get; set; }
-    public SceneObject? superPowerIcon { get; set; }
+    public SceneObject? bar;
+    public SceneObject? staminaBar;
+    public Label? barText;
+    public SceneObject? crewLevelFrame;
+    public Label? crewLevelText;
+    public SceneObject? crewTierFrame;
+    public SceneObject? levelUpIcon;
+    public SceneObject? levelUpFlash;
+    public SceneObject? superPowerIcon;
 
     /// <summary>The emblem of the fleet, on lent crew.</summary>
-    public SceneObject? allianceIcon { get; set; }
-    public SceneObject? selectionArrow { get; set; }
+    public SceneObject? allianceIcon;
+    public SceneObject? selectionArrow;
 }

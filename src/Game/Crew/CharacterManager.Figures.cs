@@ -42,7 +42,7 @@ public partial class CharacterManager
     public CharacterUIEntity CreateUICharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
     {
         // Lists of crew may have cells of another shape.
-        var template = parent.OrNone()?.Get<CrewHolder>()?.Figure ?? Templates.Current.Get("CharacterPrefabUI");
+        var template = parent.OrNone()?.Get<CrewHolder>()?.figure ?? Templates.Current.Get("CharacterPrefabUI");
         var figure = template.Make<CharacterUIEntity>(parent.OrNone() ?? ship.OrNone()?.characterLayer);
         Set(figure, ship, room, crew, del);
         return figure;

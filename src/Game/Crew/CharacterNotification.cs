@@ -10,8 +10,8 @@ public sealed class CharacterNotification : Component
     private Action? lastEndAction;
     private int shown = -1;
 
-    public Image notificationIcon { get; set; } = null!;
-    public Label notificationText { get; set; } = null!;
+    public Image notificationIcon = null!;
+    public Label notificationText = null!;
     public bool timerRunning { get; private set; }
 
     /// <summary>The figure in a room that the sign belongs to.</summary>

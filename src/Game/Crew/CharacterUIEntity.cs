@@ -8,10 +8,10 @@ public partial class CharacterUIEntity : CharacterEntity
     private bool clicking;
 
     /// <summary>Marks new crew.</summary>
-    public SceneObject? newMarker { get; set; }
+    public SceneObject? newMarker;
 
     /// <summary>How rare the crew member is, where bars tell something else.</summary>
-    public Graphic? rarityLine { get; set; }
+    public Graphic? rarityLine;
 
     /// <summary>Seconds to turn white, and as many back.</summary>
     public float transparentEffectTime { get; set; } = 1;

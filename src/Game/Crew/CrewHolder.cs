@@ -5,5 +5,5 @@ namespace Quorvane.Game;
 /// <summary>Says on a list how the crew members in it look.</summary>
 public sealed class CrewHolder : Component
 {
-    public Template Figure { get; set; } = null!;
+    public Template figure = null!;
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>The tube in which an egg ripens, while it opens. Its template says when what happens.</summary>
 public sealed class CrewMergeCapsule : Component
 {
-    public Image tube { get; set; } = null!;
+    public Image tube = null!;
     [NotCopied] public Action? showCrewDelegate { get; set; }
     [NotCopied] public Action? animationEndedDelegate { get; set; }
 

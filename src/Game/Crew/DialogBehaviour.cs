@@ -16,7 +16,7 @@ public sealed partial class DialogBehaviour : Component
     /// <summary>Where it stands beside its owner's middle while the window has room for it.</summary>
     private float aside;
 
-    public Label text { get; set; } = null!;
+    public Label text = null!;
 
     /// <summary>The latest bubble is in front of the others, and all are in front of bars and buttons.</summary>
     [PerSession(Start = 3)] private static partial int frontOrder { get; set; }

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>A small bubble with a mood in it, above a crew member.</summary>
 public sealed class EmojiBubble : Component
 {
-    public SceneObject icon { get; set; } = null!;
+    public SceneObject icon = null!;
 
     public void SetEmojiIcon(SpriteDesign? sprite)
     {

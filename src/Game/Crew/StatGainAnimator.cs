@@ -5,8 +5,8 @@ namespace Quorvane.Game;
 /// <summary>The point that a crew member has just gained in training.</summary>
 public sealed class StatGainAnimator : Component
 {
-    public SceneObject icon { get; set; } = null!;
-    public Animator animator { get; set; } = null!;
+    public SceneObject icon = null!;
+    public Animator animator = null!;
 
     public void SetStatGained(Training training) => icon.SetImageSprite(SpriteManager.GetSpriteByKey("TrainPoint_" + training.TrainingStat switch
     {

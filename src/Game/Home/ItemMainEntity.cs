@@ -7,8 +7,8 @@ public partial class ItemMainEntity : ItemEntity
 {
     private const float Swing = 2, Beat = 2.4f;
 
-    public Image icon { get; set; } = null!;
-    public Label amount { get; set; } = null!;
+    public Image icon = null!;
+    public Label amount = null!;
 
     /// <param name="isFull">Whether the store has no space for the goods.</param>
     public void Show(RoomEntity room, RoomDesign design, int produced, bool isFull)

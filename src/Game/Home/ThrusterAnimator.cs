@@ -18,7 +18,7 @@ public sealed class ThrusterAnimator : Component
     public float animationDist { get; set; } = 2;
 
     /// <summary>The sparks; null if the template has none.</summary>
-    public Particles? sparks { get; set; }
+    public Particles? sparks;
 
     public void Initialize(bool intro, SceneObject parent)
     {

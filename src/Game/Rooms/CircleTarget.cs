@@ -9,9 +9,9 @@ public sealed class CircleTarget : Component
     private const float InnerSpeed = 30, OuterSpeed = 15;
     private const int Corners = 64;
 
-    public Polyline circleInner { get; set; } = null!;
-    public Polyline circleFill { get; set; } = null!;
-    public Polyline circleOuter { get; set; } = null!;
+    public Polyline circleInner = null!;
+    public Polyline circleFill = null!;
+    public Polyline circleOuter = null!;
 
     /// <summary>In ship pixels.</summary>
     [NotCopied]

@@ -5,6 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Lets the hull's skin show on what a room has outside.</summary>
 public sealed class RoomExterior : Component
 {
-    public SceneObject skinMask { get; set; } = null!;
-    public SceneObject skin { get; set; } = null!;
+    public SceneObject skinMask = null!;
+    public SceneObject skin = null!;
 }

@@ -11,15 +11,15 @@ public sealed class RoomFrame : Component
     private RoomDesign? design;
 
     /// <summary>Shown for designs with a logo.</summary>
-    public SceneObject frameBanner { get; set; } = null!;
-    public Image logo { get; set; } = null!;
-    public Label frameText { get; set; } = null!;
-    public SceneObject powerBarContainer { get; set; } = null!;
-    public SceneObject statusIconContainer { get; set; } = null!;
-    public Image door { get; set; } = null!;
-    public Image targetingOverlay { get; set; } = null!;
-    public SceneObject targetingCross { get; set; } = null!;
-    public Label timerText { get; set; } = null!;
+    public SceneObject frameBanner = null!;
+    public Image logo = null!;
+    public Label frameText = null!;
+    public SceneObject powerBarContainer = null!;
+    public SceneObject statusIconContainer = null!;
+    public Image door = null!;
+    public Image targetingOverlay = null!;
+    public SceneObject targetingCross = null!;
+    public Label timerText = null!;
 
     /// <summary>Dresses it for a design on a ship.</summary>
     public void Show(RoomDesign design, ShipDesign? ship, Material? material)

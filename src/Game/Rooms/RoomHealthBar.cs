@@ -8,12 +8,12 @@ public sealed class RoomHealthBar : Component
 {
     private bool isMade;
 
-    public int numberOfBars { get; set; }
-    public int barWidth { get; set; }
-    public int barHeight { get; set; }
-    public int barSpacing { get; set; }
+    public int numberOfBars;
+    public int barWidth;
+    public int barHeight;
+    public int barSpacing;
     public SortingLayer sortingLayerName { get; set; }
-    public Sprite? barSprite { get; set; }
+    public Sprite? barSprite;
 
     public void UpdateBars()
     {

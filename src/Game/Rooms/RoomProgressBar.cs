@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The bar over a room that fills.</summary>
 public partial class RoomProgressBar : Component
 {
-    public SceneObject Bar { get; set; } = null!;
+    public SceneObject bar = null!;
 
-    public void UpdateProgressBar(double value, double max) => Bar.LocalScale = new Vector3((float)(Math.Max(0, value) / max), 1, 1);
+    public void UpdateProgressBar(double value, double max) => bar.LocalScale = new Vector3((float)(Math.Max(0, value) / max), 1, 1);
 }

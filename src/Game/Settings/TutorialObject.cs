@@ -7,7 +7,7 @@ public sealed class TutorialObject : Component
 {
     private GameTask? asking;
 
-    public List<TutorialStep> tutorialSteps { get; set; } = [];
+    public List<TutorialStep> tutorialSteps = [];
 
     /// <summary>Asks again each time it is shown.</summary>
     public bool runOnEnable { get; set; } = true;
@@ -16,7 +16,7 @@ public sealed class TutorialObject : Component
     [NotCopied] public SceneObject? reference { get; set; }
 
     /// <summary>What the words are about besides: it is lit, too, but can't be pressed.</summary>
-    public SceneObject? about { get; set; }
+    public SceneObject? about;
 
     /// <summary>Lets a thing stand for steps.</summary>
     public static void Mark(SceneObject? thing, params IEnumerable<TutorialStep> steps) => Mark(thing, null, steps);

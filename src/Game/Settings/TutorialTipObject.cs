@@ -7,7 +7,7 @@ public sealed class TutorialTipObject : Component
 {
     private const double LookEvery = 0.5;
 
-    public TutorialTip tutorialTip { get; set; }
+    public TutorialTip tutorialTip;
 
     protected override void OnEnabled() => Run(RunCallTutorialTip());
 

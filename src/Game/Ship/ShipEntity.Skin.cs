@@ -11,7 +11,7 @@ public partial class ShipEntity
 
     private FrameAnimation? skinAnimation;
 
-    public ShipSkinParticleManager? skinParticleManager { get; set; }
+    public ShipSkinParticleManager? skinParticleManager;
 
     /// <summary>Puts a skin over the hull, as large as the ship needs it; none takes it off.</summary>
     public virtual void UpdateSkin(SpriteDesign? skinSprite, ItemDesign? skinDesign)

@@ -10,8 +10,8 @@ public sealed class SkinParallaxController : Component
 
     private Tween? pass;
 
-    public SceneObject parallax01 { get; set; } = null!;
-    public SceneObject parallax02 { get; set; } = null!;
+    public SceneObject parallax01 = null!;
+    public SceneObject parallax02 = null!;
 
     /// <summary>The size in which the ship's skin is drawn.</summary>
     public Vector2 refShipSize { get; set; }

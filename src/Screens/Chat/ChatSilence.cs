@@ -10,10 +10,10 @@ namespace Quorvane.Screens;
 public sealed class ChatSilence : Component
 {
     /// <summary>The channel that the list shows; none where nothing is loaded.</summary>
-    public ChatChannel? channel { get; set; }
+    public ChatChannel? channel;
 
-    public SceneObject loading { get; set; } = null!;
-    public SceneObject sentence { get; set; } = null!;
+    public SceneObject loading = null!;
+    public SceneObject sentence = null!;
 
     protected override void OnLateFrame()
     {

@@ -13,7 +13,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
 
     private int countNewMessages;
 
-    public Button newest { get; set; } = null!;
+    public Button newest = null!;
 
     /// <summary>A line was tapped, and its cell.</summary>
     public Signal<(QVMessage Message, SceneObject Cell)> Tapped { get; } = new();

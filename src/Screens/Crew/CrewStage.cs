@@ -20,7 +20,7 @@ public sealed class CrewStage : Component
     [NotCopied] public Action<int>? Chosen { get; set; }
 
     /// <summary>Behind the figure hangs the cloth of those that it belongs to.</summary>
-    public bool ShowsBanner { get; set; } = true;
+    public bool showsBanner = true;
 
     public CharacterUIEntity Figure { get; private set; } = null!;
 
@@ -29,7 +29,7 @@ public sealed class CrewStage : Component
         place.DestroyChildren();
         Figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
         Figure.StandStill();
-        banner.ShowIfAny(ShowsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
+        banner.ShowIfAny(showsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
         UpdateCrewEquipSlots(crew);
     }
 

@@ -8,7 +8,7 @@ public sealed class GSExplorationGiftOpenPanel : Component
 {
     private const double OpenTime = 0.6;
 
-    public Template GSExplorationGiftDetailPanelPref = null!;
+    [TemplateName("gSExplorationGiftDetailPanelPref")] public Template GSExplorationGiftDetailPanelPref = null!;
 
     private IReadOnlyList<QVResourceGroup> _resourceGroups = [];
     private StarSystemDesign? star;

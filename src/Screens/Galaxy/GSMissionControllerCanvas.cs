@@ -19,9 +19,9 @@ public sealed class GSMissionControllerCanvas : Component
     public Image missionPanelBackground = null!;
     public Image star = null!;
     public Image flag = null!;
-    public OpacityGroup PlanetContainer = null!;
+    [TemplateName("planetContainer")] public OpacityGroup PlanetContainer = null!;
     public List<GSPlanetCanvas> planets = [];
-    public GSExplorationGiftController ExplorationGiftController = null!;
+    [TemplateName("explorationGiftController")] public GSExplorationGiftController ExplorationGiftController = null!;
     public GSMissionPanelCanvas panel = null!;
 
     private SystemNodeEntity node = null!;

@@ -9,7 +9,7 @@ public sealed class GSPlanetCanvas : Component
     private static readonly Color Dark = Color.Of(106, 118, 144);
 
     public Image planet = null!;
-    public SceneObject BackgroundLock = null!;
+    [TemplateName("backgroundLock")] public SceneObject BackgroundLock = null!;
     public GSMissionLayerCanvas missionPanel = null!;
 
     private MissionDesign? mission;

@@ -8,11 +8,11 @@ public sealed class Route : Graphic
 {
     public Vector2 From { get; set; }
     public Vector2 To { get; set; }
-    public float Dot { get; set; } = 2;
-    public float Gap { get; set; } = 8;
+    public float dot = 2;
+    public float gap = 8;
 
     /// <summary>Units a second; 0 stands still.</summary>
-    public float Speed { get; set; }
+    public float speed;
 
     /// <summary>The room that stays free at both ends for the stars.</summary>
     public float Free { get; set; } = 30;
@@ -21,16 +21,16 @@ public sealed class Route : Graphic
 
     protected override void OnFrame()
     {
-        if (Speed > 0) Redraw();
+        if (speed > 0) Redraw();
     }
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
         var length = Vector2.Distance(From, To);
-        for (var at = Free + (float)(Clock.Current.Now * Speed % Gap); at < length - Free; at += Gap)
+        for (var at = Free + (float)(Clock.Current.Now * speed % gap); at < length - Free; at += gap)
         {
             var point = Vector2.Lerp(From, To, at / length);
-            quads.Add(null, new Rect(MathF.Round(point.X) - Dot / 2, MathF.Round(point.Y) - Dot / 2, Dot, Dot), default, Color32.White);
+            quads.Add(null, new Rect(MathF.Round(point.X) - dot / 2, MathF.Round(point.Y) - dot / 2, dot, dot), default, Color32.White);
         }
     }
 }

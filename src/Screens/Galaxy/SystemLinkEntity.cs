@@ -33,7 +33,7 @@ public sealed class SystemLinkEntity : Component
         if (!Object.Active) return;
         var (one, other) = (IsKnown(Design.FromStarSystemId), IsKnown(Design.ToStarSystemId));
         // The dots of a one-way link run where it leads.
-        (way.Color, way.Speed) = Design.IsTwoWay ? (one && other ? Known : Unknown, 0) : (OneWay, 12);
+        (way.Color, way.speed) = Design.IsTwoWay ? (one && other ? Known : Unknown, 0) : (OneWay, 12);
         var (from, to) = one ? (Node1, Node2) : (Node2, Node1);
         invitation.Object.Active = one != other && (one || Design.IsTwoWay);
         invitation.From = from.Place;

@@ -17,22 +17,22 @@ public sealed class HomeCamera : SpaceCamera
     private const float LeastAbove = 22;
 
     /// <summary>What the display keeps for itself at the window's edges.</summary>
-    public Edges margins { get; set; } = new(90, 34, 70, 38);
+    public Edges margins = new(90, 34, 70, 38);
 
     /// <summary>The whole hull keeps clear of the display, not only its rooms.</summary>
-    public bool seesHull { get; set; }
+    public bool seesHull;
 
     /// <summary>What the open inventory takes besides; the ship rises above it as far as there is room.</summary>
-    public float inventory { get; set; } = 64;
+    public float inventory = 64;
     private bool isInventoryOpen;
     private float below;
 
     /// <summary>The boxes of events and season are wider than the buttons on the right; the ship makes way as far as it can.</summary>
-    public float boxes { get; set; } = 52;
+    public float boxes = 52;
     private float beside;
 
     /// <summary>What stands free of the window's edge beside the rooms, in the world: the drop ship as far as its daily box.</summary>
-    public float guest { get; set; } = 56;
+    public float guest = 56;
 
     /// <summary>The same as far as its tail. The ship makes less way for the boxes rather than cut it off.</summary>
     public float tail { get; set; } = 70;

@@ -14,7 +14,7 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public ResourceActions resources = null!;
     public RoomMenus roomMenus = null!;
 
-    public SelectionMenu SelectionMenu = null!;
+    [TemplateName("selectionMenu")] public SelectionMenu SelectionMenu = null!;
     public ResourcePanel resourcePanel = null!;
     public PlayerInfoPanel playerInfoPanel = null!;
 

@@ -5,11 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>A cell for each attempt of a day; those that are used up have another colour.</summary>
 public class MissionProgressBar : Component
 {
-    public Template cell { get; set; } = null!;
-    public Color completeStateColor { get; set; } = Color.White;
-    public Color normalStateColor { get; set; } = Color.White;
-    public float cellWidth { get; set; }
-    public float cellHeigh { get; set; }
+    public Template cell = null!;
+    public Color completeStateColor = Color.White;
+    public Color normalStateColor = Color.White;
+    public float cellWidth;
+    public float cellHeigh;
 
     [NotCopied] protected List<Image> Cells { get; } = [];
     [NotCopied] public int maxProgress { get; private set; }

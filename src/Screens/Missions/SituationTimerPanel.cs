@@ -11,7 +11,7 @@ public sealed class SituationTimerPanel : Component
     private readonly Dictionary<int, SituationTimerButton> situationTimers = [];
     private SituationTimerButton? engagementSituationTimer;
 
-    public Template timer { get; set; } = null!;
+    public Template timer = null!;
 
     public void InitializeSituationTimers()
     {

@@ -37,10 +37,10 @@ public sealed class StoryTeller : Component
     public SceneObject? more;
 
     /// <summary>Seconds after which the next line comes by itself; 0 waits for a tap.</summary>
-    public double goesOnAfter { get; set; }
+    public double goesOnAfter;
 
     /// <summary>A line without a speaker leaves the last name.</summary>
-    public bool keepsSpeaker { get; set; }
+    public bool keepsSpeaker;
 
     /// <summary>Speaks all lines.</summary>
     [NotCopied] public (string Name, SpriteDesign? Face)? OnlySpeaker { get; set; }

@@ -6,13 +6,13 @@ namespace Quorvane.Screens;
 /// <summary>Says what is being placed, what it costs and whether the ship's power is enough for it, and lets the player give it up.</summary>
 public sealed class PlacingBar : Component
 {
-    public Image logo { get; set; } = null!;
-    public Label nameText { get; set; } = null!;
-    public Image costIcon { get; set; } = null!;
-    public Label costText { get; set; } = null!;
-    public Label timeText { get; set; } = null!;
-    public Label powerText { get; set; } = null!;
-    public ActionButton cancel { get; set; } = null!;
+    public Image logo = null!;
+    public Label nameText = null!;
+    public Image costIcon = null!;
+    public Label costText = null!;
+    public Label timeText = null!;
+    public Label powerText = null!;
+    public ActionButton cancel = null!;
 
     public void Show(RoomDesign design, Action giveUp)
     {

@@ -73,7 +73,7 @@ public sealed partial class BPCardCellViewController
         CellFramelContainer.ScaleTo(new Vector3(Bump, Bump, 1), BumpTime).Then(() => CellFramelContainer.ScaleTo(Vector3.One, BumpTime));
         if (Reward.IsCollectable && BPPanelController.instance.IsAlive()) CollectReward();
         // The season has ended while its pass was open.
-        else if (ReadyFrame.Active && !track.skipUpdateProgress) AlertController.ShowAlert("Season".Translate(), RewardManager.EndObstacle.Translate());
+        else if (readyFrame.Active && !track.skipUpdateProgress) AlertController.ShowAlert("Season".Translate(), RewardManager.EndObstacle.Translate());
         else BPCardUI.ShowRewardInfo(Reward, canPurchasePremium: true);
     }
 

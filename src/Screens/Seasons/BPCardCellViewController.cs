@@ -10,13 +10,13 @@ public sealed partial class BPCardCellViewController : Component
     private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
     private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255), Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
 
-    public SceneObject UIContent = null!;
-    public SceneObject CellFramelContainer = null!;
-    public SceneObject PointLine = null!;
+    [TemplateName("uIContent")] public SceneObject UIContent = null!;
+    [TemplateName("cellFramelContainer")] public SceneObject CellFramelContainer = null!;
+    [TemplateName("pointLine")] public SceneObject PointLine = null!;
     public Image glowImage = null!;
-    public SceneObject FreeFrame = null!;
-    public SceneObject PremiumFrame = null!;
-    public SceneObject ReadyFrame = null!;
+    [TemplateName("freeFrame")] public SceneObject FreeFrame = null!;
+    public SceneObject premiumFrame = null!;
+    public SceneObject readyFrame = null!;
     public Image rewardBackgroundImage = null!;
     public Image rewardBackgroundMaskFrame = null!;
     public Image rewardForegroundImage = null!;
@@ -24,26 +24,26 @@ public sealed partial class BPCardCellViewController : Component
     public Image rewardImage = null!;
     public SceneObject freeIcon = null!;
     public SceneObject premiumIcon = null!;
-    public SceneObject LockIcon = null!;
+    [TemplateName("lockIcon")] public SceneObject LockIcon = null!;
     public SceneObject quantityUI = null!;
     public Image quantityCustomImage = null!;
 
     /// <summary>What a premium card brings besides.</summary>
-    public SceneObject VIPFrame = null!;
-    public Image VIPBonusRewardIcon = null!;
-    public Label VIPBonusRewardText = null!;
+    [TemplateName("vIPFrame")] public SceneObject VIPFrame = null!;
+    [TemplateName("vIPBonusRewardIcon")] public Image VIPBonusRewardIcon = null!;
+    [TemplateName("vIPBonusRewardText")] public Label VIPBonusRewardText = null!;
 
-    public Label QuantityText = null!;
-    public Label TaskTitle = null!;
+    [TemplateName("quantityText")] public Label QuantityText = null!;
+    [TemplateName("taskTitle")] public Label TaskTitle = null!;
     public Image flash = null!;
     public Particles sparks = null!;
-    public SceneObject CollectedUI = null!;
-    public SceneObject PointUI = null!;
+    [TemplateName("collectedUI")] public SceneObject CollectedUI = null!;
+    [TemplateName("pointUI")] public SceneObject PointUI = null!;
     public SceneObject freePoint = null!;
     public SceneObject premiumPoint = null!;
     public SceneObject donePoint = null!;
     public Particles unlockPointEffect = null!;
-    public Label PointText = null!;
+    [TemplateName("pointText")] public Label PointText = null!;
     public CostButton rushTierButton = null!;
     public OpacityGroup rushOpacity = null!;
 
@@ -81,8 +81,8 @@ public sealed partial class BPCardCellViewController : Component
     {
         var (isTaken, isReady) = (Reward.HasClaimed, Reward.IsCollectable && IsReached);
         FreeFrame.Active = !IsPremium && !isReady;
-        PremiumFrame.Active = IsPremium && !isReady;
-        ReadyFrame.Active = isReady;
+        premiumFrame.Active = IsPremium && !isReady;
+        readyFrame.Active = isReady;
         // A card that only lacks the pass glows, too.
         var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
         glowImage.Object.Active = isReady || isWaiting;

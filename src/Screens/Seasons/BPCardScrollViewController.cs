@@ -11,7 +11,7 @@ public sealed class BPCardScrollViewController : Component
 
     public ScrollArea scrollRect = null!;
     public SceneObject cards = null!;
-    public BPProgressRenderer ProgressRenderer = null!;
+    [TemplateName("progressRenderer")] public BPProgressRenderer ProgressRenderer = null!;
 
     /// <summary>The line is moved from outside, and the cards are only looked at.</summary>
     public bool skipUpdateProgress;

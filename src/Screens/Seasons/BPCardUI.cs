@@ -19,7 +19,7 @@ public sealed class BPCardUI : Component
     public Image rewardForegroundImage = null!;
     public SceneObject chip = null!;
     public Label countText = null!;
-    public Label TaskTitle = null!;
+    [TemplateName("taskTitle")] public Label TaskTitle = null!;
 
     /// <param name="index">Cards appear one after another.</param>
     public void UpdateUI(RewardDesign shown, int index)

@@ -37,7 +37,7 @@ public sealed partial class BPPanelController : MenuPanel
     public Image flash = null!;
 
     /// <summary>Swallows every tap while something is under way.</summary>
-    public SceneObject UIContainerBlockTouch = null!;
+    [TemplateName("uIContainerBlockTouch")] public SceneObject UIContainerBlockTouch = null!;
 
     /// <summary>What opens first.</summary>
     public SubPanelEnum defaultOpenPanel;

@@ -12,8 +12,8 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public Label descriptionText = null!;
     public SceneObject seasonTimeLeftText = null!;
     public BankButtonGeneric purchaseButton = null!;
-    public SceneObject FreeGiftUI = null!;
-    public SceneObject NonFreeGiftUI = null!;
+    [TemplateName("freeGiftUI")] public SceneObject FreeGiftUI = null!;
+    [TemplateName("nonFreeGiftUI")] public SceneObject NonFreeGiftUI = null!;
     public Label freeGiftText = null!;
     public Image season = null!;
 

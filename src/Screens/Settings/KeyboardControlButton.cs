@@ -13,7 +13,7 @@ public sealed class KeyboardControlButton : Component
     public string ActionName = "";
 
     /// <summary>Which of the action's slots it fills.</summary>
-    public bool Primary = true;
+    [TemplateName("primary")] public bool Primary = true;
 
     private readonly HashSet<Key> pressedKeys = [];
     private bool isListening;

@@ -16,7 +16,7 @@ public sealed class LightingAdjuster : Component
     public AdjusterMode Mode { get; set; }
 
     /// <summary>The scene whose ships it follows.</summary>
-    public GameSceneName targetScene { get; set; }
+    public GameSceneName targetScene;
 
     /// <summary>What falls on hulls: 1 shows them as they are painted.</summary>
     public float Intensity { get; set; } = 0.9f;

@@ -12,7 +12,7 @@ public sealed class CharacterSaleController : Component
     private int argumentId;
 
     /// <summary>A rare one for premium currency; else a common one for minerals.</summary>
-    public bool VorazirSale { get; set; }
+    [TemplateName("vorazirSale")] public bool VorazirSale;
 
     public SceneObject characterView = null!;
     public CostButton purchaseButton = null!;

@@ -83,7 +83,7 @@ public sealed class SaleItemPanel : Component
     /// <summary>The rarity of a crew member that comes with the pack.</summary>
     public RarityStars? rarityPanel;
     public SaleIconBehavior? saleIcon;
-    public PanelType type { get; set; }
+    public PanelType type;
 
     private QVPromotionDesign? promotionDesign;
 

@@ -29,7 +29,7 @@ public sealed class SpaceView : Component
     public Image sky = null!;
 
     /// <summary>Of all that passes by.</summary>
-    public Material? passingLook { get; set; }
+    public Material? passingLook;
 
     /// <summary>From 0, the nearest view, to 1, the farthest.</summary>
     public float Farness { get; set; }

@@ -87,9 +87,9 @@ public abstract class FightFixture : DesignFixture
         var battle = new QVBattle { BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 5, DefendingUserId = 6 };
         (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, rooms), Ship(2, 6, 100, rooms));
         var controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
-        Frames = controller.Frames;
+        Frames = controller.frames;
         Frames.isUnseen = Frames.frameSkipping = true;
-        controller.Field.Build(battle);
+        controller.field.Build(battle);
         BattleFrameController.battleRunning = true;
     }
 

@@ -9,7 +9,7 @@ public sealed class FlightTests : FightFixture
         var dart = new MissileDesign { MissileDesignId = 1, MissileType = MissileType.Rocket, FlightType = FlightType.Linear, SystemDamage = 1, Speed = 10 };
         Hold(static d => d.MissileDesignId, dart);
         Begin(Tube(), Tube());
-        foreach (var id in (int[])[1, 2]) BattleController.Instance!.Effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(id), Room(100 + id), dart, 1, 1, null, 1);
+        foreach (var id in (int[])[1, 2]) BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(id), Room(100 + id), dart, 1, 1, null, 1);
 
         // Rooms stand at -100, -50, 50 and 100: from its muzzle one has 167.5 to fly, the other 67.5.
         var (far, near) = (Room(101).Hp, Room(102).Hp);
@@ -92,5 +92,5 @@ public sealed class FlightTests : FightFixture
     }
 
     private CraftEntity Launch(int from, int at, CraftDesign wasp) =>
-        BattleController.Instance!.Effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
+        BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
 }

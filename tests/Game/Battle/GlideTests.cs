@@ -15,7 +15,7 @@ public sealed class GlideTests : FightFixture
         tube.MissileDesignId = 1;
         Begin(tube, Design(RoomType.Bridge));
         Frames.isUnseen = false;
-        var dart = BattleController.Instance!.Effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(1), Room(102), Designs.Find<MissileDesign>(1)!, 1, 1, null, 1)!;
+        var dart = BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(1), Room(102), Designs.Find<MissileDesign>(1)!, 1, 1, null, 1)!;
 
         // It has left its muzzle by then.
         Game.Frames(pictures / 2, 1.0 / pictures);
@@ -53,7 +53,7 @@ public sealed class GlideTests : FightFixture
         CraftEntity Launch(CraftDesign design)
         {
             var hangar = (CarrierRoomEntity)Room(1);
-            hangar.crafts.Add(BattleController.Instance!.Effects.AttackFromRoomWithCraft(hangar, Room(102), design, 1, 1, null, 1));
+            hangar.crafts.Add(BattleController.Instance!.effects.AttackFromRoomWithCraft(hangar, Room(102), design, 1, 1, null, 1));
             return hangar.crafts[^1];
         }
     }

@@ -98,7 +98,7 @@ public sealed class WeaponTests : FightFixture
         var wasp = new CraftDesign { CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1.5, EntityCount = 3, FlightSpeed = 1, Reload = 100, MissileDesignId = 1 };
         Hold(static d => d.CraftDesignId, wasp);
         Begin(hangar);
-        var squadron = BattleController.Instance!.Effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(1), Room(101), wasp, 1, 1, null, 1);
+        var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(1), Room(101), wasp, 1, 1, null, 1);
         Assert.Equal(3, squadron.craftParts.Count);
         squadron.TakeDamage(250);
         Assert.Equal([0.5, 1.5], squadron.craftParts.Select(static part => part.Hp));
@@ -128,7 +128,7 @@ public sealed class WeaponTests : FightFixture
         Hold(static d => d.CraftDesignId, wasp);
         Begin(hangar);
         Frames.isUnseen = false;
-        var squadron = BattleController.Instance!.Effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
+        var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
         Assert.All(squadron.craftParts, part => Assert.Equal(scale, part.container.LocalScale.X));
     }
 

@@ -15,7 +15,7 @@ public sealed class WholeBattleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     private static BattleSceneController Scene => BattleSceneController.Instance!;
-    private static BattleFrameController Frames => Scene.battle.Frames;
+    private static BattleFrameController Frames => Scene.battle.frames;
 
     [Fact]
     public void From_the_search_to_the_replay()

@@ -417,7 +417,7 @@ public sealed class MapTests
         home.Click("Attack");
         home.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
         home.Until(static () => BattleFrameController.battleRunning, 0.05);
-        home.Until(static () => BattleSceneController.Instance!.battle.Frames.battleAlreadyEnded, 0.05);
+        home.Until(static () => BattleSceneController.Instance!.battle.frames.battleAlreadyEnded, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, BattleManager.Instance.currentBattleReport!.battleOutcome);
         home.LeaveBattle();
         MenuPanelController.CloseAllMenuPanels(); // the news, which have waited

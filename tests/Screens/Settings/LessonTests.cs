@@ -239,7 +239,7 @@ internal sealed partial class Pupil : IDisposable
         for (var i = 0; i < 200 && BattleFrameController.battleRunning; i++) game.Game.Frames(64);
         game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
         game.Game.Frames(100);
-        Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
+        Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
 
     public void Win()
@@ -248,7 +248,7 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Until(static () => TutorialBlocker.blockersAreUp);
         scene.defendingShipEntity.Hp = 0;
         game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
-        Assert.Equal((OutcomeType.AttackerWon, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp));
+        Assert.Equal((OutcomeType.AttackerWon, false), (scene.battle.frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp));
     }
 
     /// <summary>Whoever comes back with a broken ship is led to the wrench, and only then to the next fight.</summary>

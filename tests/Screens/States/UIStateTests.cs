@@ -35,7 +35,7 @@ public sealed class UIStateTests
         var thing = new SceneObject("Button");
         var label = thing.Add<Label>();
         var look = new SceneObject("Look", thing).Add<UIStateLook>();
-        (look.State, look.Color, look.Text) = (UIStateController.UIStateType.Highlight, Color.Black, "On");
+        (look.state, look.color, look.text) = (UIStateController.UIStateType.Highlight, Color.Black, "On");
         thing.Add<UIStateController>().UpdateUIState(UIStateController.UIStateType.Highlight);
         Assert.Equal(("On", Color.Black, false), (label.Text, label.Color, look.Object.Active));
     }

@@ -23,7 +23,7 @@ public sealed class BattleSceneTests : BattleFixture
     public BattleSceneTests() => hand = new Hand(Game) { MayMiss = true };
 
     private static BattleSceneController Scene => BattleSceneController.Instance!;
-    private static BattleFrameController Frames => Scene.battle.Frames;
+    private static BattleFrameController Frames => Scene.battle.frames;
 
     [Fact]
     public void AWatchedFightEndsLikeTheUnwatchedOne()
@@ -461,7 +461,7 @@ public sealed class BattleSceneTests : BattleFixture
         Open("Hale", "Neeva");
         var room = Scene.defendingShipEntity.Rooms.Find(static room => room.Hp == 200)!;
         room.ReceiveDamage(20000);
-        Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(), static text => text.InUse).Text.Text);
+        Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(), static text => text.InUse).text.Text);
     }
 
     /// <summary>Also to who wants no numbers over the ships. Whoever asks twice reads it once.</summary>

@@ -23,11 +23,11 @@ public sealed class LiveRun
         CurrentPlayer.Instance = new Attacker(battle);
         controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         controller.Hud = new Answers(random);
-        controller.Field.Build(battle);
+        controller.field.Build(battle);
         Frames.StartBattle();
     }
 
-    public BattleFrameController Frames => controller.Frames;
+    public BattleFrameController Frames => controller.frames;
 
     /// <summary>The log of all orders that were given.</summary>
     public string Commands { get; private set; } = "";

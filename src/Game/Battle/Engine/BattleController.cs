@@ -12,15 +12,15 @@ public sealed partial class BattleController : Component
 
     [LivesWithOwner] public static BattleController? Instance => current.OrNone();
 
-    [LivesWithOwner] public static BattleFrameController? CurrentBattleFrameController => Instance?.Frames;
-    [LivesWithOwner] public static BattleEffectsController? CurrentBattleEffectsController => Instance?.Effects;
-    [LivesWithOwner] public static BattleSyncTestController? CurrentBattleSyncTestController => Instance?.SyncTest;
+    [LivesWithOwner] public static BattleFrameController? CurrentBattleFrameController => Instance?.frames;
+    [LivesWithOwner] public static BattleEffectsController? CurrentBattleEffectsController => Instance?.effects;
+    [LivesWithOwner] public static BattleSyncTestController? CurrentBattleSyncTestController => Instance?.syncTest;
 
-    [LivesWithOwner] public BattleFrameController Frames { get; set; } = null!;
-    [LivesWithOwner] public BattleEffectsController Effects { get; set; } = null!;
-    [LivesWithOwner] public BattleSyncTestController SyncTest { get; set; } = null!;
+    [LivesWithOwner] public BattleFrameController frames = null!;
+    [LivesWithOwner] public BattleEffectsController effects = null!;
+    [LivesWithOwner] public BattleSyncTestController syncTest = null!;
 
-    [LivesWithOwner] public BattleField Field { get; set; } = null!;
+    [LivesWithOwner] public BattleField field = null!;
 
     public IBattleHud Hud { get; set; } = IBattleHud.None;
     public IBattleCamera Camera { get; set; } = IBattleCamera.None;

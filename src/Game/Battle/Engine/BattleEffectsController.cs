@@ -16,19 +16,19 @@ public sealed partial class BattleEffectsController : Component
     private const int LasersAhead = 12, RocketsAhead = 24, ScattersAhead = 8, CraftsAhead = 3;
 
     /// <summary>The pools of shots: one for each way of flying.</summary>
-    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
-    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
-    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
-    public readonly BattlePool stationMissilePool = new("Pools/StationMissile", static () => Field.StationLayer, new(-10050, -10000, 0));
-    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.FrontLayer, new(-10100, -10000, 0), spares: Flying);
-    public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.FrontLayer, new(-10150, -10000, 0));
-    public readonly BattlePool laserBeamPool = new("Pools/LaserBeam", static () => Field.FrontLayer, new(-10150, -10000, 0), "LaserBeam");
-    public readonly BattlePool laserExplosionPool = new("Pools/LaserExplosion", static () => Field.FrontLayer, new(-10150, -10000, 0), "Explosion");
-    public readonly BattlePool flashLightObjectsPool = new("Pools/LightFlash", static () => Field.FrontLayer, new(-10100, -10000, 0));
-    public readonly BattlePool damageTextPool = new("Pools/DamageText", static () => Field.FrontLayer, new(99999, 99999, 0));
-    public readonly BattlePool roomDamageEffectPool = new("Pools/RoomDamageEffect", static () => Field.FrontLayer, new(99999, 99999, 0));
+    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool stationMissilePool = new("Pools/StationMissile", static () => Field.stationLayer, new(-10050, -10000, 0));
+    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: Flying);
+    public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.frontLayer, new(-10150, -10000, 0));
+    public readonly BattlePool laserBeamPool = new("Pools/LaserBeam", static () => Field.frontLayer, new(-10150, -10000, 0), "LaserBeam");
+    public readonly BattlePool laserExplosionPool = new("Pools/LaserExplosion", static () => Field.frontLayer, new(-10150, -10000, 0), "Explosion");
+    public readonly BattlePool flashLightObjectsPool = new("Pools/LightFlash", static () => Field.frontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool damageTextPool = new("Pools/DamageText", static () => Field.frontLayer, new(99999, 99999, 0));
+    public readonly BattlePool roomDamageEffectPool = new("Pools/RoomDamageEffect", static () => Field.frontLayer, new(99999, 99999, 0));
 
-    private static BattleField Field => BattleController.Instance!.Field;
+    private static BattleField Field => BattleController.Instance!.field;
     private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
     /// <summary>Whether damage is shown as text. The server can switch it off, and so can the player.</summary>

@@ -30,7 +30,7 @@ public sealed partial class BattleFrameController
             if (hitShield)
             {
                 ship.ShieldDamage(missile.ShieldDamage);
-                if (!frameSkipping) Battle.Effects.ShowShieldDamageText(missile.StrikePlace, missile.ShieldDamage / 100.0);
+                if (!frameSkipping) Battle.effects.ShowShieldDamageText(missile.StrikePlace, missile.ShieldDamage / 100.0);
                 if (report != null) report.hitShield = true;
                 if (checkPierce && design.MissileEffect == MissileEffect.Pierce)
                 {
@@ -66,7 +66,7 @@ public sealed partial class BattleFrameController
             return;
         }
         DamageRoomWithMissile(missile, target, hitShip);
-        if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0) Battle.Effects.RoomBlast(missile, currentFrame);
+        if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0) Battle.effects.RoomBlast(missile, currentFrame);
         TellBrokenRoom(target, hitShip);
     }
 

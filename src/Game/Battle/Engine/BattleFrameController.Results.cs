@@ -30,7 +30,7 @@ public sealed partial class BattleFrameController
         battleAlreadyEnded = true;
         var isDefendersResult = CurrentBattle is { } battle && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
         var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
-        Battle.SyncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
+        Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
     }
 
     /// <summary>

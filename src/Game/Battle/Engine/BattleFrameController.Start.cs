@@ -18,11 +18,11 @@ public sealed partial class BattleFrameController
         missileId = stationMissileId = recordCraftId = 1;
         frameSizeModifier = 1;
         lastFrameUpdate = Clock.Current.Utc;
-        Battle.SyncTest.OrNone()?.ClearServerSyncTestData();
+        Battle.syncTest.OrNone()?.ClearServerSyncTestData();
         Screen.Current.Window.KeepsAwake = true;
         StopServerHandler();
         var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
-        if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.SyncTest.StartDownloadAllSyncTestFrames();
+        if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.syncTest.StartDownloadAllSyncTestFrames();
         else SetupFrameHandler();
         if (CurrentBattle is { isReplay: false }) StartServerHandler();
         Preferences.Current.SetInt(DownloadPreference, downloads);
@@ -31,7 +31,7 @@ public sealed partial class BattleFrameController
     public void UnpauseBattle()
     {
         battlePause = false;
-        if (Battle.SyncTest.IsAlive()) Battle.SyncTest.alreadyTesting = false;
+        if (Battle.syncTest.IsAlive()) Battle.syncTest.alreadyTesting = false;
     }
 
     /// <summary>The last frame that counts. An escape doesn't count the steps in which it was decided.</summary>
@@ -78,7 +78,7 @@ public sealed partial class BattleFrameController
         debugFrame = 0;
         debugFrameSkips = 1;
         StopServerHandler();
-        Battle.SyncTest.OrNone()?.StopDownloadAllSyncTestFrames();
+        Battle.syncTest.OrNone()?.StopDownloadAllSyncTestFrames();
         BattleSyncTestController.syncTestRunning = false;
         battlePause = replayPause = false;
         Battle.Hud.SetBattleButtonsState(false);

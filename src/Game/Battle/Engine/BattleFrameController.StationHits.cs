@@ -25,7 +25,7 @@ public sealed partial class BattleFrameController
             else
             {
                 DamageRoomWithStationMissile(missile, room, ship);
-                if (!frameSkipping) Battle.Effects.RoomBlast(missile, currentFrame);
+                if (!frameSkipping) Battle.effects.RoomBlast(missile, currentFrame);
                 TellBrokenRoom(room, ship);
             }
             ship.CreateStationMissileExplosion(missile);
@@ -59,6 +59,6 @@ public sealed partial class BattleFrameController
 
     private void ShowMiss(StationMissileEntity missile)
     {
-        if (!frameSkipping && Battle.Effects.CreateMissText(missile.Object) is { } text) text.Object.Name = missile.Object.Name + "MissText";
+        if (!frameSkipping && Battle.effects.CreateMissText(missile.Object) is { } text) text.Object.Name = missile.Object.Name + "MissText";
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class BattleFrameController
         }
         if (!canTeleport)
         {
-            Battle.Effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!", new Color(1, 0.92156863f, 0.015686275f));
+            Battle.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!", new Color(1, 0.92156863f, 0.015686275f));
             return false;
         }
 

@@ -61,7 +61,7 @@ public sealed partial class BattleFrameController
         frameSkipping = fpsThreshold < Clock.Current.RealDelta;
         for (var steps = 0; steps < MostStepsInAPass && battleRunning && !battlePause; steps++)
         {
-            if (Battle.SyncTest.OrNone()?.HoldsNextStep() == true) return;
+            if (Battle.syncTest.OrNone()?.HoldsNextStep() == true) return;
             var passed = battleTimeElapsed - lastTimeElapsed;
             if (frameTime <= passed)
             {

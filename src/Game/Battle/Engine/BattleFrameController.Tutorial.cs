@@ -8,7 +8,7 @@ public sealed partial class BattleFrameController
     public bool IsLesson => CurrentBattle is { IsLesson: true };
 
     /// <summary>Whether the laser has all its power, so that there is nothing to teach about it.</summary>
-    public static bool IsLaserFull => BattleController.Instance?.Field.attackingShipEntity.battleRooms
+    public static bool IsLaserFull => BattleController.Instance?.field.attackingShipEntity.battleRooms
         .Find(static room => room.RoomDesign?.RootRoomDesignId == Laser) is { } laser && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
 
     /// <summary>Forgets a lesson that wasn't finished: it begins anew.</summary>

@@ -19,13 +19,13 @@ public sealed class BattleRun
         battle.isReplay = true;
         controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         Frames.isUnseen = Frames.frameSkipping = true;
-        controller.Field.Build(battle);
-        controller.Effects.PrepareUnseen();
+        controller.field.Build(battle);
+        controller.effects.PrepareUnseen();
         Frames.StartBattle();
         Frames.frameSkipping = true;
     }
 
-    public BattleFrameController Frames => controller.Frames;
+    public BattleFrameController Frames => controller.frames;
 
     /// <summary>Runs one step, and all that follows from it if a ship is lost. False once the battle is over.</summary>
     public bool Step()

@@ -63,7 +63,7 @@ public partial class ShipBattleEntity
         {
             var place = missile.Object.Position;
             if (design.HitQvAnimation is { } hit)
-                AnimationManager.CreateAnimationObject(hit, "AnimationObjectNew", place, BattleController.Instance!.Field.FrontLayer).Name = Object.Name + "ExplosionEffect";
+                AnimationManager.CreateAnimationObject(hit, "AnimationObjectNew", place, BattleController.Instance!.field.frontLayer).Name = Object.Name + "ExplosionEffect";
             if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, place, isGlobal: false);
         }
         ShipShake(100);

@@ -122,7 +122,7 @@ public partial class ShipBattleEntity
         }
         var step = start.x < target.x ? 1 : -1;
         var rise = (start.y - target.y) / (start.x - target.x) * step;
-        var width = BattleController.Instance!.Field.Width;
+        var width = BattleController.Instance!.field.Width;
         for (var i = 0; i < width; i++)
         {
             double x = start.x + i * step, y = start.y + rise * i;

@@ -119,7 +119,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     private void Launch(RoomBattleEntity? target, CraftDesign design, int shot, int volleySize, QVBattleItem? item, double damageMod)
     {
-        crafts.Add(BattleController.Instance!.Effects.AttackFromRoomWithCraft(this, target, design, shot, volleySize, item, damageMod));
+        crafts.Add(BattleController.Instance!.effects.AttackFromRoomWithCraft(this, target, design, shot, volleySize, item, damageMod));
         RecordAmmoDeployment(ItemType.Craft);
     }
 

@@ -153,7 +153,7 @@ public partial class CraftEntity
         foreach (var part in Frames.Lists.CraftParts.Copy(craftParts)) part.DeleteCraft();
         foreach (var child in Frames.Lists.Crafts.Copy(childCrafts)) child.Die();
         QVCraft.Hp = 0;
-        BattleController.Instance!.Effects.CraftDie(this);
+        BattleController.Instance!.effects.CraftDie(this);
         IsAlive = false;
         ResetCraft();
     }
@@ -188,7 +188,7 @@ public partial class CraftEntity
         startLocation.Set(0, 0);
         targetLocation.Set(0, 0);
         Object.Position = Parking;
-        BattleController.Instance!.Effects.craftPool.GiveBack(Object);
+        BattleController.Instance!.effects.craftPool.GiveBack(Object);
     }
 
     private void CheckPartIndex()

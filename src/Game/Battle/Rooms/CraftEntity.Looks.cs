@@ -52,14 +52,14 @@ public partial class CraftEntity
     public void RegisterOrRefreshBufferLink(CraftEntity sourceCraft)
     {
         if (!InUse || !sourceCraft.InUse || _activeBufferLinks.GetValueOrDefault(sourceCraft.Id).IsAlive()) return;
-        var line = new SceneObject($"BufferLink-{sourceCraft.Object.Name}-to-{Object.Name}", BattleController.Instance!.Field.FrontLayer).Add<Polyline>();
+        var line = new SceneObject($"BufferLink-{sourceCraft.Object.Name}-to-{Object.Name}", BattleController.Instance!.field.frontLayer).Add<Polyline>();
         line.Thickness = 1;
         line.Dash = LinkDash;
         line.SortingLayer = SortingLayer.Outside;
         line.SortingOrder = BehindCrafts;
         line.CatchesPointer = false;
         var link = line.Object.Add<BuffLinkLine>();
-        link.Line = line;
+        link.line = line;
         link.Initialize(sourceCraft.Object, Object, LinkColor);
         _activeBufferLinks[sourceCraft.Id] = link;
     }
@@ -135,6 +135,6 @@ public partial class CraftEntity
     private void PlayTeleportAnimation(Vector2Double place)
     {
         if (!Frames.frameSkipping)
-            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(Warp), "AnimationObjectNew", new Vector3((float)place.x, (float)place.y, 0), BattleController.Instance!.Field.FrontLayer);
+            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(Warp), "AnimationObjectNew", new Vector3((float)place.x, (float)place.y, 0), BattleController.Instance!.field.frontLayer);
     }
 }

@@ -64,7 +64,7 @@ public partial class CraftPartEntity
                 return;
             case CraftAttackType.Spawner:
                 if (hostEntity.targetRoom is not { } room || hostEntity.childCrafts.Count >= Design.Capacity) return;
-                BattleController.Instance!.Effects.AttackFromCraftWithCraft(hostEntity, room, RoomManager.GetCraftDesignById(Design.CraftAttackArgument), hostEntity.bonusDamage);
+                BattleController.Instance!.effects.AttackFromCraftWithCraft(hostEntity, room, RoomManager.GetCraftDesignById(Design.CraftAttackArgument), hostEntity.bonusDamage);
                 if (hostEntity.CraftReport is { } told) told.attacks++;
                 EndActing();
                 return;
@@ -109,7 +109,7 @@ public partial class CraftPartEntity
         {
             shotsInVolley++;
             if (missile.Metadata is not { DisableFiring: true } &&
-                BattleController.Instance!.Effects.AttackFromCraft(this, aim, missile, shotsInVolley, hostEntity.item?.SkinId ?? 0, hostEntity.bonusDamage, strength) is { } shot)
+                BattleController.Instance!.effects.AttackFromCraft(this, aim, missile, shotsInVolley, hostEntity.item?.SkinId ?? 0, hostEntity.bonusDamage, strength) is { } shot)
             {
                 Ship.deployedMissiles.Add(shot);
                 if (hostEntity.CraftReport is { } fired)

@@ -11,10 +11,10 @@ public partial class CraftPartEntity
     private static readonly Color Rim = Color.Of(11, 16, 32);
 
     /// <summary>The parent of picture and trail, which turns with the flight.</summary>
-    public SceneObject container { get; set; } = null!;
-    public SceneObject barFrame { get; set; } = null!;
-    public SceneObject bar { get; set; } = null!;
-    public Label barText { get; set; } = null!;
+    public SceneObject container = null!;
+    public SceneObject barFrame = null!;
+    public SceneObject bar = null!;
+    public Label barText = null!;
 
     public void UpdateUI()
     {
@@ -80,6 +80,6 @@ public partial class CraftPartEntity
     private void ShowDeath()
     {
         if (!Frames.frameSkipping)
-            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"), "AnimationObjectNew", Object.Position, BattleController.Instance!.Field.FrontLayer);
+            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"), "AnimationObjectNew", Object.Position, BattleController.Instance!.field.frontLayer);
     }
 }

@@ -86,7 +86,7 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
         if (!IsAlive || hostEntity.InvulnerableCount >= 1) return;
         var damage = missile.CraftDamage / 100.0;
         if (Design.CraftAttackType == CraftAttackType.Blocker && missile.missileDesign is { IsMissile: true }) damage = Math.Max(1, damage);
-        if (!Frames.frameSkipping) BattleController.Instance!.Effects.ShowDamageText(Object.Position, damage);
+        if (!Frames.frameSkipping) BattleController.Instance!.effects.ShowDamageText(Object.Position, damage);
         hostEntity.AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
         TakeDamage(Math.Min(Hp, damage));
     }
@@ -102,7 +102,7 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     {
         IsAlive = false;
         hostEntity.RemoveCraftPart(this);
-        BattleController.Instance!.Effects.CraftPartDie(this);
+        BattleController.Instance!.effects.CraftPartDie(this);
         Object.Active = false;
     }
 }

@@ -42,7 +42,7 @@ public partial class LaserMissileEntity : MissileEntity
     private void ShowBeam(MissileDesign design, float angle, bool missed)
     {
         var look = design.Metadata;
-        var effects = BattleController.Instance!.Effects;
+        var effects = BattleController.Instance!.effects;
         var ship = targetRoom?.ShipBattleEntity ?? EnemyShip;
         var isLaterShot = shotInVolley > 1 && design.VolleyDelay == 0;
         var isMirrored = shootTargetLocation.x < recordStartLocalPosition.x;

@@ -32,10 +32,10 @@ public abstract partial class MissileEntity
         }
     }
 
-    protected virtual void InitializeAttachedLight() => BattleController.Instance!.Effects.LightShot(attachedLight, FlightTint, isFriendly);
+    protected virtual void InitializeAttachedLight() => BattleController.Instance!.effects.LightShot(attachedLight, FlightTint, isFriendly);
 
     /// <summary>Lets the shot's light go out.</summary>
-    public void FadeLight(float duration) => BattleController.Instance!.Effects.CreateLightFlashOnce(Object.Position);
+    public void FadeLight(float duration) => BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
 
     /// <summary>The animation of the shot's skin, if it has one, in place of the design's.</summary>
     protected QVAnimation? Dressed(QVAnimation? animation)

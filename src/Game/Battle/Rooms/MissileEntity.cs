@@ -172,7 +172,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         Object.Position = Parking;
         HideTrail();
         slot.InUse = false;
-        BattleController.Instance.OrNone()?.Effects.PoolOf(this).GiveBack(Object);
+        BattleController.Instance.OrNone()?.effects.PoolOf(this).GiveBack(Object);
     }
 
     protected static void Copy(Vector2Double from, Vector2Double to) => to.Set(from.x, from.y);

@@ -42,7 +42,7 @@ public partial class RocketMissileEntity
     {
         var blast = Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey(empEffect ? "EMP_efx" : "MissileHitExplosion"));
         var rotation = Object.LocalRotation;
-        ShowEffect(BattleController.Instance!.Effects.effectPool, blast, Object.Position, HitTint, effect => effect.LocalRotation = rotation);
+        ShowEffect(BattleController.Instance!.effects.effectPool, blast, Object.Position, HitTint, effect => effect.LocalRotation = rotation);
         if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, Object.Position, isGlobal: false);
         FadeLight(1);
     }

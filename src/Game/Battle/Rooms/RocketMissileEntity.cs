@@ -146,7 +146,7 @@ public partial class RocketMissileEntity : MissileEntity
     {
         missed = true;
         missileMissTimer = MissFrames;
-        if (showMissText) BattleController.Instance!.Effects.MissEffect(this);
+        if (showMissText) BattleController.Instance!.effects.MissEffect(this);
     }
 
     private void MoveForward()

@@ -61,7 +61,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         Id = 0;
         Object.Position = Parking;
         if (Object.Get<MissilePoolEntity>() is { } slot) slot.InUse = false;
-        BattleController.Instance.OrNone()?.Effects.stationMissilePool.GiveBack(Object);
+        BattleController.Instance.OrNone()?.effects.stationMissilePool.GiveBack(Object);
     }
 
     /// <summary>Moves the picture to the shot's progress, which changes only with steps.</summary>

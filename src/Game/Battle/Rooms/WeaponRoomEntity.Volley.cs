@@ -170,7 +170,7 @@ public partial class WeaponRoomEntity
         CountShot();
     }
 
-    protected MissileEntity? Shoot(GameEntity target) => BattleController.Instance!.Effects.AttackFromRoomWithMissile(this, target, QVBattleRoom!.MissileDesign!, shotsInVolley, maxVolley, QVBattleRoom.MissileSkin, ShotFactor);
+    protected MissileEntity? Shoot(GameEntity target) => BattleController.Instance!.effects.AttackFromRoomWithMissile(this, target, QVBattleRoom!.MissileDesign!, shotsInVolley, maxVolley, QVBattleRoom.MissileSkin, ShotFactor);
 
     protected void CountShot()
     {

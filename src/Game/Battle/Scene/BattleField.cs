@@ -11,12 +11,12 @@ public sealed partial class BattleField : Component
     /// <summary>The least distance from a ship's edge to the field's middle.</summary>
     private const float Gap = 25;
 
-    [LivesWithOwner] public SceneObject StationLayer { get; set; } = null!;
-    [LivesWithOwner] public SceneObject AttackerLayer { get; set; } = null!;
-    [LivesWithOwner] public SceneObject DefenderLayer { get; set; } = null!;
+    [LivesWithOwner] public SceneObject stationLayer = null!;
+    [LivesWithOwner] public SceneObject attackerLayer = null!;
+    [LivesWithOwner] public SceneObject defenderLayer = null!;
 
     /// <summary>The layer in front of the ships, for shots, crafts, effects and texts.</summary>
-    [LivesWithOwner] public SceneObject FrontLayer { get; set; } = null!;
+    [LivesWithOwner] public SceneObject frontLayer = null!;
 
     [LivesWithOwner] public ShipBattleEntity attackingShipEntity { get; private set; } = null!;
     [LivesWithOwner] public ShipBattleEntity defendingShipEntity { get; private set; } = null!;
@@ -37,8 +37,8 @@ public sealed partial class BattleField : Component
         if (battle.AttackingQVShip is not { } attacker || battle.DefendingQVShip is not { } defender) throw new InvalidOperationException($"Battle {battle.BattleId} lacks a ship.");
         Width = ((attacker.ShipDesign?.Columns ?? 0) + (defender.ShipDesign?.Columns ?? 0)) * 25 * 5 / 2;
 
-        attackingShipEntity = BuildShip(attacker, AttackerLayer, isDefender: false);
-        defendingShipEntity = BuildShip(defender, DefenderLayer, isDefender: true);
+        attackingShipEntity = BuildShip(attacker, attackerLayer, isDefender: false);
+        defendingShipEntity = BuildShip(defender, defenderLayer, isDefender: true);
         attackingShipEntity.enemyShipEntity = defendingShipEntity;
         defendingShipEntity.enemyShipEntity = attackingShipEntity;
         BuildStation(battle);
@@ -81,7 +81,7 @@ public sealed partial class BattleField : Component
 
     public void CreateSupportStationNew(ShipDesign stationShipDesign, ShipBattleEntity alliedShipEntity, List<RoomDesign> stationRoomDesigns)
     {
-        var thing = new SceneObject($"{alliedShipEntity.Object.Name}-{stationShipDesign.ShipDesignName}", StationLayer);
+        var thing = new SceneObject($"{alliedShipEntity.Object.Name}-{stationShipDesign.ShipDesignName}", stationLayer);
         thing.Add<OpacityGroup>().Alpha = 0;
         if (stationShipDesign.ExteriorSprite is { } hull)
         {

@@ -8,13 +8,13 @@ public sealed class BuffLinkLine : Component
 {
     private SceneObject? from, to;
 
-    public Polyline Line { get; set; } = null!;
+    public Polyline line = null!;
 
     public void Initialize(SceneObject source, SceneObject target, Color colour)
     {
         from = source;
         to = target;
-        Line.Gradient = Gradient.Of(colour, colour);
+        line.Gradient = Gradient.Of(colour, colour);
         OnFrame();
     }
 
@@ -25,7 +25,7 @@ public sealed class BuffLinkLine : Component
             Object.Destroy();
             return;
         }
-        Line.SetPoints(Flat(from!.Position), Flat(to!.Position));
+        line.SetPoints(Flat(from!.Position), Flat(to!.Position));
     }
 
     /// <summary>Whether a craft is flying. Crafts that are gone wait far away for their next flight.</summary>

@@ -9,7 +9,7 @@ public sealed class DamageTextController : PooledEffect
     private const float Rise = 20;
     private const double Seconds = 1;
 
-    public Label Text { get; set; } = null!;
+    public Label text = null!;
 
     /// <summary>Shows a number. Damage below 0 is healing.</summary>
     public void Show(Vector3 worldPosition, double damage)
@@ -21,11 +21,11 @@ public sealed class DamageTextController : PooledEffect
 
     public void Show(Vector3 worldPosition, string text, Color color)
     {
-        Text.Text = text;
-        Text.Color = color;
+        this.text.Text = text;
+        this.text.Color = color;
         Object.Position = worldPosition;
         Object.MoveTo(worldPosition + new Vector3(0, Rise, 0), Seconds);
-        Text.FadeTo(0, Seconds).Then(() =>
+        this.text.FadeTo(0, Seconds).Then(() =>
         {
             InUse = false;
             Object.Active = false;

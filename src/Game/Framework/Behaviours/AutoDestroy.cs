@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Destroys its object after a while.</summary>
 public sealed class AutoDestroy : Component
 {
-    public float delayTime { get; set; } = 2;
+    public float delayTime = 2;
 
     protected override void OnStart() => Run(Wait());
 

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Like <see cref="ScrollingBackgroundSizeSetter"/>, for a picture that only changes with its own rectangle.</summary>
 public sealed class CanvasAspectScaler : Component
 {
-    public SceneObject referenceTransform { get; set; } = null!;
+    public SceneObject referenceTransform = null!;
 
     public void Resize()
     {

@@ -9,10 +9,10 @@ public sealed class FollowObject : Component
     private static readonly Vector2 Frame = new(5, 5);
     private Vector2 _lastSizeDelta;
 
-    public SceneObject? target { get; set; }
+    public SceneObject? target;
 
     /// <summary>A frame around the target: five units larger.</summary>
-    public bool ShouldResize { get; set; }
+    public bool ShouldResize;
 
     protected override void OnFrame()
     {

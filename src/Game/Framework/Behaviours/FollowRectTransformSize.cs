@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public sealed class FollowRectTransformSize : Component
 {
-    public SceneObject? target { get; set; }
+    public SceneObject? target;
 
     public void UpdateSize()
     {

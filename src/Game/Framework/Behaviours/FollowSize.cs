@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public sealed class FollowSize : Component
 {
-    public SceneObject? target { get; set; }
+    public SceneObject? target;
 
     protected override void OnFrame()
     {

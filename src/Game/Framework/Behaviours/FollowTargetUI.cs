@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>A widget over something in the world.</summary>
 public sealed class FollowTargetUI : Component
 {
-    public SceneObject? target { get; set; }
+    public SceneObject? target;
 
     protected override void OnLateFrame()
     {

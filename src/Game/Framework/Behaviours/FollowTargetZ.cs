@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Stays right behind its target.</summary>
 public sealed class FollowTargetZ : Component
 {
-    public SceneObject? target { get; set; }
+    public SceneObject? target;
 
     protected override void OnFrame()
     {

@@ -7,12 +7,12 @@ namespace Quorvane.Game;
 /// <summary>A line through values, with the least and the greatest beside it.</summary>
 public sealed class LineGraphUI : Component
 {
-    public Label TitleLabelText { get; set; } = null!;
-    public Label MaxLabelText { get; set; } = null!;
-    public Label MinLabelText { get; set; } = null!;
-    public Label xLabelText { get; set; } = null!;
-    public Image iconImage { get; set; } = null!;
-    public Polyline lineRenderer { get; set; } = null!;
+    [TemplateName("titleLabelText")] public Label TitleLabelText = null!;
+    [TemplateName("maxLabelText")] public Label MaxLabelText = null!;
+    [TemplateName("minLabelText")] public Label MinLabelText = null!;
+    public Label xLabelText = null!;
+    public Image iconImage = null!;
+    public Polyline lineRenderer = null!;
 
     private Vector2[] points = [];
 

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Removes what drifts off to the left.</summary>
 public sealed class ObjectDestroyer : Component
 {
-    public float distanceLimit { get; set; } = -5000;
+    public float distanceLimit = -5000;
 
     protected override void OnFrame()
     {

@@ -7,23 +7,23 @@ namespace Quorvane.Game;
 public sealed class QVSProgressBar : Component
 {
     /// <summary>One block: an object with an image.</summary>
-    public Template block { get; set; } = null!;
+    public Template block = null!;
 
     /// <summary>How many blocks there are.</summary>
-    public int value { get; set; }
+    public int value;
 
-    public float marginLeft { get; set; }
-    public float marginRight { get; set; }
-    public float marginTop { get; set; }
-    public float marginBottom { get; set; }
-    public float spacing { get; set; }
+    public float marginLeft;
+    public float marginRight;
+    public float marginTop;
+    public float marginBottom;
+    public float spacing;
 
     /// <summary>The filled share from 0 to 1, or with <see cref="count"/> the number of lost blocks.</summary>
-    public float percent { get; set; }
+    public float percent;
 
-    public bool count { get; set; }
-    public Color LossColor { get; set; }
-    public Color ShowColor { get; set; } = Color.White;
+    public bool count;
+    public Color LossColor;
+    public Color ShowColor = Color.White;
 
     [NotCopied]
     public List<Image> blocks { get; private set; } = [];

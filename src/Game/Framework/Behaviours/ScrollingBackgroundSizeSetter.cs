@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Keeps a background picture over the whole of its target.</summary>
 public sealed class ScrollingBackgroundSizeSetter : Component
 {
-    public SceneObject? target { get; set; }
+    public SceneObject? target;
 
     public void UpdateSize()
     {

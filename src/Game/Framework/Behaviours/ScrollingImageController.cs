@@ -5,8 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Lets all pictures of a background scroll at one speed.</summary>
 public sealed class ScrollingImageController : Component
 {
-    public float scrollSpeed { get; set; }
-    public List<RepeatingImage> scrollingImages { get; set; } = [];
+    public float scrollSpeed;
+    public List<RepeatingImage> scrollingImages = [];
 
     public void SetScrollSpeed(float newSpeed)
     {

@@ -10,18 +10,18 @@ public sealed class StableSpriteRenderScript : Component
 {
     private bool hasEnabled;
 
-    public string spriteKey { get; set; } = "";
-    public ImageKind imageType { get; set; }
-    public bool nativeSize { get; set; } = true;
-    public bool isBar { get; set; }
+    public string spriteKey = "";
+    public ImageKind imageType;
+    public bool nativeSize = true;
+    public bool isBar;
 
     /// <summary>Where a bar begins.</summary>
-    public FillMethod fillMethod { get; set; }
-    public bool shouldPersistSprite { get; set; }
-    public string pressedSpriteKey { get; set; } = "";
-    public string disabledSpriteKey { get; set; } = "";
-    public string highlightedSpriteKey { get; set; } = "";
-    public string selectedSpriteKey { get; set; } = "";
+    public FillMethod fillMethod;
+    public bool shouldPersistSprite;
+    public string pressedSpriteKey = "";
+    public string disabledSpriteKey = "";
+    public string highlightedSpriteKey = "";
+    public string selectedSpriteKey = "";
 
     [NotCopied]
     public SpriteDesign? sprite { get; private set; }

@@ -5,10 +5,10 @@ namespace Quorvane.Game;
 /// <summary>Switches other objects on or off together.</summary>
 public abstract class TargetEvent : Component
 {
-    public SceneObject[] targets { get; set; } = [];
+    public SceneObject[] targets = [];
 
     /// <summary>Does so whenever its own object is shown.</summary>
-    public bool triggerOnStart { get; set; }
+    public bool triggerOnStart;
 
     protected void Switch(bool on)
     {

@@ -5,10 +5,10 @@ namespace Quorvane.Game;
 /// <summary>Like <see cref="AutoDestroy"/>, but hiding the object only stops the clock.</summary>
 public sealed class TimedLife : Component
 {
-    public float lifetime { get; set; } = 1;
+    public float lifetime = 1;
 
     [NotCopied]
-    public float timeRemaining { get; set; } = 1;
+    public float timeRemaining = 1;
 
     protected override void OnStart() => timeRemaining = lifetime;
 

@@ -19,7 +19,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
     public AdventureRun(IEnumerable<QVBattleCharacter> crew, string waves, Random random, bool isBasic)
     {
         this.isBasic = isBasic;
-        controller.Frames.isUnseen = controller.Frames.frameSkipping = true;
+        controller.frames.isUnseen = controller.frames.frameSkipping = true;
         Battle = new AdventureBattle(this, new AdventureWaves(waves, random), random);
         Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(Field, member, null, null, showsStats: false))]);
         foreach (var figure in Battle.playerCharacterEntities) Battle.AddCrewToBattle(figure);

@@ -13,20 +13,20 @@ public partial class CharacterAdventureEntity
 
     private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232);
 
-    public SceneObject? groundCircle { get; set; }
-    public Image? ground { get; set; }
-    public Image? groundCircleProgress { get; set; }
-    public Label? groundCircleText { get; set; }
+    public SceneObject? groundCircle;
+    public Image? ground;
+    public Image? groundCircleProgress;
+    public Label? groundCircleText;
 
     /// <summary>Arrows in the ring's colour, shown while the figure can be chosen.</summary>
-    public SceneObject? circleArrows { get; set; }
-    public SceneObject? powerCharge { get; set; }
-    public SceneObject? defendShield { get; set; }
+    public SceneObject? circleArrows;
+    public SceneObject? powerCharge;
+    public SceneObject? defendShield;
 
     /// <summary>The parent of everything above the figure's head. Its letters have the usual size.</summary>
-    public SceneObject? over { get; set; }
-    public Image? healthBar { get; set; }
-    public Label? levelText { get; set; }
+    public SceneObject? over;
+    public Image? healthBar;
+    public Label? levelText;
 
     [NotCopied] public Action<CharacterAdventureEntity>? characterDeathDelegate { get; set; }
 

@@ -8,7 +8,7 @@ public abstract class BattlePart : Component
 {
     protected static BattleSceneController Scene => BattleSceneController.Instance!;
     protected static BattleSceneUIManager Hud => Scene.hud;
-    protected static BattleFrameController Frames => Scene.battle.Frames;
+    protected static BattleFrameController Frames => Scene.battle.frames;
 
     /// <summary>The side that the display commands: always the attacker.</summary>
     protected static ShipBattleEntity Own => Scene.attackingShipEntity;

@@ -101,7 +101,7 @@ public sealed class BattleLargeCrew : BattleLargest
     protected override void Play()
     {
         var defender = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
-        foreach (var member in Scene.attackingShipEntity.Crew.Take(2)) Scene.battle.Frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, 0);
+        foreach (var member in Scene.attackingShipEntity.Crew.Take(2)) Scene.battle.frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, 0);
         Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!);
     }
 }
@@ -198,7 +198,7 @@ public sealed class BattleReported : BattleScenario
 
 public sealed class BattleDrawn : BattleScenario
 {
-    protected override void Play() => Scene.battle.Frames.TimeoutEvent();
+    protected override void Play() => Scene.battle.frames.TimeoutEvent();
 }
 
 /// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
@@ -232,7 +232,7 @@ public sealed class BattleSquadronHelped : BattleScenario
     private static void Launch()
     {
         var carrier = Scene.attackingShipEntity.Rooms.OfType<CarrierRoomEntity>().First();
-        carrier.crafts.Add(Scene.battle.Effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0], Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
+        carrier.crafts.Add(Scene.battle.effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0], Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
     }
 }
 
@@ -258,7 +258,7 @@ public sealed class BattleSupported : BattleScenario
     protected override void Play() => Motion.After(Hud, 7.9, static () =>
     {
         var weapon = Scene.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().First();
-        Scene.battle.Effects.SetVolleyAnimationForRoom(weapon, Scene.defendingShipEntity.Rooms[0], Designs.Find<MissileDesign>(SolarFlare)!, 1, 1, null);
+        Scene.battle.effects.SetVolleyAnimationForRoom(weapon, Scene.defendingShipEntity.Rooms[0], Designs.Find<MissileDesign>(SolarFlare)!, 1, 1, null);
     });
 }
 

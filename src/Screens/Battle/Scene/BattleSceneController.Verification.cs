@@ -22,7 +22,7 @@ public sealed partial class BattleSceneController
     private void Verify(QVBattle record)
     {
         BattleSyncTestController.battleSyncTestStartDate = Clock.Current.Utc;
-        if (battle.Field.attackingShipEntity.IsAlive()) Rebuild();
+        if (battle.field.attackingShipEntity.IsAlive()) Rebuild();
         else Open(record);
     }
 }

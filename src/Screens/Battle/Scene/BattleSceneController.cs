@@ -19,10 +19,10 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
 
     private bool isLeaving;
 
-    [LivesWithOwner] public ShipBattleEntity attackingShipEntity => battle.Field.attackingShipEntity;
-    [LivesWithOwner] public ShipBattleEntity defendingShipEntity => battle.Field.defendingShipEntity;
-    public SceneObject frontLayerNew => battle.Field.FrontLayer;
-    public SceneObject stationLayerNew => battle.Field.StationLayer;
+    [LivesWithOwner] public ShipBattleEntity attackingShipEntity => battle.field.attackingShipEntity;
+    [LivesWithOwner] public ShipBattleEntity defendingShipEntity => battle.field.defendingShipEntity;
+    public SceneObject frontLayerNew => battle.field.frontLayer;
+    public SceneObject stationLayerNew => battle.field.stationLayer;
 
     public SceneObject? GetMenuPanel() => hud.menuRoot;
     public SceneObject? GetUICanvas() => uiCanvas.Object;
@@ -41,8 +41,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         isLeaving = true;
         // The game begins anew, and the battle is fought to its end by the orders that the server has. The last ones
         // are still missing there.
-        if (scene == nameof(GameSceneName.LoadingScene)) battle.Frames.SendLastCommands();
-        battle.Frames.StopBattleImmediate(true);
+        if (scene == nameof(GameSceneName.LoadingScene)) battle.frames.SendLastCommands();
+        battle.frames.StopBattleImmediate(true);
         BattleManager.Instance.ClearBattleData();
         BattleManager.replayId = 0;
         BattleManager.replayViewerUserId = 0;
@@ -54,14 +54,14 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     public void Rebuild()
     {
         if (BattleManager.Instance.currentBattle is not { } record) return;
-        battle.Frames.StopBattleImmediate(false);
+        battle.frames.StopBattleImmediate(false);
         battle.Object.Destroy();
         hud.end.Hide();
         view.StopLowHealthIndicator();
         battle = Templates.Current.Get("BattleController").Make<BattleController>(null);
         BattleManager.Instance.ClearShipReferences();
         Build(record, grows: false);
-        battle.Frames.StartBattle();
+        battle.frames.StartBattle();
         hud.allowInput = true;
     }
 
@@ -103,10 +103,10 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     private void Build(QVBattle record, bool grows)
     {
         (battle.Hud, battle.Camera, battle.End, battle.Replay) = (hud, view, hud.end, hud.replay);
-        battle.Field.Build(record);
-        battle.Effects.InitMemoryPoolingNew();
+        battle.field.Build(record);
+        battle.effects.InitMemoryPoolingNew();
         hud.Begin(record);
-        view.Begin(battle.Field);
+        view.Begin(battle.field);
         // A shared battle opens on the side of the player who shared it.
         if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay) view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
@@ -115,7 +115,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
             if (!grows) ship.shipExterior.Active = false;
             ship.ShowShip(false, grows, EnterTime);
         }
-        if (battle.Field.Station.IsAlive()) battle.Field.Station.ShowShipNew(grows, EnterTime);
+        if (battle.field.Station.IsAlive()) battle.field.Station.ShowShipNew(grows, EnterTime);
     }
 
     private IEnumerator<Wait> Begin()
@@ -126,8 +126,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         yield return Wait.Seconds(EnterTime);
         // A player who watches a battle may have left or restarted it during the waits above.
         if (isLeaving || battle != begun) yield break;
-        battle.Frames.StartBattle();
-        if (BattleManager.IsVerifying) battle.Frames.UpdateFrameSizeModifier(CatchUpSpeed);
+        battle.frames.StartBattle();
+        if (BattleManager.IsVerifying) battle.frames.UpdateFrameSizeModifier(CatchUpSpeed);
         hud.allowInput = true;
         hud.SetBattleButtonsState(true);
     }

@@ -28,11 +28,11 @@ public sealed class ResultBand : Component
     public Template column = null!;
 
     /// <summary>How high the band is with a sentence only, and with columns.</summary>
-    public float sentenceHeight { get; set; } = 26;
-    public float spoilsHeight { get; set; } = 126;
+    public float sentenceHeight = 26;
+    public float spoilsHeight = 126;
 
     /// <summary>Crew stands on the band, so it is there without a word, too.</summary>
-    public bool isStage { get; set; }
+    public bool isStage;
 
     /// <summary>Each sentence on a line of its own.</summary>
     public void Say(params string[] sentences)

@@ -8,7 +8,7 @@ public sealed class Streaks : Graphic
     private const int Lines = 26;
 
     /// <summary>Units a second; below 0 to the left.</summary>
-    public float Speed { get; set; } = 300;
+    public float speed = 300;
 
     public override System.Numerics.Vector2 NaturalSize(float width) => default;
 
@@ -16,7 +16,7 @@ public sealed class Streaks : Graphic
     {
         for (var i = 0; i < Lines; i++)
         {
-            var (length, speed) = (20 + i * 37 % 50, Speed * (0.6f + i * 13 % 8 * 0.1f));
+            var (length, speed) = (20 + i * 37 % 50, this.speed * (0.6f + i * 13 % 8 * 0.1f));
             var way = place.Width + length;
             var x = (float)((i * 191 + Clock.Current.Now * speed) % way);
             if (x < 0) x += way;

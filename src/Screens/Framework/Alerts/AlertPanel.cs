@@ -11,7 +11,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
     public SceneObject frame = null!;
     public Label title = null!;
     public Image icon = null!;
-    public Image TitleIcon = null!;
+    [TemplateName("titleIcon")] public Image TitleIcon = null!;
     public Label message = null!;
     public Label urlText = null!;
     public Button button = null!;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Back to the game, to the settings, or out.</summary>
 public sealed class EscapeMenu : Component, IEscapeMenu
 {
-    public SceneObject SettingsButton = null!;
+    [TemplateName("settingsButton")] public SceneObject SettingsButton = null!;
 
     public bool IsOpen() => Object.Active;
     public void Close() => Object.Active = false;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A short message that can be tapped and is gone once it is hidden.</summary>
 public sealed class FlashPanelBehaviour : Component
 {
-    public Label FlashTextComp = null!;
+    [TemplateName("flashTextComp")] public Label FlashTextComp = null!;
     public bool destroysItself = true;
 
     public Action? onDestroyDelegate { get; set; }

@@ -9,10 +9,10 @@ public sealed class EdgeMarker : Component
     private const float ArrowDistance = 20;
 
     /// <summary>The edges of the window that the display keeps for itself.</summary>
-    public Edges margins { get; set; } = new(30);
+    public Edges margins = new(30);
 
     /// <summary>And in the upper left corner: its width, and how far down it reaches.</summary>
-    public Vector2 corner { get; set; }
+    public Vector2 corner;
 
     public Button sign = null!;
     public Image icon = null!;

@@ -6,10 +6,10 @@ namespace Quorvane.Screens;
 public abstract class BaseScrollCellController : Component, IStandsFor
 {
     [NotCopied]
-    public Action<BaseScrollCellController>? ClickedDelegate { get; set; }
+    public Action<BaseScrollCellController>? ClickedDelegate;
 
     /// <summary>Off: taps do nothing.</summary>
-    public bool interactable { get; set; } = true;
+    public bool interactable = true;
 
     /// <summary>The row that the cell shows now.</summary>
     public object? Row { get; private set; }

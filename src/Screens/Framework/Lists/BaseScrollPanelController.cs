@@ -15,12 +15,12 @@ public interface IScrollPanelDataSource<T>
 public abstract class BaseScrollPanelController<T> : Component
 {
     /// <summary>Shown while the data source has no rows, not when a filter hides them all.</summary>
-    public SceneObject? emptyUi { get; set; }
+    public SceneObject? emptyUi;
 
-    public FilterControllerBase? filterController { get; set; }
+    public FilterControllerBase? filterController;
 
     [NotCopied]
-    public IScrollPanelDataSource<T>? dataSource { get; set; }
+    public IScrollPanelDataSource<T>? dataSource;
 
     public bool Initialized { get; private set; }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>A short list: one cell for each row, kept and used again by position.</summary>
 public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
 {
-    public Template cellTemplate { get; set; } = null!;
+    public Template cellTemplate = null!;
 
     /// <summary>The content of the own scroll area, unless another object is named.</summary>
     public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;

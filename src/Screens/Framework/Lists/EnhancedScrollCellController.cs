@@ -7,10 +7,10 @@ public abstract class ScrollCellView : Component
 {
     /// <summary>The slot of the list, and the row that it shows.</summary>
     [NotCopied]
-    public int CellIndex { get; set; }
+    public int CellIndex;
 
     [NotCopied]
-    public int DataIndex { get; set; }
+    public int DataIndex;
 
     /// <summary>Draws the same row again.</summary>
     public virtual void RefreshCellView() { }
@@ -23,7 +23,7 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsF
     public ScrollerCellData<T> cellData { get; private set; } = null!;
 
     [NotCopied]
-    public Action<EnhancedScrollCellController<T>>? ClickedDelegate { get; set; }
+    public Action<EnhancedScrollCellController<T>>? ClickedDelegate;
 
     /// <summary>The row that the cell shows.</summary>
     protected T Row => cellData.modelData;

@@ -10,16 +10,16 @@ public partial class EnhancedScrollPanelController<T>
     private bool _loadingNew;
     private bool _hasMoreToLoad = true;
 
-    public bool loadMoreEnabled { get; set; }
+    public bool loadMoreEnabled;
 
     /// <summary>The end at which more rows come in.</summary>
-    public LoadMoreDirection loadMoreDirection { get; set; }
+    public LoadMoreDirection loadMoreDirection;
 
-    public float loadMoreCellHeight { get; set; } = 50;
-    public Template? loadMoreCellTemplate { get; set; }
+    public float loadMoreCellHeight = 50;
+    public Template? loadMoreCellTemplate;
 
     /// <summary>Rows in a page: fewer than that mean that there are no more. Below 1 it isn't known.</summary>
-    public int dataFetchCount { get; set; } = -1;
+    public int dataFetchCount = -1;
 
     /// <summary>The player reached the end: fetch a page and call <see cref="LoadMoreDataReceived"/>.</summary>
     [TemplateName("loadMore")]

@@ -13,10 +13,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     /// <summary>The list on the own object, unless another is named.</summary>
     public RecyclingList scroller { get => field.OrNone() ?? Get<RecyclingList>()!; set; } = null!;
 
-    public Template cellTemplate { get; set; } = null!;
+    public Template cellTemplate = null!;
 
     /// <summary>Measures each row. Off, all rows are as high as the first.</summary>
-    public bool dynamicHeight { get; set; }
+    public bool dynamicHeight;
 
     /// <summary>The rows shown, in order.</summary>
     [NotCopied]

@@ -10,7 +10,7 @@ public sealed class NormalData
 
 public sealed class NormalCellController : Component
 {
-    public Label titleText { get; set; } = null!;
+    public Label titleText = null!;
 
     public void SetData(NormalData data) => titleText.Text = data.title;
 }
@@ -18,8 +18,8 @@ public sealed class NormalCellController : Component
 /// <summary>The plainest list: a copy of the cell for each row.</summary>
 public sealed class NormalScrollController : Component
 {
-    public SceneObject container { get; set; } = null!;
-    public Template cellPref { get; set; } = null!;
+    public SceneObject container = null!;
+    public Template cellPref = null!;
 
     protected override void OnStart()
     {
@@ -34,7 +34,7 @@ public sealed class BasicCellData
 
 public sealed class BasicCellController : EnhancedScrollCellController<BasicCellData>
 {
-    public Label text { get; set; } = null!;
+    public Label text = null!;
 
     protected override void UpdateUI() => text.Text = Row.text;
 }
@@ -69,7 +69,7 @@ public sealed class DynamicCellData
 
 public sealed class DynamicCellView : EnhancedScrollCellController<DynamicCellData>
 {
-    public Label someTextText { get; set; } = null!;
+    public Label someTextText = null!;
 
     protected override void UpdateUI() => someTextText.Text = Row.someText;
 }

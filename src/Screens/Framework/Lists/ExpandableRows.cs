@@ -33,8 +33,8 @@ public class QVSSuperView : ScrollCellView
 {
     private Action? stop;
 
-    public LayoutGroup? layoutGroup { get; set; }
-    public LayoutElement? layoutElement { get; set; }
+    public LayoutGroup? layoutGroup;
+    public LayoutElement? layoutElement;
 
     /// <summary>Gets the row and whether it opens; the height and its change; the row when it has come to rest.</summary>
     [NotCopied] public Action<int, bool>? startTween { get; set; }

@@ -7,7 +7,7 @@ public abstract class FilterControllerBase : Component
 {
     /// <summary>Set by the list that ran the filter last.</summary>
     [NotCopied]
-    public Action? FiltersChangedDelegate { get; set; }
+    public Action? FiltersChangedDelegate;
 
     public abstract List<T> RunFilter<T>(List<T> items);
 }

@@ -7,11 +7,11 @@ namespace Quorvane.Screens;
 public sealed class FocusedScrollElement : Component
 {
     /// <summary>The object that is measured and scaled; without one the own object.</summary>
-    public SceneObject? targetRectTransform { get; set; }
-    public OpacityGroup? targetCanvasGroup { get; set; }
+    public SceneObject? targetRectTransform;
+    public OpacityGroup? targetCanvasGroup;
 
     /// <summary>Fade instead where there is no group.</summary>
-    public List<Graphic> targetGraphics { get; set; } = [];
+    public List<Graphic> targetGraphics = [];
 
     public SceneObject TargetRectTransform => targetRectTransform.OrNone() ?? Object;
 

@@ -11,25 +11,25 @@ public sealed partial class FocusedScrollSelector
     private int suppressProximityFocusFrames, forceCenterFramesRemaining;
 
     /// <summary>The share of the way that a snap makes in a second.</summary>
-    public float snapSpeed { get; set; } = 12;
+    public float snapSpeed = 12;
 
     /// <summary>The selection follows the choice nearest to the middle.</summary>
-    public bool updateSelectionWhileScrolling { get; set; } = true;
-    public bool snapWhenFocusChanges { get; set; }
-    public bool snapOnScrollStop { get; set; } = true;
+    public bool updateSelectionWhileScrolling = true;
+    public bool snapWhenFocusChanges;
+    public bool snapOnScrollStop = true;
 
     /// <summary>Units a second at which scrolling counts as stopped.</summary>
-    public float scrollStopVelocityThreshold { get; set; } = 40;
-    public bool keepSelectionCentered { get; set; } = true;
+    public float scrollStopVelocityThreshold = 40;
+    public bool keepSelectionCentered = true;
 
     /// <summary>Frames in which the selection is centred anew, while the layout still settles.</summary>
-    public int initialFocusStabilizationFrames { get; set; } = 3;
+    public int initialFocusStabilizationFrames = 3;
 
-    public float focusedScale { get; set; } = 1;
-    public float edgeScale { get; set; }
+    public float focusedScale = 1;
+    public float edgeScale;
 
     /// <summary>Where <see cref="edgeScale"/> is reached, as a share of half the view.</summary>
-    public float visibleRangeRatio { get; set; } = 1;
+    public float visibleRangeRatio = 1;
 
     public void FocusOnCurrentSelectionImmediate()
     {

@@ -12,17 +12,17 @@ public sealed partial class FocusedScrollSelector : Component
     private bool initialized;
 
     /// <summary>Without one, that of the own object.</summary>
-    public ScrollArea? scrollRect { get; set; }
-    public Button? leftButton { get; set; }
-    public Button? rightButton { get; set; }
+    public ScrollArea? scrollRect;
+    public Button? leftButton;
+    public Button? rightButton;
 
-    public int initialSelectionIndex { get; set; }
+    public int initialSelectionIndex;
 
     /// <summary>Stepping past an end leads to the other, also without the loop.</summary>
-    public bool wrapSelection { get; set; }
+    public bool wrapSelection;
 
     /// <summary>The choices follow one another without end.</summary>
-    public bool infiniteLoop { get; set; } = true;
+    public bool infiniteLoop = true;
 
     /// <summary>Gets the index of the selection.</summary>
     [TemplateName("select")]

@@ -23,7 +23,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 {
     private List<T> _cellData = [];
 
-    public Template defaultCellTemplate { get; set; } = null!;
+    public Template defaultCellTemplate = null!;
 
     /// <summary>Those of the own object, unless others are named.</summary>
     public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;

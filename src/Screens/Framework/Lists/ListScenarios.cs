@@ -61,9 +61,9 @@ public sealed class ListSections() : ListScenario("Sections")
 
 public sealed class ExampleCrewRow : EnhancedScrollCellController<ExampleEntry>
 {
-    public Image picture { get; set; } = null!;
-    public Label nameText { get; set; } = null!;
-    public Label rankText { get; set; } = null!;
+    public Image picture = null!;
+    public Label nameText = null!;
+    public Label rankText = null!;
 
     protected override void UpdateUI()
     {
@@ -90,8 +90,8 @@ public sealed class ExampleFilter : FilterControllerBase
 
 public sealed class ExampleItemCell : GridScrollCellController<ExampleEntry>
 {
-    public Image picture { get; set; } = null!;
-    public Label countText { get; set; } = null!;
+    public Image picture = null!;
+    public Label countText = null!;
 
     protected override void ShowRow(ExampleEntry row, int index)
     {
@@ -102,8 +102,8 @@ public sealed class ExampleItemCell : GridScrollCellController<ExampleEntry>
 
 public sealed class ExampleRoomCell : SectionScrollCellController<ExampleEntry>
 {
-    public Image picture { get; set; } = null!;
-    public Label nameText { get; set; } = null!;
+    public Image picture = null!;
+    public Label nameText = null!;
 
     protected override void ShowRow(ExampleEntry row, int index) => (picture.Sprite, nameText.Text) = (row.Picture, row.Name);
 }

@@ -9,12 +9,12 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class ListView : Component
 {
-    public Template cell { get; set; } = null!;
-    public SceneObject? emptyUi { get; set; }
-    public FilterControllerBase? filterController { get; set; }
+    public Template cell = null!;
+    public SceneObject? emptyUi;
+    public FilterControllerBase? filterController;
 
     /// <summary>Rows of a list have different heights.</summary>
-    public bool dynamicHeight { get; set; }
+    public bool dynamicHeight;
 
     /// <summary>Shows the rows: a list from its start, a grid where it stands. <paramref name="clicked"/> gets the row of a tapped cell.</summary>
     public BaseScrollPanelController<T> Show<T>(List<T> rows, Action<T>? clicked = null)

@@ -26,13 +26,13 @@ public sealed class AutoInfiniteScroller : Component
 {
     private float delayTimer, resetDelayTimer;
 
-    public bool verticalScroll { get; set; }
+    public bool verticalScroll;
 
     /// <summary>Units in a second.</summary>
-    public float scrollSpeed { get; set; } = 10;
+    public float scrollSpeed = 10;
 
     /// <summary>Seconds of rest.</summary>
-    public float delay { get; set; } = 3;
+    public float delay = 3;
 
     public void ResetPosition()
     {
@@ -75,7 +75,7 @@ public sealed class AutoInfiniteScroller : Component
 /// <summary>Lets a list scroll as fast as the player wants, never slower than it was made.</summary>
 public sealed class ScrollSensitivityModifier : Component
 {
-    public float BonusModifier { get; set; } = 1;
+    public float BonusModifier = 1;
 
     protected override void OnStart()
     {
@@ -89,15 +89,15 @@ public sealed class ScrollerInsetResizer : Component
 {
     private float _startingInputYPos, _startingCurrentY;
 
-    public List<ScrollArea> referenceScrollRects { get; set; } = [];
+    public List<ScrollArea> referenceScrollRects = [];
 
     /// <summary>The strip follows its height.</summary>
-    public SceneObject referenceRect { get; set; } = null!;
-    public float minSize { get; set; }
-    public float maxSize { get; set; }
+    public SceneObject referenceRect = null!;
+    public float minSize;
+    public float maxSize;
 
     /// <summary>0 is all open, 1 all closed.</summary>
-    public float startingPosition { get; set; }
+    public float startingPosition;
 
     private float Y
     {
@@ -143,8 +143,8 @@ public sealed class ScrollRectDynamicResizer : Component
 {
     private Vector2 lastContentSize;
 
-    public Vector2 minSize { get; set; }
-    public Vector2 maxSize { get; set; }
+    public Vector2 minSize;
+    public Vector2 maxSize;
 
     protected override void OnFrame()
     {

@@ -8,7 +8,7 @@ public sealed class SectionHeaders : ListHeaderControllerBase
     private readonly List<SceneObject> headers = [];
 
     /// <summary>Carries a <see cref="ListHeader"/>; its first label shows the title, its second the second title.</summary>
-    public Template headerTemplate { get; set; } = null!;
+    public Template headerTemplate = null!;
 
     public override void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type, Action<ListHeader, int> cellAction)
     {

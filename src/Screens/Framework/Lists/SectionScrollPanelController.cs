@@ -22,15 +22,15 @@ public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
     public ListHeaderControllerBase listHeaderController { get => field.OrNone() ?? Get<ListHeaderControllerBase>()!; set; } = null!;
 
     /// <summary>May carry a grid, a column or a row, whose settings <see cref="padding"/> and <see cref="space"/> replace.</summary>
-    public Template sectionContainerTemplate { get; set; } = null!;
+    public Template sectionContainerTemplate = null!;
 
-    public HeaderType headerType { get; set; }
+    public HeaderType headerType;
 
     [NotCopied]
     public List<SceneObject> sectionContainers { get; private set; } = [];
 
-    public Edges padding { get; set; }
-    public Vector2 space { get; set; }
+    public Edges padding;
+    public Vector2 space;
 
     protected bool IsPaddingChanged => padding != default;
 

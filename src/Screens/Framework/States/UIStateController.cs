@@ -24,7 +24,7 @@ public sealed partial class UIStateController : Component
         curType = stateType;
         if (stateType == UIStateType.Highlight) highlightStateElement.UpdateUI();
         else if (stateType == UIStateType.Normal) nonHighlightStateElement.UpdateUI();
-        foreach (var look in looks.Where(look => look.State == stateType)) look.Apply(Object);
+        foreach (var look in looks.Where(look => look.state == stateType)) look.Apply(Object);
     }
 
     protected override void OnCreated()

@@ -10,8 +10,8 @@ public class DropdownMenu : Component, ILiesOver
     private const double FadeSeconds = 0.1;
 
     /// <summary>As large as all choices: none has to be scrolled to.</summary>
-    public SceneObject dropdownListContainer { get; set; } = null!;
-    public Template dropdownCellTemplate { get; set; } = null!;
+    public SceneObject dropdownListContainer = null!;
+    public Template dropdownCellTemplate = null!;
 
     [NotCopied] public Action<int>? cellClickedDelegate { get; set; }
     [NotCopied] public Func<int, string>? titleAtIndexDelegate { get; set; }
@@ -19,14 +19,14 @@ public class DropdownMenu : Component, ILiesOver
     [NotCopied] public Func<int>? numberOfCellsDelegate { get; set; }
 
     [NotCopied]
-    public int currentSelectedIndex { get; set; }
+    public int currentSelectedIndex;
 
     private bool wasOpened;
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
     /// <summary>A sheet lies over the panel below, for menus during which that must not be touched.</summary>
-    public bool coversPanel { get; set; }
+    public bool coversPanel;
 
     private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
 
@@ -88,11 +88,11 @@ public class DropdownMenu : Component, ILiesOver
 /// <summary>Its button calls <see cref="CellClicked"/>.</summary>
 public sealed class DropdownMenuCell : Component
 {
-    public Label buttonText { get; set; } = null!;
-    public Image? buttonIcon { get; set; }
+    public Label buttonText = null!;
+    public Image? buttonIcon;
 
     [NotCopied]
-    public Action? clickAction { get; set; }
+    public Action? clickAction;
 
     public void UpdateUI(string title, SpriteDesign? sprite)
     {

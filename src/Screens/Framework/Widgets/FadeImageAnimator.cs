@@ -5,11 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>Lets its picture grow faint and clear again by turns, for as long as it is shown.</summary>
 public sealed class FadeImageAnimator : Component
 {
-    public float minFade { get; set; }
-    public float maxFade { get; set; } = 1;
+    public float minFade;
+    public float maxFade = 1;
 
     /// <summary>For each half.</summary>
-    public double animTime { get; set; } = 1;
+    public double animTime = 1;
 
     protected override void OnEnabled()
     {

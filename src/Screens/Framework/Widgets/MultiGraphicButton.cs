@@ -13,7 +13,7 @@ public class MultiGraphicButton : Button
 
     private readonly Dictionary<Graphic, Color> untinted = [];
 
-    public float FadeDuration { get; set; } = 0.1f;
+    public float FadeDuration = 0.1f;
 
     protected override bool ShowsStates => Object.Tag != IgnoreEventTag;
 
@@ -48,7 +48,7 @@ public class MultiGraphicButton : Button
 /// <summary>A button that also tells when the pointer comes and goes.</summary>
 public sealed class ButtonExtended : MultiGraphicButton
 {
-    public bool selectWhenEnabled { get; set; }
+    public bool selectWhenEnabled;
     public Signal onEnter { get; } = new();
     public Signal onExit { get; } = new();
 

@@ -89,11 +89,11 @@ public sealed class PageViewScript : ScrollArea
 /// <summary>Leads to a page, or shows that it is open.</summary>
 public sealed class PageButton : Component
 {
-    public int pageIndex { get; set; } = -1;
-    public int ItemId { get; set; }
+    public int pageIndex = -1;
+    public int ItemId;
 
     [NotCopied]
-    public Action<int, bool>? clickAction { get; set; }
+    public Action<int, bool>? clickAction;
 
     public void PageClicked() => clickAction?.Invoke(pageIndex, true);
 }

@@ -9,8 +9,8 @@ public sealed class GenericUIButton : Component
 {
     private Action? buttonAction;
 
-    public SceneObject? icon { get; set; }
-    public string buttonSound { get; set; } = "Click.ogg";
+    public SceneObject? icon;
+    public string buttonSound = "Click.ogg";
 
     public void SetButtonAction(Action action, string clickSoundLink = "Click.ogg") => (buttonAction, buttonSound) = (action, clickSoundLink);
 
@@ -25,8 +25,8 @@ public sealed class GenericUIButton : Component
 /// <summary>A picture with a text.</summary>
 public sealed class GenericUIItem : Component
 {
-    public SceneObject icon { get; set; } = null!;
-    public Label text { get; set; } = null!;
+    public SceneObject icon = null!;
+    public Label text = null!;
 
     public void SetImage(SpriteDesign? sprite) => icon.SetImageSprite(sprite);
     public void SetMaterial(Material? material) => icon.Get<Image>()!.Material = material;
@@ -36,7 +36,7 @@ public sealed class GenericUIItem : Component
 /// <summary>Locks all its buttons while one of them is pressed.</summary>
 public sealed class ImageButtonGroup : Component
 {
-    public Button[] imageButtons { get; set; } = [];
+    public Button[] imageButtons = [];
 
     public void PointerDownEvent() => SetAll(false);
     public void PointerUpEvent() => SetAll(true);
@@ -64,8 +64,8 @@ public sealed record PriceTag(SpriteDesign sprite, int price);
 /// <summary>A price with its currency.</summary>
 public sealed class ButtonPriceTag : Component
 {
-    public Label priceLabel { get; set; } = null!;
-    public StableSpriteRenderScript unitSprite { get; set; } = null!;
+    public Label priceLabel = null!;
+    public StableSpriteRenderScript unitSprite = null!;
 
     public void SetPrice(PriceTag tag)
     {
@@ -79,8 +79,8 @@ public sealed class ButtonPriceTag : Component
 /// <summary>Return begins a new line on phones, where the keyboard has a key of its own to finish, and submits elsewhere.</summary>
 public sealed class InputFieldExtended : Component
 {
-    public LineMode mobileLineType { get; set; } = LineMode.Lines;
-    public LineMode nonMobileLineType { get; set; } = LineMode.Single;
+    public LineMode mobileLineType = LineMode.Lines;
+    public LineMode nonMobileLineType = LineMode.Single;
 
     public void ApplyPlatformLineType()
     {
@@ -104,12 +104,12 @@ public sealed class SpriteButton : Component
 {
     private bool _hit;
 
-    public Image? buttonIcon { get; set; }
-    public Color buttonNColor { get; set; } = new(0.5f, 0.5f, 0.5f);
-    public Color buttonHColor { get; set; } = Color.White;
+    public Image? buttonIcon;
+    public Color buttonNColor = new(0.5f, 0.5f, 0.5f);
+    public Color buttonHColor = Color.White;
 
     /// <summary>The button waits for <see cref="Pressed"/>, which code that tests the world's objects calls.</summary>
-    public bool isWorldSpace { get; set; } = true;
+    public bool isWorldSpace = true;
 
     public Signal onClicked { get; } = new();
 

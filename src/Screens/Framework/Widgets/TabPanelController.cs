@@ -7,8 +7,8 @@ public class TabPanelController : Component
 {
     private bool _overrideDefault;
 
-    public Button[] tabButtons { get; set; } = [];
-    public SceneObject[] tabContent { get; set; } = [];
+    public Button[] tabButtons = [];
+    public SceneObject[] tabContent = [];
 
     public int SelectedTab { get; private set; }
     public Button SelectedButton => tabButtons[SelectedTab];

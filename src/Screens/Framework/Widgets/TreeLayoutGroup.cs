@@ -7,8 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>Shows a tree. A derived layout places the nodes and tells the size that they take.</summary>
 public abstract class TreeLayoutGroup<T> : Component where T : GenericTree<T>
 {
-    public int horizontalPadding { get; set; } = 5;
-    public int verticalPadding { get; set; } = 5;
+    public int horizontalPadding = 5;
+    public int verticalPadding = 5;
 
     [NotCopied] public int maxTreeX { get; set; }
     [NotCopied] public int maxTreeY { get; set; }
@@ -23,7 +23,7 @@ public abstract class TreeLayoutGroup<T> : Component where T : GenericTree<T>
 
     /// <summary>Makes the content as large as the tree.</summary>
     [NotCopied]
-    public Action<float, float>? resizeContentDelegate { get; set; }
+    public Action<float, float>? resizeContentDelegate;
 
     public virtual void LayoutTree(GenericTree<T> tree)
     {

@@ -8,16 +8,16 @@ namespace Quorvane.Screens;
 public sealed class UIGradientBasic : MeshEffect
 {
     /// <summary>At the far end.</summary>
-    public Color m_color1 { get; set; } = Color.White;
+    public Color m_color1 = Color.White;
 
     /// <summary>At the near end.</summary>
-    public Color m_color2 { get; set; } = Color.White;
+    public Color m_color2 = Color.White;
 
     /// <summary>0 shades upwards, 90 to the right.</summary>
-    public float m_angle { get; set; }
+    public float m_angle;
 
     /// <summary>Off: the angle holds for what is seen, however long the rectangle.</summary>
-    public bool m_ignoreRatio { get; set; } = true;
+    public bool m_ignoreRatio = true;
 
     public void SetColor(Color color1, Color color2)
     {

@@ -44,7 +44,7 @@ public sealed class ExampleNode(string title) : GenericTree<ExampleNode>
 /// <summary>Children stand to the right of their parent, and a parent in the middle of its children.</summary>
 public sealed class ExampleTreeLayout : TreeLayoutGroup<ExampleNode>
 {
-    public Template node { get; set; } = null!;
+    public Template node = null!;
 
     public override void LayoutTree(GenericTree<ExampleNode> tree)
     {

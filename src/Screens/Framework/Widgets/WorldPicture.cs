@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Gives its image a picture of the world by its key, which a template can't name as its sprite: <c>with="WorldPicture" worldKey="space.ember"</c>.</summary>
 public sealed class WorldPicture : Component
 {
-    public string worldKey { get; set; } = "";
+    public string worldKey = "";
 
     protected override void OnCreated()
     {

@@ -144,7 +144,7 @@ public sealed partial class InventoryBar : HomePart
     protected override void OnCreated()
     {
         inventoryPanel.AnchoredPosition = inventoryPanel.AnchoredPosition with { Y = AtRest };
-        inventoryCharacterList.GetOrAdd<CrewHolder>().Figure = crewCard;
+        inventoryCharacterList.GetOrAdd<CrewHolder>().figure = crewCard;
         ReadChoices();
         inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
     }

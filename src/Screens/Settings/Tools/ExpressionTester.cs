@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Whether the player meets a requirement, and what it is made of.</summary>
 public sealed class ExpressionTester : Component
 {
-    public string expression { get; set; } = "";
+    public string expression = "";
 
     public void TestExpression() => Log.Warning($"Expression Result for {expression}: {CurrentPlayer.Instance.Meets(expression)}");
 

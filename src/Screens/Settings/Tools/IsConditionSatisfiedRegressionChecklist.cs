@@ -21,7 +21,7 @@ public static class IsConditionSatisfiedRegressionChecklist
     /// <summary>None when there is nothing to ask.</summary>
     public static bool? TryRunSmoke(out string report)
     {
-        var frames = World.Current.Find<BattleSceneController>() is { } scene ? scene.battle.Frames : null;
+        var frames = World.Current.Find<BattleSceneController>() is { } scene ? scene.battle.frames : null;
         var member = World.Current.Find<CharacterBattleEntity>();
         if (frames == null || member == null)
         {

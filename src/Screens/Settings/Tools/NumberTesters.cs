@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a ship's dodge comes to.</summary>
 public sealed class DodgeTester : Component
 {
-    public List<double> dodgeValue { get; set; } = [];
+    public List<double> dodgeValue = [];
     public double modifier { get; set; } = 0.9;
 
     public void TestDodge() => Log.Warning(Math.Floor(BattleManager.DodgeFormula(dodgeValue.Sum(), 1 - modifier)).ToString(CultureInfo.InvariantCulture));
@@ -23,7 +23,7 @@ public sealed class FloatingPointTester : Component
 /// <summary>How short a number is written.</summary>
 public sealed class NumStringTester : Component
 {
-    public int conversion { get; set; }
+    public int conversion;
     public bool roundUp { get; set; } = true;
     public bool truncateMillions { get; set; } = true;
     public bool showAll { get; set; }
@@ -35,7 +35,7 @@ public sealed class NumStringTester : Component
 /// <summary>What the asset host has for a text.</summary>
 public sealed class StreamedAudioTester : Component
 {
-    public string textToSpeech { get; set; } = "";
+    public string textToSpeech = "";
 
     public void TestTextToSpeech() => SoundManager.Instance.PlaySoundForText(textToSpeech);
 }

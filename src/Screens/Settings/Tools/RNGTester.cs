@@ -13,8 +13,8 @@ public sealed class RNGTester : Component
     public int numberOfGenerations { get; set; } = 1;
 
     /// <summary>In percent.</summary>
-    public int evasionValue { get; set; }
-    public int evasionAttempts { get; set; } = 1;
+    public int evasionValue;
+    public int evasionAttempts = 1;
     public bool runIncrementalEvasion { get; set; } = true;
     public int dynamicEvasionAttempts { get; set; } = 1000;
     public bool testEvasionRateChanges { get; set; } = true;

@@ -16,11 +16,11 @@ public sealed class PaintBar : Component
     public SceneObject segmentContainer = null!;
     public PointerEvents surface = null!;
 
-    public float Lowest { get; set; }
-    public float Highest { get; set; } = 1;
+    public float lowest;
+    public float highest = 1;
 
     /// <summary>From the lowest to the highest.</summary>
-    public Gradient Colours { get; set; } = null!;
+    public Gradient colours = null!;
 
     /// <summary>The player moved it.</summary>
     public Signal Changed { get; } = new();
@@ -30,13 +30,13 @@ public sealed class PaintBar : Component
         get => (float)value;
         set
         {
-            this.value = Math.Clamp((decimal)value, (decimal)Lowest, (decimal)Highest);
-            var lit = (int)((this.value - (decimal)Lowest) / Step);
-            for (var i = 0; i < segments.Count; i++) segments[i].Color = Dimmed(Colours.At((i + 0.5f) / Steps), i < lit);
+            this.value = Math.Clamp((decimal)value, (decimal)lowest, (decimal)highest);
+            var lit = (int)((this.value - (decimal)lowest) / Step);
+            for (var i = 0; i < segments.Count; i++) segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
         }
     }
 
-    private decimal Step => ((decimal)Highest - (decimal)Lowest) / Steps;
+    private decimal Step => ((decimal)highest - (decimal)lowest) / Steps;
 
     protected override void OnCreated()
     {
@@ -58,7 +58,7 @@ public sealed class PaintBar : Component
         surface.On(PointerKind.Click).Add(this, finger =>
         {
             var height = segmentContainer.ToLocalPoint(Canvas.RootOf(Object)!.Object.ToWorldPoint(new(Canvas.RootOf(Object)!.FromScreen(finger.Position), 0)).AsVector2()).Y;
-            Set((decimal)Lowest + Math.Ceiling((decimal)(height / segmentContainer.Height + 0.5f) * Steps) * Step);
+            Set((decimal)lowest + Math.Ceiling((decimal)(height / segmentContainer.Height + 0.5f) * Steps) * Step);
         });
     }
 

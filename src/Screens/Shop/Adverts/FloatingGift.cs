@@ -15,7 +15,7 @@ public sealed class FloatingGift : Component
     private Func<bool>? isOver;
 
     /// <summary>Units a second.</summary>
-    public float speed { get; set; }
+    public float speed;
 
     public Button button = null!;
 

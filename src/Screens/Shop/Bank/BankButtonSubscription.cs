@@ -14,7 +14,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     /// <summary>
     /// Players see the terms and privacy before they join: the bank's own card opens the page that names them.
     /// </summary>
-    public bool leadsToTerms { get; set; }
+    public bool leadsToTerms;
 
     /// <summary>Told "false" when a purchase begins, so that others can close their own buttons.</summary>
     [NotCopied] public Action<bool>? purchaseButtonCallback { get; set; }

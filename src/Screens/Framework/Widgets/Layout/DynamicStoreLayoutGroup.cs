@@ -17,11 +17,11 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     private bool hasDrawnFeatureThisRow;
     private float side;
 
-    public int cellSpacing { get; set; }
+    public int cellSpacing;
 
     /// <summary>Called after each layout.</summary>
     [NotCopied]
-    public Action? layoutRecalculatedDelegate { get; set; }
+    public Action? layoutRecalculatedDelegate;
 
     public void ForceUpdateLayout() => UpdateLayout();
     public override void Refresh() => UpdateLayout();
@@ -139,9 +139,9 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
 /// <summary>Is as high as the shelf inside it, with room above and below.</summary>
 public sealed class DynamicStoreLayoutParant : Component
 {
-    public int topInset { get; set; }
-    public int bottomInset { get; set; }
-    public DynamicStoreLayoutGroup childDynamicStoreLayoutGroup { get; set; } = null!;
+    public int topInset;
+    public int bottomInset;
+    public DynamicStoreLayoutGroup childDynamicStoreLayoutGroup = null!;
 
     public void UpdateSize() => Object.Height = childDynamicStoreLayoutGroup.Object.Height + topInset + bottomInset;
 

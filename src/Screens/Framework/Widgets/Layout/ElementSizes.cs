@@ -9,10 +9,10 @@ public sealed class LayoutElementExtended : SizeFollower
     private Vector2 lastParentSize;
     private float percentageWidth, percentageHeight;
 
-    public bool useSpriteWidth { get; set; }
-    public bool useSpriteHeight { get; set; }
-    public bool usePercentageWidth { get; set; }
-    public bool usePercentageHeight { get; set; }
+    public bool useSpriteWidth;
+    public bool useSpriteHeight;
+    public bool usePercentageWidth;
+    public bool usePercentageHeight;
 
     public float PercentageWidth
     {
@@ -56,8 +56,8 @@ public sealed class LayoutElementExtended : SizeFollower
 /// <summary>Asks its group for the size of the own sprite.</summary>
 public sealed class LayoutElementSpriteOverride : Component
 {
-    public bool overrideWidth { get; set; }
-    public bool overrideHeight { get; set; }
+    public bool overrideWidth;
+    public bool overrideHeight;
 
     protected override void OnFrame() => SpriteSize.Ask(Object, overrideWidth, overrideHeight);
 }

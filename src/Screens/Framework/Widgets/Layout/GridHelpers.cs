@@ -8,14 +8,14 @@ public sealed class GridCellResizer : SizeFollower
 {
     private Vector2? authored;
 
-    public bool resizeGridCellWidth { get; set; }
-    public bool resizeGridCellHeight { get; set; }
-    public bool shouldClampWidth { get; set; }
-    public bool shouldClampHeight { get; set; }
-    public Vector2 sizeClamp { get; set; }
-    public Vector2 padding { get; set; }
-    public Tiles? gridLayoutGroup { get; set; }
-    public SceneObject? referenceRectTransform { get; set; }
+    public bool resizeGridCellWidth;
+    public bool resizeGridCellHeight;
+    public bool shouldClampWidth;
+    public bool shouldClampHeight;
+    public Vector2 sizeClamp;
+    public Vector2 padding;
+    public Tiles? gridLayoutGroup;
+    public SceneObject? referenceRectTransform;
 
     public void UpdateCellSize()
     {
@@ -35,8 +35,8 @@ public sealed class GridCellResizer : SizeFollower
 /// <summary>Keeps a container as high as a cell.</summary>
 public sealed class GridColHeightExpand : SizeFollower
 {
-    public SceneObject? RefContainer { get; set; }
-    public SceneObject? RefCell { get; set; }
+    [TemplateName("refContainer")] public SceneObject? RefContainer;
+    [TemplateName("refCell")] public SceneObject? RefCell;
 
     public void UpdateContainerSize()
     {
@@ -49,8 +49,8 @@ public sealed class GridColHeightExpand : SizeFollower
 /// <summary>Shares a width among a grid's fixed columns.</summary>
 public sealed class GridColResize : SizeFollower
 {
-    public Tiles? gridLayoutGroup { get; set; }
-    public SceneObject? referenceRectTransform { get; set; }
+    public Tiles? gridLayoutGroup;
+    public SceneObject? referenceRectTransform;
 
     public void UpdateCellSize()
     {
@@ -65,9 +65,9 @@ public sealed class GridColResize : SizeFollower
 /// <summary>Centres a grid by its side paddings.</summary>
 public sealed class GridLayoutAligner : SizeFollower
 {
-    public Tiles? gridLayoutGroup { get; set; }
-    public SceneObject? referenceRectTransform { get; set; }
-    public int maxColumnCount { get; set; } = 1;
+    public Tiles? gridLayoutGroup;
+    public SceneObject? referenceRectTransform;
+    public int maxColumnCount = 1;
     public Signal<Edges> paddingUpdated { get; } = new();
 
     public void UpdatePadding()
@@ -88,7 +88,7 @@ public sealed class GridLayoutAligner : SizeFollower
 /// <summary>Gives the grid on its object as many fixed columns (or rows) as there is room for.</summary>
 public sealed class GridLayoutDynamicConstraints : SizeFollower
 {
-    public int minConstraint { get; set; } = 1;
+    public int minConstraint = 1;
 
     public void UpdateRowCount()
     {
@@ -107,18 +107,18 @@ public sealed class GridLayoutDynamicConstraints : SizeFollower
 public sealed class GridFixedNumberCellResizer : SizeFollower
 {
     /// <summary>The size changes only by <see cref="UpdateUI"/>.</summary>
-    public bool manualUpdate { get; set; }
+    public bool manualUpdate;
 
-    public Vector2 originalSize { get; set; }
-    public float cellPaddingX { get; set; }
-    public float cellPaddingY { get; set; }
-    public int fixedCellInRow { get; set; } = 1;
-    public int fixedCellInColumn { get; set; } = 1;
-    public bool keepNativeHeight { get; set; }
-    public bool ignorePaddingX { get; set; }
-    public bool ignorePaddingY { get; set; }
-    public Tiles? gridLayoutGroup { get; set; }
-    public SceneObject? referenceRectTransform { get; set; }
+    public Vector2 originalSize;
+    public float cellPaddingX;
+    public float cellPaddingY;
+    public int fixedCellInRow = 1;
+    public int fixedCellInColumn = 1;
+    public bool keepNativeHeight;
+    public bool ignorePaddingX;
+    public bool ignorePaddingY;
+    public Tiles? gridLayoutGroup;
+    public SceneObject? referenceRectTransform;
 
     public void UpdateCellSize()
     {
@@ -152,8 +152,8 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
 /// <summary>Shrinks a content that is higher than its view.</summary>
 public sealed class GridContentResize : SizeFollower
 {
-    public SceneObject? ViewPort { get; set; }
-    public SceneObject? ViewContent { get; set; }
+    [TemplateName("viewPort")] public SceneObject? ViewPort;
+    [TemplateName("viewContent")] public SceneObject? ViewContent;
 
     public void UpdateAndResize()
     {

@@ -11,14 +11,14 @@ public sealed class LayoutFillUpSizeHelper : Component
     private GameTask? refresh;
 
     /// <summary>The rectangle to fill, with the group inside it.</summary>
-    public SceneObject targetFillUpRect { get; set; } = null!;
-    public LayoutGroup targetFillUpRectLayoutGroup { get; set; } = null!;
+    public SceneObject targetFillUpRect = null!;
+    public LayoutGroup targetFillUpRectLayoutGroup = null!;
 
     /// <summary>The group that is pushed.</summary>
-    public LayoutGroup TargetLayoutGroup { get; set; } = null!;
+    [TemplateName("targetLayoutGroup")] public LayoutGroup TargetLayoutGroup = null!;
 
-    public LayoutFillUpSizeDirection direction { get; set; }
-    public int offset { get; set; }
+    public LayoutFillUpSizeDirection direction;
+    public int offset;
 
     public void Refresh()
     {

@@ -6,8 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>Gives an element the width that this one leaves of their parent.</summary>
 public sealed class AnchoredWidthLayout : SizeFollower
 {
-    public int inset { get; set; }
-    public SceneObject trackedRectTransform { get; set; } = null!;
+    public int inset;
+    public SceneObject trackedRectTransform = null!;
 
     public override void Refresh()
     {
@@ -20,10 +20,10 @@ public sealed class AutoHorizontalLayoutGroup : SizeFollower
 {
     private float lastUpdateHeight = float.NaN;
 
-    public int spacing { get; set; }
-    public bool resizeParentWidth { get; set; }
-    public float pivotX { get; set; }
-    public float pivotY { get; set; } = 1;
+    public int spacing;
+    public bool resizeParentWidth;
+    public float pivotX;
+    public float pivotY = 1;
 
     public void UpdateLayout()
     {
@@ -47,8 +47,8 @@ public sealed class AutoHorizontalLayoutGroup : SizeFollower
 /// <summary>Is as wide as another element, and a little more.</summary>
 public sealed class ChildAutoWidth : Component
 {
-    public SceneObject child { get; set; } = null!;
-    public float padding { get; set; } = 10;
+    public SceneObject child = null!;
+    public float padding = 10;
 
     protected override void OnFrame() => Object.Width = child.Width + padding;
 }
@@ -56,11 +56,11 @@ public sealed class ChildAutoWidth : Component
 /// <summary>Is as wide as a text wants to be, and a little more.</summary>
 public sealed class ChildAutoWidthText : Component
 {
-    public Label child { get; set; } = null!;
-    public float padding { get; set; } = 10;
-    public bool clampMinMaxWidth { get; set; }
-    public int minWidth { get; set; }
-    public int maxWidth { get; set; }
+    public Label child = null!;
+    public float padding = 10;
+    public bool clampMinMaxWidth;
+    public int minWidth;
+    public int maxWidth;
 
     protected override void OnFrame()
     {
@@ -72,10 +72,10 @@ public sealed class ChildAutoWidthText : Component
 /// <summary>The padding of the row or column on its object, in shares of the object's own size.</summary>
 public sealed class PercentagePadding : SizeFollower
 {
-    public float leftPercentage { get; set; }
-    public float rightPercentage { get; set; }
-    public float topPercentage { get; set; }
-    public float bottomPercentage { get; set; }
+    public float leftPercentage;
+    public float rightPercentage;
+    public float topPercentage;
+    public float bottomPercentage;
 
     public void UpdateLayout()
     {
@@ -104,10 +104,10 @@ public sealed class ChildScaler : Component
 {
     private float _lastWidth = float.NaN;
 
-    public bool ForceUpdate { get; set; }
-    public float MaxScale { get; set; } = 1;
-    public float MinScale { get; set; } = 0.6f;
-    public float SidePadding { get; set; }
+    public bool ForceUpdate;
+    public float MaxScale = 1;
+    public float MinScale = 0.6f;
+    public float SidePadding;
 
     public void UpdateScale()
     {

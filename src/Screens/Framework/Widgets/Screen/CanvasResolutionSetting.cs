@@ -7,9 +7,9 @@ namespace Quorvane.Screens;
 public sealed class CanvasResolutionSetting : Component
 {
     /// <summary>How much of the difference to the reference counts.</summary>
-    public float defaultModifier { get; set; } = 0.5f;
+    public float defaultModifier = 0.5f;
 
-    public float refWidth { get; set; } = 480;
+    public float refWidth = 480;
 
     /// <summary>The window's size when the scale was last set.</summary>
     public Vector2 currentRes { get; private set; }

@@ -27,8 +27,8 @@ public sealed class PlatformState : Component
         }
     }
 
-    public Component? platformStateOverride { get; set; }
-    public bool isEnabled { get; set; }
+    public Component? platformStateOverride;
+    public bool isEnabled;
 
     public static Platform Current =>
         OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.Mac : OperatingSystem.IsAndroid() ? Platform.Android

@@ -32,8 +32,8 @@ public abstract class SafeArea : Component
 /// <summary>Fits its element into the free part of the window.</summary>
 public class QVSSafeArea : SafeArea
 {
-    public bool ConformX { get; set; } = true;
-    public bool ConformY { get; set; } = true;
+    public bool ConformX = true;
+    public bool ConformY = true;
 
     public override void ApplySafeArea(Rect area)
     {
@@ -59,10 +59,10 @@ public class QVSSafeArea : SafeArea
 /// <summary>Reaches out over the margins that its parent leaves free, as backgrounds do.</summary>
 public sealed class QVSInvertedSafeArea : QVSSafeArea
 {
-    public bool InverseTop { get; set; }
-    public bool InverseBottom { get; set; }
-    public bool InverseLeft { get; set; }
-    public bool InverseRight { get; set; }
+    public bool InverseTop;
+    public bool InverseBottom;
+    public bool InverseLeft;
+    public bool InverseRight;
 
     public override void ApplySafeArea(Rect area)
     {
@@ -79,12 +79,12 @@ public sealed class QVSInvertedSafeArea : QVSSafeArea
 /// <summary>Gives a group a padding that keeps its children in the free part of the window.</summary>
 public sealed class SafeAreaPadding : SafeArea
 {
-    public LayoutGroup? layoutGroup { get; set; }
-    public Edges extraPadding { get; set; }
-    public bool ConformLeft { get; set; } = true;
-    public bool ConformTop { get; set; } = true;
-    public bool ConformRight { get; set; } = true;
-    public bool ConformBottom { get; set; } = true;
+    public LayoutGroup? layoutGroup;
+    public Edges extraPadding;
+    public bool ConformLeft = true;
+    public bool ConformTop = true;
+    public bool ConformRight = true;
+    public bool ConformBottom = true;
 
     public override void ApplySafeArea(Rect area)
     {

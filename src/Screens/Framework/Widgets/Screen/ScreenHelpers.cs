@@ -7,10 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>Keeps a fixed distance from the window's left or lower edge.</summary>
 public sealed class ScreenSpaceAnchor : Component
 {
-    public bool anchorX { get; set; }
-    public bool anchorY { get; set; }
-    public float anchorXInset { get; set; }
-    public float anchorYInset { get; set; }
+    public bool anchorX;
+    public bool anchorY;
+    public float anchorXInset;
+    public float anchorYInset;
 
     protected override void OnLateFrame()
     {
@@ -23,10 +23,10 @@ public sealed class ScreenSpaceAnchor : Component
 /// <summary>Hides its object in windows that are too small for it.</summary>
 public sealed class ScreenSpaceChecker : Component
 {
-    public bool checkWidth { get; set; }
-    public bool checkHeight { get; set; }
-    public float minScreenWidth { get; set; }
-    public float minScreenHeight { get; set; }
+    public bool checkWidth;
+    public bool checkHeight;
+    public float minScreenWidth;
+    public float minScreenHeight;
 
     public void CheckScreen()
     {
@@ -45,9 +45,9 @@ public sealed class KeyboardAdjuster : Component
     private float panelHeightOriginal;
     private float currentKeyboardHeightRatio;
 
-    public SceneObject panel { get; set; } = null!;
-    public InputField inputField { get; set; } = null!;
-    public List<KeyboardAjustAction> actions { get; set; } = [];
+    public SceneObject panel = null!;
+    public InputField inputField = null!;
+    public List<KeyboardAjustAction> actions = [];
 
     public static float GetKeyboardHeightRatio() => DeviceScreen.KeyboardHeightRatio;
 

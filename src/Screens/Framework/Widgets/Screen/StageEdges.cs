@@ -16,7 +16,7 @@ public sealed class StageEdges : Component
     private const int Joint = 3;
 
     /// <summary>Other paintings stand beside this one, so it needs no sides.</summary>
-    public bool isInRow { get; set; }
+    public bool isInRow;
 
     private Sprite? shown;
 

@@ -9,9 +9,9 @@ public sealed class LoadingText : Component
 
     private bool requireUpdate;
 
-    public Label loadingText { get; set; } = null!;
-    public string preLoadingText { get; set; } = "";
-    public string[] postLoadingText { get; set; } = [.. DefaultPattern];
+    public Label loadingText = null!;
+    public string preLoadingText = "";
+    public string[] postLoadingText = [.. DefaultPattern];
 
     public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null)
     {
@@ -43,8 +43,8 @@ public sealed class LoadingText : Component
 /// <summary>A waiting picture with its text.</summary>
 public sealed class LoadingUI : Component
 {
-    public Image? loadingImage { get; set; }
-    public LoadingText loadingText { get; set; } = null!;
+    public Image? loadingImage;
+    public LoadingText loadingText = null!;
 
     public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null) => loadingText.SetPrimaryTextAndAnimateText(text, postLoadingTexts);
 
@@ -58,11 +58,11 @@ public sealed class GSAnimateText : Component
     private GameTask? animate;
     private string originalText = "";
 
-    public Label? TextComp { get; set; }
-    public string AnimateString { get; set; } = "...";
+    [TemplateName("textComp")] public Label? TextComp;
+    public string AnimateString = "...";
 
     /// <summary>Seconds for a letter.</summary>
-    public float Speed { get; set; } = 0.5f;
+    public float Speed = 0.5f;
 
     public void StartAnimate()
     {

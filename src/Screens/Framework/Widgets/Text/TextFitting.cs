@@ -10,10 +10,10 @@ public sealed class QVSTextMeshFit : Component
     private string? original;
     private float authoredSize;
 
-    public float minFontSize { get; set; }
+    public float minFontSize;
 
     /// <summary>The text is fitted only by <see cref="RefreshTextSize"/>.</summary>
-    public bool refreshManually { get; set; }
+    public bool refreshManually;
 
     public float width => GetTextWidth(TextMesh.Text);
 
@@ -84,9 +84,9 @@ public sealed class QVSTextMeshFit : Component
 /// <summary>One size of letters for a group of labels: the largest that fits them all.</summary>
 public sealed class QVSUniFont : Component
 {
-    public List<Label> uniTextList { get; set; } = [];
-    public int uniMinFontSize { get; set; } = 6;
-    public int uniMaxFontSize { get; set; } = 10;
+    public List<Label> uniTextList = [];
+    public int uniMinFontSize = 6;
+    public int uniMaxFontSize = 10;
 
     public void RefreshUniFont()
     {
@@ -113,7 +113,7 @@ public sealed class QVSUniFont : Component
 /// <summary>Lets the label on its object take smaller letters where its text has no room.</summary>
 public sealed class TextBestFitSizeFitter : Component
 {
-    public float minSize { get; set; } = 6;
+    public float minSize = 6;
 
     protected override void OnEnabled()
     {
@@ -124,7 +124,7 @@ public sealed class TextBestFitSizeFitter : Component
 /// <summary>Ends a label's text with "..." where it has no room.</summary>
 public sealed class TextOverflowClamper : Component
 {
-    public bool clampOverflow { get; set; } = true;
+    public bool clampOverflow = true;
 
     public void RefreshText()
     {
@@ -139,10 +139,10 @@ public sealed class TextOverflowClamper : Component
 /// <summary>Counts what is typed into a field.</summary>
 public sealed class TextLengthIndicator : Component
 {
-    public InputField? inputField { get; set; }
-    public Label lengthLabelText { get; set; } = null!;
-    public Color normalColor { get; set; } = Color.White;
-    public Color limitColor { get; set; } = Markup.Red;
+    public InputField? inputField;
+    public Label lengthLabelText = null!;
+    public Color normalColor = Color.White;
+    public Color limitColor = Markup.Red;
 
     protected override void OnFrame()
     {

@@ -9,10 +9,10 @@ public sealed class TooltipRotator : Component
     private GameTask? rotation;
 
     [NotCopied]
-    public StringsCollection? stringsCollection { get; set; }
+    public StringsCollection? stringsCollection;
 
     /// <summary>Seconds for a tip.</summary>
-    public float rotationInterval { get; set; } = 5;
+    public float rotationInterval = 5;
 
     /// <summary>Shows another tip at once.</summary>
     public void RotateToNextString()
