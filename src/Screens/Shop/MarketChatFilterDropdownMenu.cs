@@ -12,8 +12,6 @@ public sealed class MarketChatFilterDropdownMenu : DropdownMenu
     public MarketFilterType currentFilterType { get; set; }
     public MarketFilterItemCategory currentFilterCategory { get; set; }
 
-    protected override MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
-
     public static CurrencyType CurrencyAt(int index) => Currencies[index];
     public static int IndexOf(CurrencyType currency) => Math.Max(0, Array.IndexOf(Currencies, currency));
 

@@ -79,14 +79,14 @@ public sealed class CrewHealthTests : FightFixture
         Assert.Equal((0, 1), (Crew(1).CloakingFrame, Crew(1).StunCount));
     }
 
-    /// <summary>From level 1 on 90 points lead to the next.</summary>
+    /// <summary>From level 1 on 90 points lead to the next. The fallen keep half of what they know then.</summary>
     [Theory]
     [InlineData(10, true, 60, 70)]
     [InlineData(10, true, 500, 90)]
-    [InlineData(10, false, 60, 40)]
+    [InlineData(10, false, 60, 35)]
     [InlineData(300, true, 60, 300)] // Taught by something else, it knows more than the next level asks for.
-    [InlineData(300, false, 60, 300)]
-    public void AVictoryTeachesAndTakesNothing(int before, bool isAlive, int won, int after)
+    [InlineData(300, false, 60, 45)]
+    public void AVictoryTeachesWhoIsLeft(int before, bool isAlive, int won, int after)
     {
         var design = Person();
         design.Flags = (int)CharacterDesignFlagType.IsCrew;

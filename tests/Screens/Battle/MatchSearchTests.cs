@@ -32,6 +32,7 @@ public sealed class MatchSearchTests : IDisposable
         Search();
         game.Game.Frames(200);
         Assert.Equal(1, Searches);
+        Assert.Matches(@"^SEARCHING\.{1,3}$", InspectSceneUIManager.Instance!.inspectUI.matchmakingMiddleScreenText.Text);
         answered.Set();
         game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
         Assert.Equal(2, Searches);

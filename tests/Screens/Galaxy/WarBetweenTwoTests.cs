@@ -138,8 +138,10 @@ public sealed class WarBetweenTwoTests
         panel.scanButton.Click();
         game.Game.Until(() => !MatchmakingController.isScanning);
         Assert.True(panel.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
+        BattleManager.Instance.selectedBattleItem = ShipManager.Instance.PlayerShip!.ItemsBelongingToShip[0];
         panel.matchmakingStartBattleButton.Click();
         game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
+        Assert.Null(BattleManager.Instance.selectedBattleItem);
     }
 
     /// <summary>Before it the points aren't known: they would say "Defeat, 0 to 0".</summary>

@@ -127,6 +127,7 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Drag(new(382, 75), new(775, 210));
         Open(game.Room(RoomType.Engine));
         game.Click("Books");
+        game.Click("Tactics for Beginners");
         if (isLost) game.Server.Trouble = static path => path.Contains("/ActivateItem", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         game.Click("Apply");
         if (isLost)

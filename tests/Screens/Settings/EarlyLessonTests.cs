@@ -32,9 +32,8 @@ public sealed class EarlyLessonTests
             game.Click("Galaxy");
             game.Game.Frames(150);
             game.Click("Greenhouse - Drifting Ore");
-            game.Game.Frames(60);
-            // Nobody is asked for money before the ship is there.
-            Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, AlertController.IsAnyAlertOpen));
+            // Ore can be hurried from afar, too.
+            game.Click("No");
             game.Click("Travel");
             game.Click("Ship");
             game.Game.Frames(90);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -12,6 +13,9 @@ public sealed class BattleSceneTests : BattleFixture
     private const int Amulet = 47;
 
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 30.0, 0.2];
+
+    private static readonly (int Width, int Height)[] Windows =
+        [(900, 506), (1024, 768), (1200, 675), (1280, 720), (1366, 768), (1440, 900), (1600, 900), (1920, 1080), (1920, 1200), (2560, 1440), (3840, 2160)];
 
     private readonly Hand hand;
     private string log = "";
@@ -85,16 +89,34 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(cell.ammoChip.Active);
     }
 
-    /// <summary>A whole step would leave a third of a small window empty, and rooms without names.</summary>
+    /// <summary>A ship's place doesn't hang on its opponent's size: against its like it is seen on both sides.</summary>
     [Fact]
-    public void LargeShipsFillASmallWindow()
+    public void BothShipsAreSeenWholeAndFillTheWindow()
+    {
+        foreach (var design in Designs.All<ShipDesign>())
+        {
+            Open(captains.Fight(Flying("Moth", design), Flying("Dot", design), 7, Noon));
+            foreach (var (width, height) in Windows)
+            {
+                (Game.Window.Width, Game.Window.Height) = (width, height);
+                Game.Frames(2);
+                var hulls = Hulls();
+                var isWhole = hulls.X >= 0 && hulls.XMax <= width && hulls.Y >= 0 && hulls.YMax <= height;
+                Assert.True(isWhole && hulls.Width > 0.83f * width, $"{design.ShipDesignName}: {hulls} in {width} x {height}");
+            }
+            Scene.Object.Destroy();
+            Game.Frame();
+        }
+    }
+
+    [Fact]
+    public void LargeShipsHaveNamedRoomsInASmallWindow()
     {
         Open("Gant", "Memo");
         Game.Frames(60);
         var (own, enemy) = (Scene.attackingShipEntity, Scene.defendingShipEntity);
         RoomBattleEntity[] rooms = [.. own.Rooms, .. enemy.Rooms];
-        var width = Width();
-        Assert.InRange(width, 0.85f * Screen.Current.Width, Screen.Current.Width);
+        var width = Hulls().Width;
         AssertClear([.. rooms]);
         Assert.Contains(rooms, static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
 
@@ -103,14 +125,12 @@ public sealed class BattleSceneTests : BattleFixture
         {
             hand.Scroll(new Vector2(600, 300), way);
             Game.Frames(60);
-            Assert.Equal(isSame, Math.Abs(Width() - width) < 1);
+            Assert.Equal(isSame, Math.Abs(Hulls().Width - width) < 1);
         }
         // What is clicked is what is seen there.
         var target = enemy.Rooms.First(static room => room.Room!.RoomType == RoomType.Bedroom);
         Aim(own.battleRooms.Find(BattleOrders.Aims)!, target);
         Assert.Same(target, own.battleRooms.Find(BattleOrders.Aims)!.TargetRoom);
-
-        float Width() => rooms.Max(static room => Place(room).XMax) - rooms.Min(static room => Place(room).X);
     }
 
     [Fact]
@@ -227,7 +247,6 @@ public sealed class BattleSceneTests : BattleFixture
                 Game.Frames(8, 0.05);
                 AssertClear([.. own.Rooms, .. enemy.Rooms]);
             }
-            Assert.All(own.Rooms.Concat(enemy.Rooms).Where(static room => room.RoomDesign!.CategoryType == CategoryType.Weapon), room => Assert.True(Place(room).X >= -1 && Place(room).XMax <= width + 1, $"{room.Object.Name} is cut off in {width}."));
             foreach (var (ship, other, status) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity, BattleStatusPanel)>)[(own, enemy, Scene.hud.playerStatus), (enemy, own, Scene.hud.enemyStatus)])
             {
                 var far = Place(ship.Rooms[0]).Width;
@@ -251,18 +270,6 @@ public sealed class BattleSceneTests : BattleFixture
                 hand.Click(new Vector2(width / 2f, height / 5f));
             }
         }
-    }
-
-    /// <summary>Smaller ones would have no names.</summary>
-    [Fact]
-    public void OnALaptopTheRoomsOfTwoSecondShipsAreSeenLarge()
-    {
-        (Game.Window.Width, Game.Window.Height) = (1366, 768);
-        Open("Brack", "Hale");
-        Game.Frames(60);
-        List<RoomBattleEntity> rooms = [.. Scene.attackingShipEntity.Rooms, .. Scene.defendingShipEntity.Rooms];
-        Assert.Equal(2 * rooms[0].Object.Width, Place(rooms[0]).Width, 1);
-        AssertClear(rooms);
     }
 
     [Fact]
@@ -587,10 +594,25 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal((gained, shown), (column.amount.Text, column.stock.Text));
     }
 
+    /// <summary>The captain in another ship, without what might not fit into it.</summary>
+    private XElement Flying(string captain, ShipDesign design)
+    {
+        var changed = new XElement(captains.Find(captain));
+        changed.SetAttributeValue("ShipDesignId", design.ShipDesignId);
+        changed.Elements("Room").Remove();
+        return changed;
+    }
+
     private void Open(string attacker, string defender, bool isReplay = false, Action<BattleFrameController, int>? stepped = null)
     {
         var battle = captains.Fight(attacker, defender, 7, Noon);
-        (battle.BattleId, battle.isReplay) = (0, isReplay);
+        battle.isReplay = isReplay;
+        Open(battle, stepped);
+    }
+
+    private void Open(QVBattle battle, Action<BattleFrameController, int>? stepped = null)
+    {
+        battle.BattleId = 0;
         CurrentPlayer.Instance = new Attacker(battle);
         BattleManager.Instance.currentBattle = battle;
         Scenes.Current.Load("BattleScene");
@@ -637,16 +659,14 @@ public sealed class BattleSceneTests : BattleFixture
         return result;
     }
 
-    /// <summary>The outermost may lose a little at the window's sides.</summary>
     private static void AssertClear(List<RoomBattleEntity> rooms)
     {
-        const float Cut = 10 * 3;
         var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
         Assert.True(display.Count > 3);
         foreach (var room in rooms)
         {
             var place = Place(room);
-            Assert.True(place.X > -Cut && place.XMax < Screen.Current.Width + Cut && place.YMax <= Top(), $"{room.Object.Name} lies outside: {place} in {Screen.Current.Size}.");
+            Assert.True(place.X >= 0 && place.XMax <= Screen.Current.Width && place.YMax <= Top(), $"{room.Object.Name} lies outside: {place} in {Screen.Current.Size}.");
             var over = display.FindIndex(part => part.X < place.XMax - 1 && place.X < part.XMax - 1 && part.Y < place.YMax - 1 && place.Y < part.YMax - 1);
             Assert.True(over < 0, $"{room.Object.Name} at {place} lies below {display.ElementAtOrDefault(over)} in {Screen.Current.Size}.");
         }
@@ -655,6 +675,12 @@ public sealed class BattleSceneTests : BattleFixture
     private static float Top() => OnScreen(Scene.hud.playerStatus.Object).Y;
 
     private static Rect Place(RoomBattleEntity room) => Place(room.Object);
+
+    private static Rect Hulls()
+    {
+        var (own, enemy) = (Place(Scene.attackingShipEntity.shipExterior), Place(Scene.defendingShipEntity.shipExterior));
+        return Rect.Between(Vector2.Min(new(own.X, own.Y), new(enemy.X, enemy.Y)), Vector2.Max(new(own.XMax, own.YMax), new(enemy.XMax, enemy.YMax)));
+    }
 
     private static Rect Place(SceneObject thing)
     {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All leagues, and the player's own among them.</summary>
+/// <summary>All leagues that can be reached, and the player's own among them.</summary>
 public sealed class LeagueMenuPanel : MenuPanel
 {
     private const int Endless = 5000;
@@ -17,7 +17,8 @@ public sealed class LeagueMenuPanel : MenuPanel
     {
         leagueList.DestroyChildren();
         var own = UserManager.Instance.user.QvLeague;
-        foreach (var league in LeagueManager.GetLeagueList()) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league.LeagueId == own?.LeagueId ? Own : Color.White);
+        // Everybody begins in the first.
+        foreach (var league in LeagueManager.GetLeagueList().Skip(1)) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league.LeagueId == own?.LeagueId ? Own : Color.White);
         base.ShowMenu();
     }
 

@@ -61,12 +61,12 @@ public sealed partial class InspectUI
         ShowLoot(targetPowerScorePanel, null);
         var trophies = LegendaryDay ? Compare(battle.DefendingQvUser?.Trophy ?? 0, Self.Trophy) : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
         ShowLoot(targetTrophyPanel, battle.WinTrophyResult < 1 && !LegendaryDay ? null : trophies.ToString().Translate());
-        targetTrophyText.Color = trophies switch
+        targetTrophyText.Color = ColorHelper.GetColor(trophies switch
         {
-            PotentialTrophyReward.EVEN => Color.Of(255, 184, 48),
-            PotentialTrophyReward.LOWER => Markup.Red,
-            _ => Color.Of(70, 208, 122),
-        };
+            PotentialTrophyReward.EVEN => ColorHelper.ColorPresets.Unique,
+            PotentialTrophyReward.LOWER => ColorHelper.ColorPresets.Elite,
+            _ => ColorHelper.ColorPresets.Hero,
+        });
     }
 
     /// <summary>Now everything is known.</summary>

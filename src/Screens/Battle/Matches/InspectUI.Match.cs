@@ -9,7 +9,6 @@ public sealed partial class InspectUI
     private const double TimeToDecide = 30, TimeInChallenges = 300, TimeOfAScan = 60;
 
     public Label matchmakingMiddleScreenText = null!;
-    public SceneObject searchSign = null!;
     public SceneObject clock = null!;
     public Label clockText = null!;
     public SceneObject activeHazardsPanel = null!;
@@ -30,6 +29,8 @@ public sealed partial class InspectUI
     /// <summary>For the staff: the battle tells each of its steps.</summary>
     public Button matchmakingDebugButton = null!;
     public Label matchmakingStartBattleButtonText = null!;
+
+    private GSAnimateText matchmakingMiddleScreenTextAni = null!;
 
     public DateTime matchmakingTimerEndDate { get; private set; }
     public bool searchTimerStarted { get; private set; }
@@ -112,15 +113,14 @@ public sealed partial class InspectUI
 
     public void SetAnimateString(string text, bool animate)
     {
-        matchmakingMiddleScreenText.Text = text.Length == 0 ? "" : text.Translate();
-        Tell(matchmakingMiddleScreenText.Object, text.Length > 0);
-        Tell(searchSign, animate);
-
-        static void Tell(SceneObject sign, bool isShown)
-        {
-            if (isShown) SharedManager.ShowToWhoWaits(sign);
-            else sign.Active = false;
-        }
+        var (label, dots) = (matchmakingMiddleScreenText, matchmakingMiddleScreenTextAni);
+        dots.StopAnimate();
+        label.Text = text.Length == 0 ? "" : text.Translate();
+        if (text.Length > 0) SharedManager.ShowToWhoWaits(label.Object);
+        else label.Object.Active = false;
+        // All dots have their place from the beginning, or the word would jump with each.
+        label.Object.Width = label.WidthOf(label.Text + dots.AnimateString);
+        if (animate) dots.StartAnimate();
     }
 
     /// <summary>The opponent doesn't wait for ever.</summary>
@@ -159,7 +159,7 @@ public sealed partial class InspectUI
 
     private void ShowNotice(bool isReplay)
     {
-        // Battles of a fleet war bring no experience. A bonus that the player has chosen waits for the next battle.
+        // Battles of a fleet war bring no experience, so no bonus applies.
         var item = MatchmakingController.engagementGroupUserTarget == null ? Battles.selectedBattleItem?.ItemDesign : null;
         var text = isReplay ? null : BattleManager.currentBattleType == BattleType.Friendly ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
             : item?.ItemSubType == ItemSubType.IncreaseXPReward ? string.Format(System.Globalization.CultureInfo.InvariantCulture, "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue) : null;

@@ -44,6 +44,8 @@ public sealed partial class InspectUI : Component
 
     protected override void OnCreated()
     {
+        matchmakingMiddleScreenTextAni = matchmakingMiddleScreenText.Object.GetOrAdd<GSAnimateText>();
+        matchmakingMiddleScreenTextAni.TextComp = matchmakingMiddleScreenText;
         var usual = SpriteDesign.ByKey("OpponentButton");
         var active = SpriteDesign.ByKey("OpponentButtonActive");
         var disabled = SpriteDesign.ByKey("OpponentButtonDisabled");

@@ -24,6 +24,18 @@ public class OpponentFound : Scenario
     }
 }
 
+/// <summary>The next one takes its time.</summary>
+public sealed class OpponentLookedFor : OpponentFound
+{
+    protected override void Play()
+    {
+        var scene = InspectSceneUIManager.Instance!;
+        scene.inspectUI.ResetMatchmakingUI(true);
+        scene.gameManager.FadeOutAllShipEntities();
+        scene.inspectUI.SetAnimateString("SEARCHING", true);
+    }
+}
+
 /// <summary>Where fires break out.</summary>
 public sealed class OpponentInDanger : OpponentFound
 {

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>What the player does with the shown ship: scan it, look on, attack, leave.</summary>
 public sealed partial class OpponentView
 {
-    private const double BeforeNextSearch = 0.6;
-
     /// <summary>Opens the hull, and tells exactly what there is to win.</summary>
     public void ScanEnemyShip()
     {
@@ -57,7 +55,7 @@ public sealed partial class OpponentView
         FadeOutAllShipEntities();
         var next = new CompletionHandler(Object, StartEnemySearch);
         scene.completionHandlers.Add(next);
-        Motion.After(this, BeforeNextSearch, next.Invoke);
+        Motion.After(this, IsOnMap ? 1 : 0.6, next.Invoke);
     }
 
     private void StartEnemySearch()
@@ -108,7 +106,7 @@ public sealed partial class OpponentView
             TriggerBattleTransition(battle.isReplay ? null : () =>
             {
                 // A long search for stars may bring better opponents. On the map a battle uses up only a part of that.
-                if (battle.IsStarBattle) BattleManager.starBattleSearches = scene is MapMatches ? Math.Max(0, BattleManager.starBattleSearches - FeatureManager.tournamentSearchParameterReduction) : 0;
+                if (battle.IsStarBattle) BattleManager.starBattleSearches = IsOnMap ? Math.Max(0, BattleManager.starBattleSearches - FeatureManager.tournamentSearchParameterReduction) : 0;
                 Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId, Battles.GetSelectedBattleItemDesignIdOrZero());
             });
         }
@@ -139,6 +137,7 @@ public sealed partial class OpponentView
 
     private void EngagementBattleAccepted(string message, bool success, ErrorCode errorCode, string source)
     {
+        Battles.selectedBattleItem = null;
         if (success) TriggerBattleTransition(null);
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {

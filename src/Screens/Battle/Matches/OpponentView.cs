@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class OpponentView : Component
 {
-    private const float Shrinking = 0.5f, Growing = 0.5f;
+    private const float Growing = 2;
     private const double BeforeButtons = 1;
 
     public MatchmakingController matches = null!;
@@ -25,6 +25,9 @@ public sealed partial class OpponentView : Component
     private bool forceExterior;
 
     private IInspectScene scene = null!;
+
+    /// <summary>There an opponent takes more time to leave.</summary>
+    private bool IsOnMap => scene is MapMatches;
 
     private static BattleManager Battles => BattleManager.Instance;
     private static QVBattle? Battle => Battles.currentBattle;
@@ -83,7 +86,7 @@ public sealed partial class OpponentView : Component
     public void FadeOutAllShipEntities()
     {
         matches.RemoveOldShip();
-        if (matches.targetShipEntity.OrNone() is { } ship) ship.Object.ScaleTo(default, Shrinking).With(Ease.Linear);
+        if (matches.targetShipEntity.OrNone() is { } ship) ship.Object.ScaleTo(default, IsOnMap ? 1 : 0.5f).With(Ease.Linear);
     }
 
     public void ToggleShipView()

@@ -70,12 +70,22 @@ public sealed partial class AIMenuPanel
     private void OpenAIBookDropdown()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsRefused()) return;
-        if (aiBookItems.Count == 1) OpenBook(aiBookItems[0]);
-        else AlertController.ShowOptionPanel("AI Books".Translate(), "", [.. aiBookItems.Select(static book => new AlertOptionButton(book.ItemDesign!.ItemDesignName))], index => OpenBook(aiBookItems[index]));
+        var (books, button) = (aiBookDropdownMenu, aiMenuAiBookButton.Object);
+        books.numberOfCellsDelegate = () => aiBookItems.Count;
+        books.titleAtIndexDelegate = index => aiBookItems[index].ItemDesign!.ItemDesignName;
+        books.spriteAtIndexDelegate = index => aiBookItems[index].ItemDesign!.LogoSprite;
+        books.cellClickedDelegate = OpenBook;
+        books.OpenPanel(button.ToWorldPoint(new(button.Rect.X, button.Rect.YMax, 0)), button.Rect, -1, 0);
     }
 
-    private void OpenBook(QVItem book) => AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind, PasteComplete);
+    private void OpenBook(int index)
+    {
+        var book = aiBookItems[index];
+        var isRefused = IsRefused();
+        if (!isRefused && ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
+        aiBookDropdownMenu.HideControlPanel();
+        if (!isRefused) AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind, PasteComplete);
+    }
 
     private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
 

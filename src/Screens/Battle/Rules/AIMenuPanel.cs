@@ -21,6 +21,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public Button aiMenuPasteButton = null!;
     public Label aiMenuPasteButtonText = null!;
     public Button aiMenuAiBookButton = null!;
+    public DropdownMenu aiBookDropdownMenu = null!;
     public Button aiMenuDeleteAllButton = null!;
     public Template rowTemplate = null!;
 

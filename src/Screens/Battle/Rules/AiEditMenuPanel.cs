@@ -106,8 +106,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     {
         ShowTabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
-        // A tick means that the rule is kept, which only the last step does. The others lead on.
-        confirmIcon.SetImageSprite(Sprites.Current.Find(currentStep == CurrentAIEditStep.Confirm ? "icon.check" : "icon.right"));
+        confirmIcon.SetImageSprite(SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
         descriptionText.Text = currentStep switch
         {
             CurrentAIEditStep.Condition => condition?.ConditionTypeDescription ?? "",

@@ -44,3 +44,17 @@ public sealed class AIRuleAction : AIRules
 {
     protected override void Then(AIMenuPanel menu) => menu.AIActionSelectionClicked(1);
 }
+
+/// <summary>What the ship's library has for this room.</summary>
+public sealed class AIBooks : AIRules
+{
+    private const int Tactics = 76;
+
+    protected override void Then(AIMenuPanel menu)
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        ship.AddItemToShip(new QVMainItem { ItemId = 5_000_000 + Tactics, ItemDesignId = Tactics, ShipId = ship.ShipId, Quantity = 1 });
+        menu.InitializeAIMenu();
+        Motion.After(menu, 0.5, menu.aiMenuAiBookButton.Click);
+    }
+}

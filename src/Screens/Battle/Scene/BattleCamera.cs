@@ -4,20 +4,20 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Looks at both ships with all their rooms, from near at one of them, or from afar at their hulls.</summary>
+/// <summary>Looks at both whole ships, from near at the rooms of one, or from afar at closed hulls.</summary>
 public sealed class BattleCamera : SpaceCamera, IBattleCamera
 {
-    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f, NamesFrom = 1.3f;
+    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f;
     private const int AbilityLevel = 10;
 
-    /// <summary>Where whole steps are too small for names, both ships are seen a step and a half near at most.</summary>
-    private const float MostBetween = 38 * Part;
+    /// <summary>Ships may lose so much of their size for whole pixels, and hulls end at least so far beside the window's edge.</summary>
+    private const float Whole = 0.9f, Beside = 8;
 
-    /// <summary>What the display keeps above and below the rooms, and what a tip takes besides where there is room.</summary>
+    /// <summary>From afar both ships have at most so much of their size.</summary>
+    private const float Afar = 0.8f;
+
+    /// <summary>What the display keeps above and below the ships, and what a tip takes besides where there is room.</summary>
     private const float Display = 54, Tip = 16;
-
-    /// <summary>What the outermost rooms may lose at the window's sides where whole ones would be too small for names. Weapons lose nothing.</summary>
-    private const float Cut = 10;
 
     /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
     private const float CutBelow = 10;
@@ -30,33 +30,30 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>It is lost, and the view falls with it.</summary>
     private bool isWreck;
 
-    /// <summary>Half the width and height of both ships with the space between.</summary>
-    private Vector2 reach;
+    /// <summary>The place of both hulls with the space between and beside them. They drift about its middle.</summary>
+    private Rect ships;
 
-    /// <summary>The place of all rooms: of each ship at rest, and of both wherever they rise and sink to.</summary>
-    private Rect ownRooms, enemyRooms, allRooms;
-
-    /// <summary>Those of both ships, at rest.</summary>
-    private Rect weapons;
+    /// <summary>The place of each ship's rooms, at rest.</summary>
+    private Rect ownRooms, enemyRooms;
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
     /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
-    /// <summary>The step at which both ships are seen: a whole one, unless rooms would have no names there.</summary>
+    /// <summary>The scale at which both ships are seen: a cell takes whole pixels there, and where little is lost, a sprite's pixel, too.</summary>
     private float Both
     {
         get
         {
-            var whole = Largest(allRooms) is >= NamesFrom and var clear ? clear : Math.Min(Largest(allRooms, Cut), Largest(weapons));
-            var between = MathF.Floor(Math.Min(Fitting(allRooms), MostBetween) / Part) * Part;
-            return Math.Min(whole < NamesFrom && between >= NamesFrom ? between : whole, Nearest);
+            var most = Math.Max(MathF.Floor(Fitting(ships) / Part) * Part, Steps[0]);
+            var whole = MathF.Floor(most);
+            return Math.Min(whole > 1 && whole >= Whole * most ? whole : most, Nearest);
         }
     }
 
     protected override float Between => Both;
-    protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
+    protected override float Farthest => Steps.LastOrDefault(step => step <= Afar * Both, Both);
     protected override float Nearest => Usual * 2;
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
 
@@ -69,18 +66,15 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         field = battle;
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
-        reach = new Vector2((float)(enemy.Position.x + enemy.Width / 2 - own.Position.x + own.Width / 2), (float)Math.Max(own.Height, enemy.Height)) / 2;
+        var (stern, height) = ((float)(own.Position.x - own.Width / 2) - Beside, (float)Math.Max(own.Height, enemy.Height));
+        var width = (float)(enemy.Position.x + enemy.Width / 2) + Beside - stern;
+        ships = new Rect(stern, (float)(own.Position.y + ShipBattleEntity.Drift / 2) - height / 2, width, height);
         ownRooms = Around(own.Rooms);
         enemyRooms = Around(enemy.Rooms);
-        allRooms = Around([.. own.Rooms, .. enemy.Rooms]);
-        List<RoomBattleEntity> armed = [.. own.Rooms.Concat(enemy.Rooms).Where(static room => room.RoomDesign?.CategoryType == CategoryType.Weapon)];
-        weapons = armed.Count > 0 ? Around(armed) : allRooms with { X = allRooms.Center.X, Width = 0 };
-        const float Drift = (float)ShipBattleEntity.Drift;
-        allRooms = allRooms with { Y = allRooms.Y - Drift / 2, Height = allRooms.Height + 2 * Drift };
         Accompany(null);
         Resize();
         Apply();
-        NameRooms(pixels >= NamesFrom, anew: true, own, enemy);
+        NameRooms(pixels > 1, anew: true, own, enemy);
     }
 
     /// <summary>Goes to a ship. The display marks whose it is.</summary>
@@ -148,7 +142,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         // The player has moved the view away from the ship that it followed.
         if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale)) Accompany(null);
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity]) ship.CloseHull(AreHullsClosed);
-        NameRooms(pixels >= NamesFrom, anew: false, field.attackingShipEntity, field.defendingShipEntity);
+        NameRooms(pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);
         BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
 
@@ -169,43 +163,37 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         pixels = wanted;
     }
 
-    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, -reach, reach);
+    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, new(ships.X, ships.Y), new(ships.XMax, ships.YMax));
 
     /// <summary>Where the view rests, and how near.</summary>
     private (Vector2 Eye, float Scale) Goal
     {
         get
         {
-            if (inView == null)
-            {
-                var (middle, half) = (Facing(allRooms, Both), Screen.Current.Width / 2f / Both);
-                return (middle with { X = Math.Min(Math.Max(middle.X, weapons.XMax - half), weapons.X + half) }, Both);
-            }
+            if (inView == null) return (ships.Center, Both);
             if (isWreck) return (new Vector2((float)inView.Position.x, inView.Object.LocalPosition.Y - inView.Risen - EndRise), inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
             var rooms = PlaceOf(inView);
-            var near = Math.Clamp(Largest(rooms), Usual, Nearest);
-            return (Facing(rooms, near, isNear: true), near);
+            var near = Math.Clamp(Steps.LastOrDefault(step => step <= Fitting(rooms), Steps[0]), Usual, Nearest);
+            return (Facing(rooms, near), near);
         }
     }
 
-    /// <summary>The largest whole step at which all these rooms keep clear of the display.</summary>
-    private static float Largest(Rect rooms, float cut = 0) => Steps.LastOrDefault(step => step <= Fitting(rooms, cut), Steps[0]);
-
-    private static float Fitting(Rect rooms, float cut = 0)
+    /// <summary>The scale at which this just keeps clear of the display.</summary>
+    private static float Fitting(Rect place)
     {
         var free = Screen.Current.Size - new Vector2(0, 2 * Display * Unit);
-        return Math.Min(free.X / (rooms.Width - 2 * cut), free.Y / rooms.Height) + 0.0001f;
+        return Math.Min(free.X / place.Width, free.Y / place.Height) + 0.0001f;
     }
 
     /// <summary>
-    /// In the middle, if possible above the crew and below a tip. Near a ship the tip comes first: it would hide what the top row is
-    /// called. Rooms that are too high begin right below the status panels.
+    /// One ship's rooms in the middle, if possible above the crew and below a tip. The tip comes first: it would hide what the top
+    /// row is called. Rooms that are too high begin right below the status panels.
     /// </summary>
-    private static Vector2 Facing(Rect rooms, float step, bool isNear = false)
+    private static Vector2 Facing(Rect rooms, float step)
     {
         var spare = Screen.Current.Height - 2 * Display * Unit - rooms.Height * step;
         var free = Math.Max(0, spare - Math.Max(0, (Hud.crew.Top - Display) * Unit));
-        var above = Math.Max(free / 2, Math.Min(isNear && spare + CutBelow * step >= Tip * Unit ? Tip * Unit : free, Tip * Unit));
+        var above = Math.Max(free / 2, Math.Min(spare + CutBelow * step >= Tip * Unit ? Tip * Unit : free, Tip * Unit));
         return new(rooms.Center.X, rooms.YMax - (Screen.Current.Height / 2f - Display * Unit - above) / step);
     }
 

@@ -106,7 +106,7 @@ public abstract partial class SpaceCamera : Component
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
         focusCamera.Object.Position = new Vector3(at + carried, -depth);
-        focusCamera.UnevenScale = pixels == wanted && pixels > 1 && pixels % 1 != 0 ? pixels : 0;
+        focusCamera.UnevenScale = pixels == wanted && pixels > Steps[0] && pixels % 1 != 0 ? pixels : 0;
         uiCamera.Object.Position = new Vector3(half, -10);
         mouseTracker.Position = new Vector3(ToWorld(Input.Current.Pointer), 0);
     }

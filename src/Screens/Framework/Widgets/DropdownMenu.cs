@@ -25,8 +25,10 @@ public class DropdownMenu : Component, ILiesOver
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
-    /// <summary>A sheet over the panel below, for menus during which that must not be touched.</summary>
-    protected virtual MenuCover? Cover => null;
+    /// <summary>A sheet lies over the panel below, for menus during which that must not be touched.</summary>
+    public bool coversPanel { get; set; }
+
+    private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
 
     bool ILiesOver.IsOpen => IsRunning && Group.Alpha > 0;
 
@@ -50,13 +52,13 @@ public class DropdownMenu : Component, ILiesOver
         ReloadFilters();
         Object.Position = new Vector3(position.X, position.Y + verticalModifier, Object.Position.Z);
         Group.FadeTo(1, FadeSeconds);
-        Cover?.Lay();
+        if (coversPanel) Cover.Lay();
     }
 
     public void HideControlPanel()
     {
         if (Object.Active) Group.FadeTo(0, FadeSeconds).Then(() => Object.Active = false);
-        Cover?.Take();
+        Cover.Take();
     }
 
     public void ReloadFilters()

@@ -44,6 +44,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     {
         var isMember = Player.IsVIP;
         descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "FREE TRIAL AVAILABLE" : "").Translate();
+        descriptionText.Color = isMember ? new Color(0.5f, 0.5f, 0.5f) : Color.White;
         daysText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, true))
             : (IsNew ? "Your first week is free, then 30 days more. It never renews itself."
                 : "30 days from the practice store. It never renews itself.").Translate();
@@ -53,6 +54,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
         if (guest.Children.Count == 0 && Designs.All<CharacterDesign>().FirstOrDefault(static design => design.Rarity == Rarity.Unique) is { } design)
             CharacterManager.Instance.CreateMenuUICharacter(design, guest, null);
         UpdatePriceText();
+        priceText.OrNone()?.Object.Active = !isMember;
     }
 
     public void PurchaseButtonUnlock() => joinButton.Interactable = !Player.IsVIP;

@@ -62,6 +62,16 @@ public sealed class BankKits() : BankShown("Kits");
 public sealed class BankToday() : BankShown("Today");
 public sealed class BankMembers() : BankShown("Members");
 
+public sealed class BankOfAMember() : BankShown("Members")
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(20);
+    }
+}
+
+
 public sealed class BankOfferShown() : BankShown("Kits")
 {
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();

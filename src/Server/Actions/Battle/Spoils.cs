@@ -167,7 +167,8 @@ internal static class Spoils
         {
             if (!left.CrewXp.TryGetValue(member.CharacterId, out var learnt)) continue;
             // The crew member may have learnt elsewhere during the battle: both count.
-            Trainings.Learn(member, learnt);
+            if (learnt > 0) Trainings.Learn(member, learnt);
+            else member.Xp = Math.Max(0, member.Xp + learnt);
             ask.Save(member);
         }
         foreach (var (room, module) in left.ModulesLost) Spend(ask, room, module);

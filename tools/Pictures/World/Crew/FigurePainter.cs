@@ -34,6 +34,8 @@ public static class FigurePainter
         var head = PortraitPainter.Head(Hat(), member);
         // The drummer's stick comes from below the portrait.
         if (member.Name == "drummer") head.Erase(Box(28, 22, 6, 6));
+        // The steward's bow lies below the neck, where figures have their coat.
+        if (member.Name == "teaSteward") head.Erase(Box(12, 27, 1, 1)).Fill(Box(21, 27, 1, 1), member.Skin.Dark);
         return action ? PortraitPainter.Blink(head, member) : head;
     }
 
@@ -48,7 +50,9 @@ public static class FigurePainter
 
     private static void Clothes(Canvas figure, CrewMember member, bool action)
     {
-        string[] rows = [.. (member.Body ?? CrewMember.Rest).Select((row, at) => Sewn(row, at, action))];
+        // Long hair lies on the shoulders, but only of the head that it belongs to: clothes are shared.
+        string[] rows = [.. (member.Body ?? CrewMember.Rest)
+            .Select((row, at) => Sewn(member.Look == member.Name ? row : row.Replace('h', '.'), at, action))];
         for (int y = 0; y < rows.Length * Dot; y++)
             for (int x = 0; x < rows[0].Length * Dot; x++)
                 if (At(x, y) is var cloth and not '.')
