@@ -37,8 +37,10 @@ public sealed class WorldCopyTests : IDisposable
     }
 
     /// <summary>Damage that is met in the midst of play ends the server: playing on would cost more than a day.</summary>
-    [Fact]
-    public async Task A_damaged_world_never_replaces_its_good_copy()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_damaged_world_never_replaces_its_good_copy(bool isMetByCall)
     {
         await Play(day: 0, First);
         await Play(day: 1, Second);
@@ -49,11 +51,13 @@ public sealed class WorldCopyTests : IDisposable
             {
                 // What it has read already is still whole there.
                 TestServer.StoreOf(ask).Run("pragma cache_size = 0; pragma shrink_memory");
+                if (!isMetByCall) ask.World.Remind(ask.Now, "Copy", 0);
                 Tear("torn");
-                ask.World.Remind(ask.Now, "Copy", 0);
                 return 0;
             });
-            await server.ActAs(0, static _ => 0);
+            using var game = new HttpClient();
+            using var call = new StringContent("""{"accessToken":"x"}""");
+            await game.PostAsync(new Uri(server.Url + "/UserService/DeleteAccount"), call);
             await Assert.ThrowsAsync<DamagedWorldException>(() => server.Damage.WaitAsync(TimeSpan.FromMinutes(1)));
         }
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
@@ -97,7 +101,7 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
     }
 
-    /// <summary>As "empty", or in the middle of what the records fill.</summary>
+    /// <summary>All but the first page with "torn", else the end of one long text.</summary>
     private void Tear(string damage)
     {
         using var file = new FileStream(World, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
@@ -112,7 +116,7 @@ public sealed class WorldCopyTests : IDisposable
         var pages = Enumerable.Range(1, (bytes.Length / page) - 1);
         // The end of a long text has a page of its own: it begins with the number 0, and the database never judges it.
         var ends = pages.Where(i => bytes.AsSpan(i * page, 4).SequenceEqual(new byte[4]) && bytes[(i * page) + 4] != 0);
-        foreach (var i in damage == "torn" ? pages.Skip(bytes.Length / page / 2) : ends.Take(1))
+        foreach (var i in damage == "torn" ? pages : ends.Take(1))
         {
             file.Position = i * page;
             file.Write(new byte[page]);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -29,6 +30,12 @@ public sealed partial class GameServer
             catch (SlowWork work)
             {
                 await work.Do(fields.Results);
+            }
+            catch (SqliteException e)
+            {
+                // The reminders before the call couldn't be read.
+                StopIfDamaged(e);
+                throw;
             }
         }
     }

@@ -77,6 +77,21 @@ public sealed class RoomStatTests : IDisposable
         Assert.DoesNotContain(WeaponStats.Of(rooms[0], rooms[2]), static stat => stat.Title == "Crew Dmg");
     }
 
+    /// <summary>A torpedo's design has forty times the speed at which it flies.</summary>
+    [Theory]
+    [InlineData(MissileType.Rocket, "10")]
+    [InlineData(MissileType.LongDistanceMissile, "4")]
+    public void ASpeedIsThatOfTheFlight(MissileType type, string shown)
+    {
+        var missile = new MissileDesign
+        {
+            MissileDesignId = 1, MissileType = type, FlightType = FlightType.Linear, Speed = type == MissileType.Rocket ? 10 : 160,
+        };
+        Designs.Current.Add(id => id == 1 ? missile : null, () => [missile]);
+        var room = new RoomDesign { RoomDesignId = 1, MissileDesignId = 1 };
+        Assert.Equal(shown, WeaponStats.Of(room, room).First(static stat => stat.Title == "M. Speed").Value);
+    }
+
     private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()
     {
         RoomDesignId = id, RootRoomDesignId = 1, Level = id, RoomType = RoomType.Laser, ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defence,

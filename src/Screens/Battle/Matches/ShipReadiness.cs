@@ -39,7 +39,7 @@ internal static class ShipReadiness
             Warn((areNew ? "Your first weapon is still being built. It won't be long." : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
         }
 
-        // The help stands first and can be chosen by a key. The fight has no key, so that haste doesn't begin it.
+        // The help stands first. The fight has no key: a hasty press would begin it.
         void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
             "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
             choice => (choice == 0 ? help : go)(), question == null ? help : null, showCancelButton: question != null);

@@ -21,7 +21,7 @@ public static class ResearchStats
 
     private static readonly Line<MissileDesign>
         Tracking = new("Tracking", static m => m.ShieldDamage, "%"), ShieldDamage = new("Shield.D", static m => m.ShieldDamage),
-        Speed = new("M. Speed", static m => m.FlightType == FlightType.Immediate ? 0 : m.Speed);
+        Speed = new("M. Speed", static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed);
 
     private static readonly Line<CraftDesign>[] Craft =
     [

@@ -35,7 +35,7 @@ public static class WeaponStats
         new(static _ => "EMP".Translate(), static m => m.EMPLength, static (_, n) => Numbers.Seconds(n, "0.#")),
         new(static _ => "Incendiary".Translate(), static m => m.FireLength, static (_, n) => Numbers.Seconds(n, "0.#")),
         new(static _ => "Stun".Translate(), static m => m.StunLength, static (_, n) => Numbers.Seconds(n, "0.#")),
-        new(static _ => "M. Speed".Translate(), static m => m.FlightType == FlightType.Immediate ? 0 : m.Speed),
+        new(static _ => "M. Speed".Translate(), static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed),
         new(static _ => "Breach".Translate(), static m => m.BreachChance),
         new(static _ => "AOE".Translate(), static m => m.ExplosionRadius, static (_, n) => Numbers.Hundredths(n, "0.#")),
         new(static m => (m.MissileEffect == MissileEffect.Pierce ? "Pierce Threshold" : "Effect Strength").Translate(), static m => m.MissileEffect == MissileEffect.None ? 0 : m.MissileEffectArgument, Effect),
