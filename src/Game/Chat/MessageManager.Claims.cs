@@ -48,7 +48,7 @@ public sealed partial class MessageManager
     {
         var files = new HashSet<int>();
         foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
-        files.RemoveWhere(static id => DesignTables.Files.Find(id)?.IsOnDevice() != false);
+        files.RemoveWhere(static id => DesignTables.Files.Find(id)?.DoesFileExist() != false);
         AlertController.StartAssetDownload(files, ParallelDownloads, endAction: _ => done());
     }
 

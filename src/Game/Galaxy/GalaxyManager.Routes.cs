@@ -44,7 +44,7 @@ public partial class GalaxyManager
             var node = open.MinBy(Total)!;
             open.Remove(node);
             if (node.StarSystemId == goal) return node.Way();
-            foreach (var (to, seconds) in Neighbours(node.StarSystemId, isOpen))
+            foreach (var (to, seconds) in GetSuccessorsForStarMap(node.StarSystemId, isOpen))
             {
                 if (to == node.Parent?.StarSystemId) continue;
                 var next = new PathNode(to, node.Seconds + seconds, node);
@@ -61,7 +61,7 @@ public partial class GalaxyManager
         return [];
     }
 
-    private static IEnumerable<(int To, int Seconds)> Neighbours(int from, Func<int, StarSystemDesign, bool> isOpen)
+    private static IEnumerable<(int To, int Seconds)> GetSuccessorsForStarMap(int from, Func<int, StarSystemDesign, bool> isOpen)
     {
         foreach (var link in DesignTables.StarSystemLinks.All)
         {

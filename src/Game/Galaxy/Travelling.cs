@@ -31,7 +31,7 @@ public static class Travelling
         /// <summary>Updates the stars between which the traveller flies at that moment.</summary>
         public void RecalculateFromStarSystemId(DateTime now, out double elapsedTime)
         {
-            var leg = new Journey(traveller).At(now);
+            var leg = new GalaxyPath(traveller).At(now);
             traveller.FromStarSystemId = leg.From;
             traveller.NextStarSystemId = leg.To;
             elapsedTime = leg.Elapsed;

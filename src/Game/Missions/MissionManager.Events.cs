@@ -30,7 +30,7 @@ public partial class MissionManager
         .Where(static step => step.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(step.RequirementString)).DistinctBy(static step => step.MissionEventId).ToList();
 
     /// <summary>Notes that the player has completed a step of the running mission.</summary>
-    public void CompleteMissionEvent(QVMissionEvent missionEvent) => CurrentPlayer.Instance.User?.Complete(missionEvent, GetMissionEventById).ForEach(ParseCompletedMissionEvent);
+    public void CompleteMissionEvent(QVMissionEvent missionEvent) => CurrentPlayer.Instance.User?.MarkAllRelatedMissionEventsAsCompleted(missionEvent, GetMissionEventById).ForEach(ParseCompletedMissionEvent);
 
     /// <summary>Puts the player's name into a text as it is, whatever characters it has.</summary>
     public static string ParseUsernameInStoryTexts(string text, string userName) => text.Replace(NamePlace, userName, StringComparison.OrdinalIgnoreCase);

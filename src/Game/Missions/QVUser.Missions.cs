@@ -6,7 +6,7 @@ public partial class QVUser
     /// Notes a step that can be completed only once, with the steps that led to it and its mission. Returns the steps
     /// that were noted.
     /// </summary>
-    public List<QVMissionEvent> Complete(QVMissionEvent step, Func<int, QVMissionEvent?> find)
+    public List<QVMissionEvent> MarkAllRelatedMissionEventsAsCompleted(QVMissionEvent step, Func<int, QVMissionEvent?> find)
     {
         var noted = new List<QVMissionEvent>();
         for (var next = step; next is { IsSinglePlay: true } && !noted.Contains(next); next = find(next.ParentMissionEventId))

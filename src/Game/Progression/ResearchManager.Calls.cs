@@ -13,7 +13,7 @@ public partial class ResearchManager
     {
         QVResearch? begun = null;
         Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token().Costs(Designs.Find<ResearchDesign>(researchDesignId)?.Cost)
-            .Read<QVResearch>("Research", research => begun = Take(research)).Send(failure => done?.Invoke(failure, begun));
+            .Read<QVResearch>("Research", research => begun = AddObjectToResearchDict(research)).Send(failure => done?.Invoke(failure, begun));
     }
 
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
@@ -55,7 +55,7 @@ public partial class ResearchManager
     /// </summary>
     internal void TakeNews(QVResearch newest)
     {
-        if (Take(newest) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
+        if (AddObjectToResearchDict(newest) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
     }
 
     private static void AddItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);

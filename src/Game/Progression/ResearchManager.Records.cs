@@ -36,11 +36,11 @@ public partial class ResearchManager
     private void TakeAll(List<QVResearch> all)
     {
         ClearData();
-        all.ForEach(research => Take(research));
+        all.ForEach(research => AddObjectToResearchDict(research));
     }
 
     /// <summary>Takes over new values, in the same record, since displays keep it.</summary>
-    private QVResearch Take(QVResearch research)
+    private QVResearch AddObjectToResearchDict(QVResearch research)
     {
         if (!researches.TryGetValue(research.ResearchDesignId, out var held)) return researches[research.ResearchDesignId] = research;
         held.MapFrom(research);

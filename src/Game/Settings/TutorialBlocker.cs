@@ -76,7 +76,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <param name="yields">A press on the target counts, and the guide leaves: her words were understood.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
     /// <param name="how">How it is done. Without that the small line says when a tap anywhere goes on, but where the line names what to press.</param>
-    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")
+    public void RevealObject(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")
     {
         var text = line.Translate();
         GuideController.Instance.HideGuide();
@@ -113,7 +113,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         else Slide(0);
         tutorialStoryPanel.FadeTo(1, FadeTime);
         ShowVoice();
-        if (!isSaid) Begin(text);
+        if (!isSaid) ShowAndAnimateText(text);
         ExposeObject();
     }
 
@@ -353,7 +353,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         block.Object.AnchoredPosition = low;
     }
 
-    private void Begin(string line)
+    private void ShowAndAnimateText(string line)
     {
         typing?.Stop();
         skipAnimatingText = false;

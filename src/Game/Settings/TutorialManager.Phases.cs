@@ -86,7 +86,7 @@ public static partial class TutorialManager
             isUnread = false;
             isTargetLost = false;
             BroadcastDoTutorial();
-            CheckVisibility(done);
+            DetermineTutorialVisibility(done);
         }
         AnalyticsHelper.LogEvent("tutorial_progress", ("step", (int)done));
     }
@@ -100,7 +100,7 @@ public static partial class TutorialManager
         isUnread = false;
         isTargetLost = false;
         BroadcastDoTutorial();
-        CheckVisibility(step);
+        DetermineTutorialVisibility(step);
     }
 
     /// <summary>
@@ -137,7 +137,7 @@ public static partial class TutorialManager
         {
             isUnread = false;
             BroadcastDoTutorial();
-            CheckVisibility(step);
+            DetermineTutorialVisibility(step);
         }
     }
 
@@ -156,14 +156,14 @@ public static partial class TutorialManager
         isTutorialTip = false;
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
         var isLight = phase.staysLight && isCurrentPhaseEnd;
-        var overlay = MakeOverlay();
-        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.Say(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
-        else overlay.Say(line, mark.Object, mark.about, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
+        var overlay = SetupTutorialCanvas();
+        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.RevealObject(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
+        else overlay.RevealObject(line, mark.Object, mark.about, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
     }
 
     /// <summary>At the end of the frame: what has no successor leaves the screen to the player.</summary>
-    private static void CheckVisibility(TutorialStep since) => After(Wait.Frame, () =>
+    private static void DetermineTutorialVisibility(TutorialStep since) => After(Wait.Frame, () =>
     {
         if (step != since || Overlay() is not { } overlay) return;
         if (since is not TutorialStep.EndPhase && since != LastTutorialStep) overlay.Hide();
@@ -178,7 +178,7 @@ public static partial class TutorialManager
 
     private static void After(Wait time, Action then)
     {
-        MakeOverlay().Run(Steps());
+        SetupTutorialCanvas().Run(Steps());
 
         IEnumerator<Wait> Steps()
         {
@@ -187,7 +187,7 @@ public static partial class TutorialManager
         }
     }
 
-    private static TutorialBlocker MakeOverlay()
+    private static TutorialBlocker SetupTutorialCanvas()
     {
         if (Overlay() is { } made) return made;
         blocker = Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>();

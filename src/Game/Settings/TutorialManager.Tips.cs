@@ -100,7 +100,7 @@ public static partial class TutorialManager
         if (view is { Scene: not null, Edge: null })
         {
             awaited = view;
-            MakeOverlay().Run(TellOnceFree(tip, text, obj, isLit, view));
+            SetupTutorialCanvas().Run(TellOnceFree(tip, text, obj, isLit, view));
         }
         else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate())) Tell(Bit(tip));
     }
@@ -114,7 +114,7 @@ public static partial class TutorialManager
         Tell(Bit(tip));
         LastTold = Clock.Current.Steady;
         isTutorialTip = true;
-        MakeOverlay().Say(text, isLit ? obj : null, yields: isLit);
+        SetupTutorialCanvas().RevealObject(text, isLit ? obj : null, yields: isLit);
         freshInPhase = true;
         After(Wait.Seconds(TipSettling), static () => freshInPhase = false);
     }

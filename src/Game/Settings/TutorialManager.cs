@@ -85,7 +85,7 @@ public static partial class TutorialManager
         StartTutorial();
         BroadcastDoTutorial();
         // The screen must not stay dark if no step begins now.
-        CheckVisibility(step);
+        DetermineTutorialVisibility(step);
     }
 
     /// <summary>There is a Command Center to be explained.</summary>

@@ -9,9 +9,9 @@ public sealed class TutorialTipObject : Component
 
     public TutorialTip tutorialTip { get; set; }
 
-    protected override void OnEnabled() => Run(Tell());
+    protected override void OnEnabled() => Run(RunCallTutorialTip());
 
-    private IEnumerator<Wait> Tell()
+    private IEnumerator<Wait> RunCallTutorialTip()
     {
         while (!TutorialManager.IsOver(tutorialTip))
         {

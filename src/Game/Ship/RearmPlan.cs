@@ -35,7 +35,7 @@ public sealed class RearmPlan
                 if (wanted[category].TryGetValue(item.ItemDesignId, out var units)) wanted[category][item.ItemDesignId] = units - item.Quantity;
             }
             foreach (var id in wanted[category].Keys.ToList()) wanted[category][id] = Math.Max(0, wanted[category][id]);
-            CutToStorage(wanted[category], Tallies[category]);
+            ValidateRearmValues(wanted[category], Tallies[category]);
             foreach (var (id, units) in wanted[category]) PriceOf(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
         }
     }
@@ -103,7 +103,7 @@ public sealed class RearmPlan
     }
 
     /// <summary>Rank by rank, as far as the stores reach.</summary>
-    private void CutToStorage(OrderedDictionary<int, int> targets, RearmObject tally)
+    private void ValidateRearmValues(OrderedDictionary<int, int> targets, RearmObject tally)
     {
         foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!).GroupBy(static item => item.Rank).ToList())
         {

@@ -16,13 +16,13 @@ public partial class ShipEntity
         QVShip.CheckStickersQuantityUsage();
         foreach (var sticker in QVShip.StickersToShow())
         {
-            if (CreateSticker(sticker) is { } entity) stickerEntities.Add(entity);
+            if (CreateStickerEntity(sticker) is { } entity) stickerEntities.Add(entity);
         }
         stickerLayer.Active = stickerEntities.Count > 0;
     }
 
     /// <summary>None for a sticker whose design is unknown.</summary>
-    public StickerEntity? CreateSticker(QVSticker sticker)
+    public StickerEntity? CreateStickerEntity(QVSticker sticker)
     {
         if (sticker.ItemDesign is not { } design) return null;
         var thing = new SceneObject(design.ItemDesignName, stickerLayer) { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };

@@ -35,7 +35,7 @@ public partial class BankGroup
     public void InvalidateCache() => filtered = null;
 
     /// <summary>Fills all tabs at the start, and gives them their names.</summary>
-    public static void PreFilter()
+    public static void PreFilterBankGroups()
     {
         foreach (var group in SettingsManager.Instance.settings.BankGroups)
         {
@@ -72,16 +72,16 @@ public partial class BankGroup
     private static int GetStringToken(string text) => text.Length == 0 ? 0 : 1 + (StringComparer.OrdinalIgnoreCase.GetHashCode(text) & 0xFFFFFF);
 
     private static List<QVPromotionDesign> ResolveFilteredPromotions(List<QVPromotionDesign> offers, string expression) =>
-        offers.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate) && (expression.Length == 0 || Passes(offer, expression)));
+        offers.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate) && (expression.Length == 0 || TryEvaluateExpression(offer, expression)));
 
     /// <summary>A condition that can't be read hides the offer.</summary>
-    private static bool Passes(QVPromotionDesign offer, string expression)
+    private static bool TryEvaluateExpression(QVPromotionDesign offer, string expression)
     {
         try
         {
             var condition = new Parser().Parse(expression);
             foreach (var type in Enum.GetValues<PromotionType>()) condition[type.ToString().ToLowerInvariant()].Set((int)type);
-            foreach (var (name, value) in ValuesOf(offer)) condition[name].Set(value);
+            foreach (var (name, value) in BuildParameters(offer)) condition[name].Set(value);
             return condition.GetResult();
         }
         catch (Exception e) when (e is ParseException or FormatException or InvalidOperationException or ArgumentException or OverflowException)
@@ -90,7 +90,7 @@ public partial class BankGroup
         }
     }
 
-    private static IEnumerable<(string Name, int Value)> ValuesOf(QVPromotionDesign offer)
+    private static IEnumerable<(string Name, int Value)> BuildParameters(QVPromotionDesign offer)
     {
         var user = UserManager.Instance.user;
         yield return ("promotiondesignid", offer.PromotionDesignId);

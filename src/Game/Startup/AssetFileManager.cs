@@ -88,7 +88,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         }
         // Another request for this file may have found it broken and deleted it.
         if (transfer.Error == null && File.Exists(target)) Stamp(target, file.DateUpdated);
-        if (transfer.Error == null && file.IsOnDevice())
+        if (transfer.Error == null && file.DoesFileExist())
         {
             file.InMemory = false;
             textures.Remove((target, true));

@@ -14,7 +14,7 @@ public static partial class GameController
 
     /// <summary>Does nothing when the player has this language already. The game begins anew once the server knows it, or the next login would bring the old one back.</summary>
     /// <param name="refused">It stays as it was.</param>
-    public static void ChangeLanguage(string key, Action? refused = null)
+    public static void ChangeLocalizationLanguage(string key, Action? refused = null)
     {
         if (Configuration.isChinaBuild || key == LocalizationManager.CurrentServerLanguage) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -171,7 +171,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                 return () =>
                 {
                     change();
-                    Preferences.Current.SetInt(Configuration.Cache + VersionKey, DataFiles.Keep("Translations", text) ? version : -1);
+                    Preferences.Current.SetInt(Configuration.Cache + VersionKey, DataFiles.SaveXml("Translations", text) ? version : -1);
                     Speak(language);
                     Relabel();
                 };

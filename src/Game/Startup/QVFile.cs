@@ -37,7 +37,7 @@ public partial class QVFile : QVObject
     private bool IsBuiltIn => FileType == FileType.Sound && File.Exists(SafeFile.Inside(Path.Combine(AppFiles.Folder("content"), "builtin", "sounds"), Filename));
 
     /// <summary>The file is here, whole, and no older than the catalogue says. Any other is deleted, so that it comes anew.</summary>
-    public bool IsOnDevice(bool ignoreModifiedDate = false)
+    public bool DoesFileExist(bool ignoreModifiedDate = false)
     {
         if (IsBuiltIn) return true;
         if (PathOnDevice is not { } path || !File.Exists(path)) return false;

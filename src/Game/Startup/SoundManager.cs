@@ -92,6 +92,6 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     {
         if (DesignTables.Files.All.FirstOrDefault(file => file.Filename == key) is not { FileExtension: not ".caf" } entry) return null;
         if (entry is { InMemory: true, ByteData: { } held }) return () => held;
-        return entry.IsOnDevice() && entry.PathOnDevice is { } path ? () => File.ReadAllBytes(path) : null;
+        return entry.DoesFileExist() && entry.PathOnDevice is { } path ? () => File.ReadAllBytes(path) : null;
     }
 }

@@ -42,7 +42,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         SoundManager.Instance.PlaySound("Click.ogg");
         Object.Active = true;
         UpdatePanelUI();
-        PlaceBeside(cell);
+        AdjustPosition(cell);
         Cover.Lay();
         Opacity.FadeTo(1, FadeTime);
     }
@@ -148,7 +148,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     private static string Fill(string text, QVMessage message) => string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(message.UserName));
 
     /// <summary>Beside the line, but inside the list: the arrow keeps pointing at the words.</summary>
-    private void PlaceBeside(SceneObject cell)
+    private void AdjustPosition(SceneObject cell)
     {
         var list = chatTab!.chatList!.Object;
         var half = Object.Height / 2;

@@ -32,7 +32,7 @@ public sealed partial class FriendsChatTab
     public void SearchFriendClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShowSearch(true);
+        EnableSearchFriend(true);
         searchFriendInputField.Focus();
         ReloadFriendList(fromStart: true);
     }
@@ -40,13 +40,13 @@ public sealed partial class FriendsChatTab
     public void SearchFriendCancelClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShowSearch(false);
+        EnableSearchFriend(false);
         ReloadFriendList(fromStart: true);
     }
 
     private void OnSearchFriendInputUpdate() => ReloadFriendList(fromStart: true);
 
-    private void ShowSearch(bool isOpen)
+    private void EnableSearchFriend(bool isOpen)
     {
         searchFriendInputField.SetSilently("");
         buttonContainer.Active = !isOpen;

@@ -73,7 +73,7 @@ public sealed partial class FriendsChatTab : ChatTab
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
-        ShowSearch(false);
+        EnableSearchFriend(false);
         // The chosen friend may have left the list while the tab was closed.
         if (Selected == null) Choose(null);
         ReloadFriendList(fromStart: true);
@@ -102,8 +102,8 @@ public sealed partial class FriendsChatTab : ChatTab
             && friend.Name.Holds(query));
         rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
             : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
-        if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
-        else friendScrollPanelController.Refresh(rows, OpenFriend);
+        if (fromStart) friendScrollPanelController.Show(rows, FriendCellClickDelegate);
+        else friendScrollPanelController.Refresh(rows, FriendCellClickDelegate);
         var requests = MessageManager.GetFriendRequests();
         inviteFriendButton.Object.Active = requests > 0;
         inviteUnreadMessageText.Show(requests);
@@ -111,14 +111,14 @@ public sealed partial class FriendsChatTab : ChatTab
         RefreshNewPrivateMessagesBadge();
     }
 
-    private void OpenFriend(QVFriend friend)
+    private void FriendCellClickDelegate(QVFriend friend)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
         ReadOpenTalk();
         // The row stays where it was tapped until the list is loaded again.
-        friendScrollPanelController.Refresh(rows, OpenFriend);
+        friendScrollPanelController.Refresh(rows, FriendCellClickDelegate);
         RefreshNewPrivateMessagesBadge();
         ReloadChat();
         AwaitWords();
@@ -147,7 +147,7 @@ public sealed partial class FriendsChatTab : ChatTab
         chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
         emptyMessage.Object.Active = false;
         if (isFriend) ShowTalk(friend!.FriendUserId);
-        else if (chatFriendInfoPanel.Active) ShowInformation(friend);
+        else if (chatFriendInfoPanel.Active) ShowChatInfoPanel(friend);
         else
         {
             emptyMessage.Object.Active = true;
@@ -201,7 +201,7 @@ public sealed partial class FriendsChatTab : ChatTab
         foreach (var (index, row) in rows.Index()) QVSDebug.LogWarning($"Test_ListMessage: --- element index {index} -msg: {row.MessageString} date: {row.MessageDate:s}");
     }
 
-    private void ShowInformation(QVFriend? friend)
+    private void ShowChatInfoPanel(QVFriend? friend)
     {
         chatFriendInfoPanelText.Text = friend?.FriendType switch
         {

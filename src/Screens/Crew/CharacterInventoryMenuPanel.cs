@@ -37,7 +37,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
             crewRarityContainer.Show(crew.CharacterDesign?.Rarity ?? Rarity.Common);
             crewLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
             characterMenuStatsPanel.AssignCharacter(crew);
-            gear.Begin(entity, stage, UpdateCrewPanel);
+            gear.InitializeInventoryPanel(entity, stage, UpdateCrewPanel);
             UpdateCrewPanel();
         }
         base.ShowMenu();
@@ -53,11 +53,11 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 
     private void UpdateCrewPanel()
     {
-        stage.ShowSlots(qvCharacter!);
+        stage.UpdateCrewEquipSlots(qvCharacter!);
         characterMenuStatsPanel.UpdateStats();
         removeAllButton.Interactable = gear.CanRemoveAll;
     }
 
-    private void ChooseSlot(int index) => gear.ChooseKind(index);
+    private void CrewSlotSelected(int index) => gear.SelectEquipmentItemBySubType(index);
     private void RemoveAll() => gear.UnequipAllItems();
 }

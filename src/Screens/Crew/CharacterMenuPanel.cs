@@ -36,9 +36,9 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         crew.IsNewThisSession = false;
         if (entity is CharacterUIEntity { newMarker: { } marker } && marker.IsAlive()) marker.Active = false;
         stage.Show(crew);
-        stage.Chosen = ChooseSlot;
+        stage.Chosen = CrewSlotSelected;
         merge.Begin(entity, Refresh);
-        gear.Begin(entity, stage, Refresh);
+        gear.InitializeInventoryPanel(entity, stage, Refresh);
         tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(CharacterManager.MergeResearch);
         ShowTab(Profile, playSound: false);
         UpdateProfile();
@@ -82,13 +82,13 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     {
         if (Entity is not { Character: var crew }) return;
         UpdateProfile();
-        stage.ShowSlots(crew);
+        stage.UpdateCrewEquipSlots(crew);
     }
 
-    private void ChooseSlot(int index)
+    private void CrewSlotSelected(int index)
     {
         ShowTab(Equipment, playSound: true);
-        gear.ChooseKind(index);
+        gear.SelectEquipmentItemBySubType(index);
     }
 
     /// <summary>A favourite can't be sent away by accident.</summary>

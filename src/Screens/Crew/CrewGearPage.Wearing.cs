@@ -43,7 +43,7 @@ public partial class CrewGearPage
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         (itemName.Text, itemName.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
-        ItemValue.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item));
+        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
         var isAsked = Character.AskedItems.Contains(item);

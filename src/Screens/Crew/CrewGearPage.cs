@@ -24,7 +24,7 @@ public sealed partial class CrewGearPage : Component
     private QVCharacter Character => crew!.Character;
 
     /// <param name="then">Called after each change.</param>
-    public void Begin(CharacterEntity entity, CrewStage figure, Action then)
+    public void InitializeInventoryPanel(CharacterEntity entity, CrewStage figure, Action then)
     {
         crew = entity;
         stage = figure;
@@ -43,7 +43,7 @@ public sealed partial class CrewGearPage : Component
     }
 
     /// <summary>Shows what is worn in a slot, and what else fits there.</summary>
-    public void ChooseKind(int slot)
+    public void SelectEquipmentItemBySubType(int slot)
     {
         selectedItem = Character.GetFirstEquippedItemOfItemSubType(CrewStage.Kinds[slot]) as QVMainItem;
         ItemTypeSelected(CrewStage.Kinds[slot]);

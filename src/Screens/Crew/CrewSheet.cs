@@ -44,7 +44,7 @@ public sealed class CrewSheet : Component
         ShowStats(canLevelUp);
     }
 
-    private void SwitchStats()
+    private void StatsDisplayToggleClicked()
     {
         if (!hasBoth) return;
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -88,7 +88,7 @@ public sealed class CrewSheet : Component
         AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
     }
 
-    private void ExplainPerk()
+    private void ShowPerkInfo()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (crew?.CharacterDesign?.CollectionDesign is not { } design) return;
@@ -97,7 +97,7 @@ public sealed class CrewSheet : Component
         AlertController.ShowAlert(design.GetPassiveAbilityName(), design.GetPassiveAbilityDescription(bonus), sprite: design.AbilityIconSprite);
     }
 
-    private void ShowCollection()
+    private void CharacterCollectionsInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (crew?.CharacterDesign?.CollectionDesign is { } design) CollectionDetailPanel.Open(design, includeUnlockedCount: isOffer);

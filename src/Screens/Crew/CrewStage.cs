@@ -30,11 +30,11 @@ public sealed class CrewStage : Component
         Figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
         Figure.StandStill();
         banner.ShowIfAny(ShowsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
-        ShowSlots(crew);
+        UpdateCrewEquipSlots(crew);
     }
 
     /// <summary>A slot that is empty shows a shadow; gear that this kind of crew can't wear has no slot.</summary>
-    public void ShowSlots(QVCharacter crew)
+    public void UpdateCrewEquipSlots(QVCharacter crew)
     {
         for (var i = 0; i < slots.Length; i++)
         {

@@ -42,7 +42,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     }
 
     /// <summary>Makes sure of the price and draws. What is missing can be bought first.</summary>
-    public void Hire(DrawDesign draw, int price)
+    public void CrewPurchaseConfirmed(DrawDesign draw, int price)
     {
         if (draw.Cost is not { } cost) return;
         var whole = new QVResourceGroup(cost) { quantity = price };
@@ -55,18 +55,18 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
                 return;
             }
         }
-        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => Draw(draw, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
+        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => HireCrew(draw, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
     }
 
     /// <summary>Fetches the pictures of a crew member who has just joined.</summary>
-    public void Welcome(QVMainCharacter member)
+    public void CrewPurchasedSuccessfully(QVMainCharacter member)
     {
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, member.CharacterDesign);
         AlertController.StartAssetDownload(files, Transfers, null, _ => arrived(member), true);
     }
 
-    private void Draw(DrawDesign draw, QVServerMessage? error)
+    private void HireCrew(DrawDesign draw, QVServerMessage? error)
     {
         if (error != null)
         {
@@ -88,7 +88,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
             return;
         }
         CrewDisplaySceneController.currentDrawDesign = draw;
-        Welcome(member);
+        CrewPurchasedSuccessfully(member);
         AnalyticsHelper.LogEvent("draw_crew", ("character_design_id", member.CharacterDesignId.ToString(CultureInfo.InvariantCulture)), ("draw_design_id", draw.DrawDesignId.ToString(CultureInfo.InvariantCulture)));
     }
 }

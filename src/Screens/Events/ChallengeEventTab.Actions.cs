@@ -32,11 +32,11 @@ public sealed partial class ChallengeEventTab
     private void MatchButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap }) GoToMap();
+        if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap }) GoToGalaxyScene();
         else if (currentChallenge is { } challenge) ShipReadiness.AskArmed(() => MatchConfirmed(challenge));
     }
 
-    internal static void GoToMap()
+    internal static void GoToGalaxyScene()
     {
         MenuPanelController.CloseAllMenuPanels();
         if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible != true) MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();

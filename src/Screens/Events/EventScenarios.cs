@@ -71,7 +71,7 @@ public sealed class LiveMatchFound : Scenario
         {
             battle.BattleType = BattleType.Friendly;
             battle.ChallengeDesignId = 22002;
-            panel.Begin(battle);
+            panel.InitializeMatch(battle);
             panel.player1.Load(100);
             panel.player2.Load(60);
         });
@@ -100,7 +100,7 @@ public sealed class WarGameRewardsShown : Scenario
     public override void Open(SceneObject canvas)
     {
         ChallengeManager.Instance.challengeTotalUsersDict[1] = 60;
-        MenuPanelController.OpenMenuPanel("Events/WarGamesRewardsMenuPanel", canvas)!.Get<WarGamesRewardsMenuPanel>()!.Fill(Designs.Find<ChallengeDesign>(1)!, 20);
+        MenuPanelController.OpenMenuPanel("Events/WarGamesRewardsMenuPanel", canvas)!.Get<WarGamesRewardsMenuPanel>()!.UpdateChallengeRewards(Designs.Find<ChallengeDesign>(1)!, 20);
     }
 }
 

@@ -85,7 +85,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (error is { HasNoAnswer: true }) Withdraw();
         if (error != null) Fail(error);
         // An answer without a battle means that the server goes on searching. It tells of the battle by a push.
-        else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
+        else if (BattleManager.Instance.currentBattle is { } found) InitializeMatch(found);
         else isWaiting = true;
     }
 
@@ -109,12 +109,12 @@ public sealed class LiveMatchPanel : MenuPanel
             BattleManager.Instance.GetBattle(id, (text, success, _) =>
             {
                 if (!success) AlertController.ShowReloadAlert(text);
-                else if (this.IsAlive() && battle == null) Begin(BattleManager.Instance.currentBattle!);
+                else if (this.IsAlive() && battle == null) InitializeMatch(BattleManager.Instance.currentBattle!);
             }, getLiveAI: true);
         }
     }
 
-    internal void Begin(QVBattle found)
+    internal void InitializeMatch(QVBattle found)
     {
         battle = found;
         matched = true;
@@ -131,19 +131,19 @@ public sealed class LiveMatchPanel : MenuPanel
         }
         (searchPanel.Active, progressPanel.Active, rulesText.Active) = (false, true, found.IsLive);
         Run(DownloadTimeLimiter());
-        Load(MatchPictures.Of(found));
+        DownloadAssetFiles(MatchPictures.Of(found));
     }
 
-    private void Load(HashSet<int> ids)
+    private void DownloadAssetFiles(HashSet<int> ids)
     {
-        var missing = new Stack<QVFile>(ids.Select(FileManager.GetFileById).OfType<QVFile>().Where(static file => !file.IsOnDevice()));
+        var missing = new Stack<QVFile>(ids.Select(FileManager.GetFileById).OfType<QVFile>().Where(static file => !file.DoesFileExist()));
         requiredDownload = missing.Count;
         if (missing.Count == 0) Run(TellFull());
-        else AssetFileManager.Instance.downloadAssets(missing, new(Object, (_, progress, _, _, _, _, _) => FileDownloaded(progress)), 0, ParallelDownloads);
+        else AssetFileManager.Instance.downloadAssets(missing, new(Object, (_, progress, _, _, _, _, _) => AssetFilesDownloaded(progress)), 0, ParallelDownloads);
     }
 
     /// <summary>A file that failed counts, too: a missing picture stops no battle.</summary>
-    private void FileDownloaded(int progress)
+    private void AssetFilesDownloaded(int progress)
     {
         if (progress < Full || !this.IsAlive() || battle == null) return;
         var percentage = ++filesDownloaded * Full / requiredDownload;

@@ -61,6 +61,6 @@ public sealed partial class WarGamesEventTab
     private void RewardInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedChallenge is { } game) MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.Fill(game, Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)), "Events/WarGamesRewardsMenuPanel");
+        if (selectedChallenge is { } game) MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.UpdateChallengeRewards(game, Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)), "Events/WarGamesRewardsMenuPanel");
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class WarGamesEventTab : EventPage
         for (var i = 0; i < games.Count; i++)
         {
             var (game, choice) = (games[i], choices[i]);
-            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice), () => ShowLadder(game));
+            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice), () => LocalChallengeLadderUpdate(game));
         }
         if (games.Count > 0) ChallengeSelected(games[0], choices[0]);
     }
@@ -62,7 +62,7 @@ public sealed partial class WarGamesEventTab : EventPage
         var (now, dates) = (Clock.Current.Unbroken, Challenges.lastUserChallengeUpdateDatesDict);
         if (dates.TryGetValue(game.ChallengeDesignId, out var last) && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
         {
-            ShowLadder(game);
+            LocalChallengeLadderUpdate(game);
             return;
         }
         dates[game.ChallengeDesignId] = now;
@@ -80,7 +80,7 @@ public sealed partial class WarGamesEventTab : EventPage
         ladderScroller.Get<OpacityGroup>()!.Alpha = 1;
         if (error == null)
         {
-            ShowLadder(game);
+            LocalChallengeLadderUpdate(game);
             return;
         }
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
@@ -89,7 +89,7 @@ public sealed partial class WarGamesEventTab : EventPage
         AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
     }
 
-    private void ShowLadder(ChallengeDesign game)
+    private void LocalChallengeLadderUpdate(ChallengeDesign game)
     {
         if (game != selectedChallenge) return;
         var player = UserManager.Instance.user;
@@ -116,7 +116,7 @@ public sealed partial class WarGamesEventTab : EventPage
         }
         UpdateCurrentRewards(game, rank, own);
         CheckButtonStates(game);
-        ScrollTo(ownRow);
+        ScrollToCurrentRankOnLeaderboard(ownRow);
     }
 
     /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
@@ -144,7 +144,7 @@ public sealed partial class WarGamesEventTab : EventPage
     }
 
     /// <summary>To the player's own place, else to the first one: the ladder that was shown before may have stood elsewhere.</summary>
-    private void ScrollTo(SceneObject? row)
+    private void ScrollToCurrentRankOnLeaderboard(SceneObject? row)
     {
         var (view, content) = (ladderScroller.Object.Height, ladderScroller.ContentObject.Height);
         if (content > view) ladderScroller.VerticalPosition = row == null ? 1 : 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);

@@ -9,7 +9,7 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
 {
     public SceneObject rewardContainer = null!;
 
-    public void Fill(ChallengeDesign game, int currentRank)
+    public void UpdateChallengeRewards(ChallengeDesign game, int currentRank)
     {
         titleText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Ranking Rewards".Translate(), game.Name);
         rewardContainer.DestroyChildren();

@@ -76,7 +76,7 @@ public sealed partial class AllianceMenuPanel
         Ask("Are you sure you want to make {0} the Fleet Admiral of the Fleet? You will lose Fleet Admiral privileges and become a Vice Admiral instead.", member, () =>
         {
             member.PendingAllianceMembership = AllianceMembership.FleetAdmiral;
-            Send(member, () =>
+            UpdateMembershipOnServer(member, () =>
             {
                 Self.AllianceMembership = AllianceMembership.ViceAdmiral;
                 ShowMainPanel(false);
@@ -140,7 +140,7 @@ public sealed partial class AllianceMenuPanel
         if (updatingMember is not { } member) return;
         updatingMember = null;
         waiting?.Stop();
-        if (member.PendingAllianceMembership != member.AllianceMembership) Send(member);
+        if (member.PendingAllianceMembership != member.AllianceMembership) UpdateMembershipOnServer(member);
     }
 
     /// <summary>A refusal leaves everything as it was.</summary>
@@ -190,7 +190,7 @@ public sealed partial class AllianceMenuPanel
         CheckIfNeedUpdateMembership();
     }
 
-    private void Send(QVUser member, Action? then = null)
+    private void UpdateMembershipOnServer(QVUser member, Action? then = null)
     {
         var rank = member.PendingAllianceMembership;
         AllianceManager.Instance.SetMembership(member.Id, rank.ToString(), error =>

@@ -89,7 +89,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         charactersList.DestroyChildren();
         selectedButton = null;
-        foreach (var member in LentOrder.Sort(allianceCharacters, CurrentSort))
+        foreach (var member in LentOrder.SortCharactersList(allianceCharacters, CurrentSort))
         {
             var button = cell.Make<AllianceRequestMenuCharacterButton>(charactersList);
             button.Show(member);

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>In which order lent crew is shown: the own first, then by a value.</summary>
 internal static class LentOrder
 {
-    public static IEnumerable<QVMainCharacter> Sort(IEnumerable<QVMainCharacter> crew, SortType sort)
+    public static IEnumerable<QVMainCharacter> SortCharactersList(IEnumerable<QVMainCharacter> crew, SortType sort)
     {
         if (sort == SortType.ID) return crew;
         var order = crew.OrderByDescending(static member => member.IsOwnedByPlayer);

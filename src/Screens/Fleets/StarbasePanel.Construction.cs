@@ -16,13 +16,13 @@ public sealed partial class StarbasePanel
 
     public static int RushPrice(double secondsLeft) => Prices.StarbaseFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft), freeTime: true);
 
-    private void FollowConstruction()
+    private void StartShipConstructionTimer()
     {
         rushButton.Object.Active = MayRush;
-        Run(Construction(), "Construction");
+        Run(ShipConstructionTimer(), "Construction");
     }
 
-    private IEnumerator<Wait> Construction()
+    private IEnumerator<Wait> ShipConstructionTimer()
     {
         while (ship.UpgradeTimeRemaining >= 1)
         {

@@ -53,23 +53,23 @@ public sealed partial class StarbasePanel
         donateItemConfirmButton.Interactable = Amount >= 1;
     }
 
-    private void ListDonations()
+    private void InitializeDonationsPanel()
     {
         donateItemsList.DestroyChildren();
         donations.Clear();
         Add(null);
         foreach (var item in ShipManager.Instance.PlayerShip!.ItemsBelongingToShip.OfType<QVMainItem>().Where(static item => item.ItemDesign?.HasFlag(ItemDesignFlagType.AllowDonation) == true)) Add(item);
-        Select(null);
+        SelectDonatableItem(null);
 
         void Add(QVMainItem? item)
         {
             var slot = donatableItem.Make<Slot>(donateItemsList);
-            slot.Object.Get<Button>()!.Clicked.Add(this, () => Select(item));
+            slot.Object.Get<Button>()!.Clicked.Add(this, () => SelectDonatableItem(item));
             donations.Add((slot, item));
         }
     }
 
-    private void Select(QVMainItem? item)
+    private void SelectDonatableItem(QVMainItem? item)
     {
         selected = item;
         donateQuantitySlider.Max = Math.Max(1, Available(item));
@@ -114,6 +114,6 @@ public sealed partial class StarbasePanel
             AlertController.ShowRefusal(error);
             return;
         }
-        if (this.IsAlive()) Select(selected);
+        if (this.IsAlive()) SelectDonatableItem(selected);
     }
 }

@@ -33,8 +33,8 @@ public sealed partial class StarbasePanel : Component
         ShowFunds();
         editButton.Object.Active = !ship.IsFirstBuilt && Self.AlliancePermissions.canView;
         constructionPanel.Active = ship.IsFirstBuilt;
-        if (ship.IsFirstBuilt) FollowConstruction();
-        ListDonations();
+        if (ship.IsFirstBuilt) StartShipConstructionTimer();
+        InitializeDonationsPanel();
         if (InspectSceneUIManager.Instance.OrNone() is { } scene && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
         {
             // Open rooms may be seen from nearer than a closed hull.

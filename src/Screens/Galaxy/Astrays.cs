@@ -25,10 +25,10 @@ public sealed class Astrays : MapPart
     protected override void OnEnabled()
     {
         Object.DestroyChildren();
-        Run(CreateNowAndThen());
+        Run(ScheduleToCreateAstrayRandomly());
     }
 
-    private IEnumerator<Wait> CreateNowAndThen()
+    private IEnumerator<Wait> ScheduleToCreateAstrayRandomly()
     {
         while (true)
         {

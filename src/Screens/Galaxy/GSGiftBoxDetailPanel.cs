@@ -32,13 +32,13 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
         title.Text = percentage < 100 ? "Explored".Translate().WithValue($"{percentage}%") : "Exploration Completed".Translate() + "!";
         words.Text = (percentage < 100 || GalaxyManager.KnowsAllStars ? "Somebody left you this:" : "New ways are open. Somebody left you this:").Translate();
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
-        star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(ShowGifts);
+        star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(CreateGift);
     }
 
     protected override void OnStart() => SoundManager.Instance.PlaySound("collect.ogg");
 
     /// <summary>Gifts appear one after the other, each in its place.</summary>
-    private void ShowGifts()
+    private void CreateGift()
     {
         foreach (var (at, group) in _qvResourceGroups.Index())
         {

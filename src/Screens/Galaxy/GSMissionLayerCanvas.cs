@@ -167,7 +167,7 @@ public sealed class GSMissionLayerCanvas : Component
     {
         if (design.MissionType == MissionDesignType.Instant)
         {
-            MissionStart.Instant(design, static () =>
+            MissionStart.DisplayInstantMissionDialog(design, static () =>
             {
                 IGalaxyScene.Current?.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
                 IGalaxyScene.Current?.RefreshMissionPanel();
@@ -176,6 +176,6 @@ public sealed class GSMissionLayerCanvas : Component
             return;
         }
         validating = true;
-        MissionStart.Story(design);
+        MissionStart.StartStorySceneForMission(design);
     }
 }

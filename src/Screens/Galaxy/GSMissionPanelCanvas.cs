@@ -47,7 +47,7 @@ public sealed class GSMissionPanelCanvas : Component
         var isKnown = GalaxyManager.GetStarSystemExploredPercentage(node.Id) >= 100;
         // A player aboard the starbase looks after its stars, but flies nowhere.
         travelButton.Object.Active = !isTarget && !UserManager.stationLogin;
-        rushButton.Object.Active = isTarget && !isHere && (Voyage.MayRush(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
+        rushButton.Object.Active = isTarget && !isHere && (Voyage.CanShowRushTravel(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
         gsShipTravel.Active = isTarget && !isHere;
         exploring.Active = isHere && !isKnown;
         explorationButton.Interactable = Voyage.MayRushExploration(ship);
@@ -77,14 +77,14 @@ public sealed class GSMissionPanelCanvas : Component
         if (label.Text != text) label.Text = text;
     }
 
-    private void TravelClicked()
+    private void SystemTravelButtonClicked()
     {
         travelButton.Interactable = false;
         Voyage.StartRequestToTravel();
         travelButton.Interactable = true;
     }
 
-    private void RushClicked()
+    private void RushTravelClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Voyage.RushTravelRequested();

@@ -104,7 +104,7 @@ public sealed class GalaxyHud : MapPart
         tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
         challengePanel.Active = tournamentPanel.Active && !TutorialManager.tutorialing && Challenge != null;
-        if (challengePanel.Active) Run(ChallengeTimer());
+        if (challengePanel.Active) Run(ChallengeEventExpiryTimer());
         standing.Object.Active = !UserManager.stationLogin;
         missionListPanel.Object.Active = FeatureManager.showMissionList;
         galaxyEventTaskPanel.Object.Active = GalaxyMapChallengePanel.IsOpen;
@@ -178,7 +178,7 @@ public sealed class GalaxyHud : MapPart
     private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges
         .Where(static challenge => challenge is { ChallengeType: not ChallengeType.GalaxyMap, IsExpired: false }).MinBy(static challenge => challenge.EndDate);
 
-    private IEnumerator<Wait> ChallengeTimer()
+    private IEnumerator<Wait> ChallengeEventExpiryTimer()
     {
         while (Challenge is { } challenge)
         {

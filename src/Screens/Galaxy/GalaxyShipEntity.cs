@@ -15,7 +15,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public SceneObject hpBarFrame = null!;
     public Image hpBar = null!;
 
-    private Journey? journey;
+    private GalaxyPath? journey;
     private int shownSeconds = -1, lastPassed, failedMarkerUpdates;
     private bool updatingData;
 
@@ -35,13 +35,13 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public ITraveller Traveller => shipModel ?? (ITraveller)ShipMarker.SystemMarker;
 
     /// <summary>The rest of the way, beginning with the star that was left last.</summary>
-    public Journey Journey
+    public GalaxyPath currentPath
     {
         get
         {
             var now = Traveller;
             // The search for a way takes time, so the result is kept until another journey begins.
-            if (journey == null || journey.Arrival != now.NextStarSystemArrivalDate || journey.End != now.DestinationStarSystemId) journey = new Journey(now);
+            if (journey == null || journey.ArrivalDate != now.NextStarSystemArrivalDate || journey.End != now.DestinationStarSystemId) journey = new GalaxyPath(now);
             return journey;
         }
     }
@@ -86,7 +86,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void UpdatePosition()
     {
         if (isWarping || !IsTravelling) return;
-        var leg = Journey.At(SharedManager.CurrentTime());
+        var leg = currentPath.At(SharedManager.CurrentTime());
         var (from, to) = (Map.Node(leg.From), Map.Node(leg.To));
         (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (leg.From, leg.To);
         if (from == null || to == null) return;
@@ -101,7 +101,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// Other ships are seen only at explored stars, or on the way from or to one. The closer look at a star takes the
     /// place of what hangs there.
     /// </summary>
-    public void UpdateSight()
+    public void UpdateVisibility()
     {
         var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
         picture.Object.Active = Object.Get<BoxCollider>()!.Enabled = isSeen;
@@ -159,7 +159,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private void Leave()
     {
         foreach (var node in Map.systemNodeEntitiesDictionary.Values) node.UnattachObject(ShipMarker);
-        UpdateSight();
+        UpdateVisibility();
         UpdatePosition();
     }
 
@@ -183,7 +183,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             node.AttachObject(ShipMarker);
             if (!node.Explorable) Map.Wakeup(node);
         }
-        UpdateSight();
+        UpdateVisibility();
         arriveAction?.Invoke();
         if (!IsOwn) GetUpdatedMarkerDataFromServer();
     }

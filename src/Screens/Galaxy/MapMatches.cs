@@ -113,7 +113,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         Map.view.Enabled = false;
         Stage.Active = true;
         Panel.Fade(1);
-        Opponent.Begin(this, Panel);
+        Opponent.RegisterMatchmakingDelegates(this, Panel);
         Opponent.matches.InitializeMatchmaking(true);
     }
 

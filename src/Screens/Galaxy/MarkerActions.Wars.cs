@@ -28,10 +28,10 @@ public sealed partial class MarkerActions
     public void OpenSystemDetail(int starSystemId)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        GalaxyManager.Instance.GetStarSystemDetails(starSystemId, ShowSystemDetail);
+        GalaxyManager.Instance.GetStarSystemDetails(starSystemId, StarSystemDetailDownloaded);
     }
 
-    private void ShowSystemDetail(QVServerMessage? error, StarSystemDetail? detail)
+    private void StarSystemDetailDownloaded(QVServerMessage? error, StarSystemDetail? detail)
     {
         AlertController.HideWaitPanel();
         if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
@@ -39,7 +39,7 @@ public sealed partial class MarkerActions
         {
             SystemDetailPanel.Open(detail);
             // The answer may name another owner than the map does.
-            View.info.Refresh();
+            View.info.RefreshSystemInfoPanel();
         }
     }
 }

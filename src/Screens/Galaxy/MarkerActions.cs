@@ -125,7 +125,7 @@ public sealed partial class MarkerActions : MapPart
         // The player may have left the map for another scene.
         if (IsDestroyed) return;
         Map.CreateAndUpdateMarkers(returned);
-        View.info.Refresh();
+        View.info.RefreshSystemInfoPanel();
     }
 
     private void RushMarkerConfirmed(QVSystemMarker marker, QVResourceGroup cost, Action? cancelAction)

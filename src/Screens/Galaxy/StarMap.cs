@@ -93,7 +93,7 @@ public sealed partial class StarMap : MapPart
             if (link.Object.Active) link.Node1.Explorable = link.Node2.Explorable = true;
         }
         foreach (var node in systemNodeEntitiesDictionary.Values) node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
-        foreach (var ship in markerShipEntitiesDictionary.Values) ship.UpdateSight();
+        foreach (var ship in markerShipEntitiesDictionary.Values) ship.UpdateVisibility();
         ShowMissions();
     }
 
@@ -112,11 +112,11 @@ public sealed partial class StarMap : MapPart
     }
 
     /// <summary>Lights along a journey, the present link in another colour.</summary>
-    public List<GSBeam> Beams(Journey journey, Color present, Color later)
+    public List<GSBeam> Beams(GalaxyPath journey, Color present, Color later)
     {
         var beams = new List<GSBeam>();
         var leg = journey.At(SharedManager.CurrentTime());
-        foreach (var (from, to) in journey.Stars.Zip(journey.Stars.Skip(1)))
+        foreach (var (from, to) in journey.Path.Zip(journey.Path.Skip(1)))
         {
             if (Node(from) is not { } start || Node(to) is not { } end) continue;
             var beam = beamPrefab.Make<GSBeam>(linksContainer);

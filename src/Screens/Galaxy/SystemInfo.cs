@@ -49,15 +49,15 @@ public sealed class SystemInfo : MapPart
     private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
     private static bool IsUnderWay => !View.selection.Selected.IsAlive() && Ship is { IsTraveling: true };
 
-    public void Refresh()
+    public void RefreshSystemInfoPanel()
     {
         if (Here is not { } star || Ship is not { } ship) return;
         links.Active = IsUnderWay;
         title.Text = IsUnderWay ? "Traveling".Translate() + "..." : star.StarSystemTitle;
         sentence.Text = IsUnderWay ? Route(ship) : star.StarSystemDescription;
-        Open(View.selection.Selected.IsAlive() || IsUnderWay);
-        ShowOwner(star.StarSystemId);
-        ShowMarkers(star.StarSystemId);
+        SetSystemInfoDropdownPanelState(View.selection.Selected.IsAlive() || IsUnderWay);
+        UpdateSystemInfoOwnershipUI(star.StarSystemId);
+        UpdateSystemInfoPanelMarkerList(star.StarSystemId);
         UpdateProgress();
     }
 
@@ -65,8 +65,8 @@ public sealed class SystemInfo : MapPart
     public void RefreshStar()
     {
         if (Here is not { } star) return;
-        ShowOwner(star.StarSystemId);
-        ShowMarkers(star.StarSystemId);
+        UpdateSystemInfoOwnershipUI(star.StarSystemId);
+        UpdateSystemInfoPanelMarkerList(star.StarSystemId);
     }
 
     /// <summary>A ship has arrived, or flies on: the star's list may change.</summary>
@@ -76,17 +76,17 @@ public sealed class SystemInfo : MapPart
     }
 
     /// <summary>The lower half takes the place of the counters.</summary>
-    public void Open(bool isOpen)
+    public void SetSystemInfoDropdownPanelState(bool isOpen)
     {
         more.Active = isOpen;
         arrow.LocalRotation = isOpen ? 0 : 180;
         View.hud.ShowCounters(!isOpen);
     }
 
-    private void Toggle()
+    private void SystemInfoPanelDropdownToggle()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        Open(!more.Active);
+        SetSystemInfoDropdownPanelState(!more.Active);
     }
 
     /// <summary>How far the star is explored, or the journey done. What has just become known opens new ways.</summary>
@@ -96,13 +96,13 @@ public sealed class SystemInfo : MapPart
         if (IsUnderWay)
         {
             var whole = ship.StarSystemTravelTime;
-            ShowProgress(whole <= 0 ? 0 : 100 * ship.StarSystemTravelElapsedTime / whole, "Progress");
+            RefreshProgressUI(whole <= 0 ? 0 : 100 * ship.StarSystemTravelElapsedTime / whole, "Progress");
             return;
         }
         var explored = GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId);
         // Starbases know all stars, so there is no progress to show.
         progress.Active = !UserManager.stationLogin;
-        ShowProgress(explored, "Explored");
+        RefreshProgressUI(explored, "Explored");
         View.selection.Chosen.OrNone()?.OnExplorationUpdated();
         if (explored < 100) Map.map.Node(star.StarSystemId)?.UpdateDisplayFromExplorationProgress(explored);
         else if (known.Add(star.StarSystemId)) Map.map.Refresh();
@@ -118,7 +118,7 @@ public sealed class SystemInfo : MapPart
         {
             if (GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId) >= 100) known.Add(star.StarSystemId);
         }
-        Refresh();
+        RefreshSystemInfoPanel();
     }
 
     protected override void OnFrame()
@@ -129,7 +129,7 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    private void ShowProgress(double percent, string word)
+    private void RefreshProgressUI(double percent, string word)
     {
         var shown = (int)Math.Clamp(Math.Ceiling(percent), 0, 100);
         var text = word.Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{shown}%"));
@@ -157,7 +157,7 @@ public sealed class SystemInfo : MapPart
 
     private static string Yellow(StarSystemDesign? star) => $"<color=yellow>{star?.StarSystemTitle}</color>";
 
-    private void ShowOwner(int starSystemId)
+    private void UpdateSystemInfoOwnershipUI(int starSystemId)
     {
         var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemId);
         ownerRow.Active = !IsUnderWay && detail != null && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
@@ -176,7 +176,7 @@ public sealed class SystemInfo : MapPart
         if (Here is { } star) View.markers.OpenSystemDetail(star.StarSystemId);
     }
 
-    private void ShowMarkers(int starSystemId)
+    private void UpdateSystemInfoPanelMarkerList(int starSystemId)
     {
         markerRows.DestroyChildren();
         markerRows.Active = false;

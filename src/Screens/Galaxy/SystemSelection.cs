@@ -52,7 +52,7 @@ public sealed class SystemSelection : MapPart
         View.voyage.DeselectSelectionMenu();
         if (Selected.IsAlive()) SystemNodeDeselected();
         Selected = node;
-        View.info.Refresh();
+        View.info.RefreshSystemInfoPanel();
         Map.view.PanTo(node.Place, PanTime);
     }
 
@@ -66,7 +66,7 @@ public sealed class SystemSelection : MapPart
     {
         HideGalaxyMissionPanelUI();
         Selected = null;
-        View.info.Refresh();
+        View.info.RefreshSystemInfoPanel();
     }
 
     public void ResetUIToDefault()
@@ -103,7 +103,7 @@ public sealed class SystemSelection : MapPart
     public void RefreshMissionPanel()
     {
         if (Selected.OrNone() is { } node) chosen.OrNone()?.StartWithStarsystem(node);
-        View.info.Refresh();
+        View.info.RefreshSystemInfoPanel();
     }
 
     /// <summary>A ship's orders close, and the closer look makes way when the map is drawn away from it.</summary>
@@ -122,7 +122,7 @@ public sealed class SystemSelection : MapPart
     /// <summary>The closer look comes once the map stands still, also when the player has stopped it on its way there.</summary>
     protected override void OnFrame()
     {
-        if (Selected.IsAlive() && !chosen.IsAlive() && !Map.view.IsMoving) Show(Selected);
+        if (Selected.IsAlive() && !chosen.IsAlive() && !Map.view.IsMoving) ShowGalaxyMissionPanelUI(Selected);
     }
 
     /// <summary>The player comes back to where the ship is.</summary>
@@ -150,7 +150,7 @@ public sealed class SystemSelection : MapPart
         ChooseStarOfShip();
     }
 
-    private void Show(SystemNodeEntity node)
+    private void ShowGalaxyMissionPanelUI(SystemNodeEntity node)
     {
         lastCameraPosition = Map.view.Eye;
         // The tip is about missions, which a starbase can't fly.
@@ -169,7 +169,7 @@ public sealed class SystemSelection : MapPart
         {
             if (marker.isAttachedToNode && marker.SystemMarker.NextStarSystemId == node.Id) marker.Object.Active = isShown;
         }
-        foreach (var ship in Map.map.markerShipEntitiesDictionary.Values) ship.UpdateSight();
+        foreach (var ship in Map.map.markerShipEntitiesDictionary.Values) ship.UpdateVisibility();
     }
 
     private static bool IsReachable(int id) => id == Ship?.DestinationStarSystemId || IsKnown(id)

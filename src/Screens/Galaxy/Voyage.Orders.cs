@@ -29,7 +29,7 @@ public sealed partial class Voyage
         if (!Open(entity, selectionMenuTravelPanel)) return;
         ship.RecalculateFromStarSystemId();
         selectionMenuTravelCancelButton.Object.Active = ship.DestinationStarSystemId != ship.NextStarSystemId;
-        selectionMenuTravelRushButton.Object.Active = MayRush(ship);
+        selectionMenuTravelRushButton.Object.Active = CanShowRushTravel(ship);
         if (!selectionMenuTravelRushButton.Object.Active) return;
         var price = RushPrice(ship.NextStarSystemTravelTimeRemaining);
         if (price.quantity > 0) selectionMenuTravelRushButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0, "Rush".Translate());
@@ -43,7 +43,7 @@ public sealed partial class Voyage
             View.markers.SystemMarkerClicked(ship.ShipMarker);
             return;
         }
-        if (Open(ship, selectionMenuNPCPanel)) markerTravelBeams.AddRange(Map.map.Beams(ship.Journey, Others, Others));
+        if (Open(ship, selectionMenuNPCPanel)) markerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Others, Others));
     }
 
     public void NPCShipArrivedAtDestination(GalaxyShipEntity ship)
@@ -70,7 +70,7 @@ public sealed partial class Voyage
     public void CreatePlayerTravelBeamEffect()
     {
         DestroyPlayerTravelBeam();
-        if (Map.playerShipEntity.OrNone() is { IsTravelling: true } ship) playerTravelBeams.AddRange(Map.map.Beams(ship.Journey, Present, Beyond));
+        if (Map.playerShipEntity.OrNone() is { IsTravelling: true } ship) playerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Present, Beyond));
     }
 
     public void DestroyPlayerTravelBeam() => Clear(playerTravelBeams);

@@ -49,7 +49,7 @@ public sealed partial class Voyage : MapPart
     public static QVResourceGroup RushPrice(double seconds) => new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), 0);
 
     /// <summary>Players don't jump to a star that isn't known.</summary>
-    public static bool MayRush(QVMainShip ship) => GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
+    public static bool CanShowRushTravel(QVMainShip ship) => GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
         && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
 
     public static bool MayRushExploration(QVMainShip ship) => FeatureManager.galaxyFreeRush
@@ -93,7 +93,7 @@ public sealed partial class Voyage : MapPart
         _startTravelling = true;
         ship.RefreshPath();
         CreatePlayerTravelBeamEffect();
-        View.info.Refresh();
+        View.info.RefreshSystemInfoPanel();
         View.RefreshMissionList();
     }
 

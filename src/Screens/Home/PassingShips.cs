@@ -50,6 +50,6 @@ public sealed class PassingShips : Component
     {
         if (Designs.Find<SpriteDesign>(hull?.MiniShipSpriteId ?? 0)?.EngineSprite is not { } picture || Object.Children.Count >= MostAtOnce) return;
         var pace = (Slowest + Random.Shared.NextSingle() * (Fastest - Slowest)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
-        ship.Make<PassingShip>(Object).Fly(picture, speaker, line, pace, (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
+        ship.Make<BackgroundShip>(Object).Fly(picture, speaker, line, pace, (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
     }
 }

@@ -37,7 +37,7 @@ public sealed class RoomRefill : HomePart
     public void RefillRoomChargesClicked()
     {
         if (Selected is not { QVMainRoom: { } room } entity || !MayFill()) return;
-        if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => Fill(entity, room));
+        if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => RefillRoomCharges(entity, room));
     }
 
     /// <summary>Fills what hasn't regrown yet, for premium currency.</summary>
@@ -49,7 +49,7 @@ public sealed class RoomRefill : HomePart
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
         {
-            if (CanPay(cost)) Fill(entity, room);
+            if (CanPay(cost)) RefillRoomCharges(entity, room);
         });
     }
 
@@ -87,7 +87,7 @@ public sealed class RoomRefill : HomePart
     }
 
     /// <summary>The server reckons the price itself.</summary>
-    private static void Fill(RoomMainEntity entity, QVMainRoom room)
+    private static void RefillRoomCharges(RoomMainEntity entity, QVMainRoom room)
     {
         RoomManager.Instance.RefillRoom(room);
         Production.Refill(room, SharedManager.CurrentTime());

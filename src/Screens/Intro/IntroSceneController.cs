@@ -60,14 +60,14 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         ContinueStory();
     }
 
-    public void ContinueStory() => GoTo(currentStory + 1);
+    public void ContinueStory() => GoToStory(currentStory + 1);
 
     public void BackButtonClicked(int targetStory)
     {
         if (animating) return;
         Click();
         if (currentStory == ShipPanel) ships.PutAway();
-        GoTo(targetStory);
+        GoToStory(targetStory);
     }
 
     public void EndStory()
@@ -117,18 +117,18 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         SoundManager.Instance.PlayMusic("IntroShipSelection");
         ships.Prepare();
         AnalyticsHelper.LogEvent("qv_start_registration");
-        SettingsManager.Instance.PrepareScene(() => Activate(0));
+        SettingsManager.Instance.PrepareScene(() => ActivateCurrentStory(0));
     }
 
-    private void GoTo(int story)
+    private void GoToStory(int story)
     {
         animating = true;
         Hide(storyObjects[currentStory]);
         currentStory = story;
-        Motion.After(this, Pause, () => Activate(story));
+        Motion.After(this, Pause, () => ActivateCurrentStory(story));
     }
 
-    private void Activate(int story)
+    private void ActivateCurrentStory(int story)
     {
         var panel = storyObjects[story];
         var group = panel.GetOrAdd<OpacityGroup>();

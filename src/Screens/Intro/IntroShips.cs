@@ -48,7 +48,7 @@ public sealed class IntroShips : Component
             var picture = thing.Add<Image>();
             picture.CatchesPointer = false;
             picture.SetImageSprite(design.ExteriorSprite);
-            ThrusterAnimator1.Make(thing, design);
+            ThrusterAnimator1.CreateThrusters(thing, design);
             ships.Add((design, thing));
         }
         touchScreen.On(PointerKind.BeginDrag).Add(this, static _ => { });

@@ -16,7 +16,7 @@ public sealed class ThrusterAnimator1 : Component
     private float animationDist;
 
     /// <summary>None for a ship without an engine.</summary>
-    public static ThrusterAnimator1? Make(SceneObject ship, ShipDesign design)
+    public static ThrusterAnimator1? CreateThrusters(SceneObject ship, ShipDesign design)
     {
         if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return null;
         var thing = new SceneObject("Thrusters", ship);

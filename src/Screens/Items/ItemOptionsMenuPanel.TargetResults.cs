@@ -97,7 +97,7 @@ public sealed partial class ItemOptionsMenuPanel
         }
         else
         {
-            ShowTraining(trainedQVCharacter, usedItem, FigureOf(trainedQVCharacter) ?? updatedCharacterEntity);
+            TrainingItemUsed(trainedQVCharacter, usedItem, FigureOf(trainedQVCharacter) ?? updatedCharacterEntity);
         }
         Refresh(usedItem);
         updatedCharacterEntity.OrNone()?.UpdateUI();
@@ -134,7 +134,7 @@ public sealed partial class ItemOptionsMenuPanel
         IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
 
     /// <summary>The results are mapped onto the figure's record once they are shown: until then it tells what was before.</summary>
-    private void ShowTraining(QVCharacter member, QVMainItem usedItem, CharacterEntity figure)
+    private void TrainingItemUsed(QVCharacter member, QVMainItem usedItem, CharacterEntity figure)
     {
         var isLast = usedItem.QuantityAvailable < 1;
         if (isLast) CloseIfOpen();

@@ -30,7 +30,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         base.ShowMenu();
         if (selectedMissionDesign is not { } mission) return;
         titleText.Text = mission.MissionTitle;
-        missionEvent = Draw(mission.GetChildMissionEvents());
+        missionEvent = SelectRandomMissionEvent(mission.GetChildMissionEvents());
         teller.Tell([.. mission.StoryTexts, .. missionEvent?.StartDescriptionTexts ?? []], UpdateStorySelections);
     }
 
@@ -38,7 +38,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
     public override void CloseMenu()
     {
         if (missionFinished && !missionFinalizing && !missionFinalized) FinishMissionStory();
-        else if (!missionFinished && !missionSelected && (teller.IsTyping || buttonsPanel.Children.Count == 0)) teller.Tap();
+        else if (!missionFinished && !missionSelected && (teller.IsTyping || buttonsPanel.Children.Count == 0)) teller.ContinueMissionStory();
         else if (missionFinalized || !missionSelected)
         {
             closeAction?.Invoke();
@@ -60,7 +60,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
     {
         var children = missionEvent == null || missionSelected ? [] : selectedMissionDesign!.GetChildMissionEventsOfMissionEvent(missionEvent.MissionEventId);
         var open = MissionDraw.Open(children, UserManager.Instance.user);
-        if (MissionDraw.IsDrawn(children) && Draw(open) is { } drawn) SelectStoryEvent(drawn);
+        if (MissionDraw.IsDrawn(children) && SelectRandomMissionEvent(open) is { } drawn) SelectStoryEvent(drawn);
         else if (open.Count > 0 && !MissionDraw.IsDrawn(children)) open.ForEach(Offer);
         else OfferEnd();
     }
@@ -79,7 +79,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         finishButton.Interactable = true;
     }
 
-    private QVMissionEvent? Draw(List<QVMissionEvent> choices)
+    private QVMissionEvent? SelectRandomMissionEvent(List<QVMissionEvent> choices)
     {
         lastMissionCount = missionCount;
         missionCount++;

@@ -89,8 +89,8 @@ public sealed class QuizAsked : Scenario
         scene.Object.Fill();
         Motion.After(scene, 3, () =>
         {
-            scene.teller.Tap();
-            scene.teller.Tap();
+            scene.teller.ContinueMissionStory();
+            scene.teller.ContinueMissionStory();
             scene.quizQuestionContentPanel.GetBelow<QuizButton>()!.QuizOptionSelected();
         });
     }

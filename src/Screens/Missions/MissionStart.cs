@@ -11,13 +11,13 @@ public static class MissionStart
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
     public static void Begin(MissionDesign mission, int? messageId = null)
     {
-        if (mission.MissionType == MissionDesignType.Instant) Instant(mission);
-        else Story(mission, messageId);
+        if (mission.MissionType == MissionDesignType.Instant) DisplayInstantMissionDialog(mission);
+        else StartStorySceneForMission(mission, messageId);
     }
 
     /// <summary>Tells it in a scene of its own.</summary>
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
-    public static void Story(MissionDesign mission, int? messageId = null)
+    public static void StartStorySceneForMission(MissionDesign mission, int? messageId = null)
     {
         StorySceneController.currentMission = mission;
         StorySceneController.currentMissionMessageId = messageId;
@@ -35,7 +35,7 @@ public static class MissionStart
 
     /// <summary>Tells it in a panel over the present scene.</summary>
     /// <param name="closed">Runs when the panel closes after the mission.</param>
-    public static void Instant(MissionDesign mission, Action? closed = null)
+    public static void DisplayInstantMissionDialog(MissionDesign mission, Action? closed = null)
     {
         InstantMissionPanel.selectedMissionDesign = mission;
         MenuPanelController.Open<InstantMissionPanel>(panel => panel.closeAction = closed);

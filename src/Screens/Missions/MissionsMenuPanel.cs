@@ -106,7 +106,7 @@ public sealed class MissionsMenuPanel : MenuPanel
     {
         if (currentChallenge is not { } challenge) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (challenge.ChallengeType == ChallengeType.GalaxyMap) ChallengeEventTab.GoToMap();
+        if (challenge.ChallengeType == ChallengeType.GalaxyMap) ChallengeEventTab.GoToGalaxyScene();
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge)));
     }
 

@@ -61,7 +61,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             host.SetImageSprite(teller.OnlySpeaker.Value.Face);
             UpdateQuizContent();
             if (UserManager.Instance.user.BlockAuthAttemptsUntilDate > SharedManager.CurrentTime()) ShowLockMessage();
-            else Say(isReturning ? "Welcome back! Your seat is still warm.".Translate() : "Good evening, [username]! One question, and your ship is yours.".Translate(), ShowQuestion);
+            else Say(isReturning ? "Welcome back! Your seat is still warm.".Translate() : "Good evening, [username]! One question, and your ship is yours.".Translate(), StartQuiz);
         });
     }
 
@@ -117,7 +117,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     }
 
     /// <summary>The button waits a moment, so that a double tap on the host's last line gives no answer.</summary>
-    private void ShowQuestion()
+    private void StartQuiz()
     {
         storyPanel.Object.Active = submitButton.Interactable = false;
         quizQuestionPanel.Object.Active = true;
@@ -145,7 +145,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             AlertController.HideWaitPanel();
             if (!this.IsAlive()) return;
             UpdateQuizContent();
-            ShowQuestion();
+            StartQuiz();
         });
     }
 

@@ -78,7 +78,7 @@ public sealed partial class StorySceneController
         var isVote = currentMission is { IsVotingMission: true };
         var children = MissionManager.Instance.GetChildMissionEvents(missionEvent.MissionEventId);
         var open = MissionDraw.Open(children, UserManager.Instance.user);
-        if (MissionDraw.IsDrawn(children) && Draw(open) is { } drawn) Choose(drawn, pause: true);
+        if (MissionDraw.IsDrawn(children) && SelectRandomMissionEvent(open) is { } drawn) Choose(drawn, pause: true);
         else if (MissionDraw.IsDrawn(children) || open.Count == 0)
         {
             if (isVote) ShowVoteResults();
@@ -91,7 +91,7 @@ public sealed partial class StorySceneController
         }
     }
 
-    private QVMissionEvent? Draw(List<QVMissionEvent> choices)
+    private QVMissionEvent? SelectRandomMissionEvent(List<QVMissionEvent> choices)
     {
         lastMissionCount = missionCount;
         missionCount++;

@@ -61,7 +61,7 @@ public sealed class StoryTeller : Component
         else Next();
     }
 
-    public void Tap()
+    public void ContinueMissionStory()
     {
         if (isFetching) return;
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -71,7 +71,7 @@ public sealed class StoryTeller : Component
         if (isDouble)
         {
             while (lines.Count > 1) lines.Dequeue();
-            Show(lines.Dequeue(), atOnce: true);
+            DisplayAnimatedText(lines.Dequeue(), atOnce: true);
             return;
         }
         if (IsTyping) skips = true;
@@ -84,9 +84,9 @@ public sealed class StoryTeller : Component
         lastTap = now;
     }
 
-    private void Next() => Show(lines.Dequeue(), atOnce: false);
+    private void Next() => DisplayAnimatedText(lines.Dequeue(), atOnce: false);
 
-    private void Show(string line, bool atOnce)
+    private void DisplayAnimatedText(string line, bool atOnce)
     {
         typing?.Stop();
         ShowTap(true);
@@ -95,7 +95,7 @@ public sealed class StoryTeller : Component
         face.Object.Active = picture != null;
         if (picture == null)
         {
-            Say(pieces[^1], atOnce);
+            CompleteDisplayAnimatedText(pieces[^1], atOnce);
             return;
         }
         isFetching = true;
@@ -110,14 +110,14 @@ public sealed class StoryTeller : Component
                 face.Alpha = 0;
                 face.FadeTo(1, FadeTime);
             }
-            Say(pieces[^1], atOnce);
+            CompleteDisplayAnimatedText(pieces[^1], atOnce);
         }));
     }
 
     private static SpriteDesign? FaceOf(string tag) => tag.Equals(Captain, StringComparison.OrdinalIgnoreCase) ? CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite
         : int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? Designs.Find<SpriteDesign>(id) : null;
 
-    private void Say(string line, bool atOnce)
+    private void CompleteDisplayAnimatedText(string line, bool atOnce)
     {
         var name = Markup.Plain(UserManager.Instance.user?.ShownName);
         var pieces = Array.ConvertAll(MissionManager.SeparateSpeaker(line), piece => piece.Replace(NameMark, name, StringComparison.Ordinal));
@@ -129,8 +129,8 @@ public sealed class StoryTeller : Component
         }
         var words = pieces[^1];
         skips = false;
-        if (atOnce) Finish(words);
-        else typing = Run(Type(words));
+        if (atOnce) AnimateMainTextEnd(words);
+        else typing = Run(AnimateMainText(words));
     }
 
     /// <summary>Names the speaker, unless the same one goes on.</summary>
@@ -146,7 +146,7 @@ public sealed class StoryTeller : Component
     }
 
     /// <summary>The words keep their places while they appear.</summary>
-    private IEnumerator<Wait> Type(string words)
+    private IEnumerator<Wait> AnimateMainText(string words)
     {
         for (var count = 0; count < words.Length && !skips;)
         {
@@ -160,10 +160,10 @@ public sealed class StoryTeller : Component
         }
         face.Object.DrawOffset.Place = default;
         typing = null;
-        Finish(words);
+        AnimateMainTextEnd(words);
     }
 
-    private void Finish(string words)
+    private void AnimateMainTextEnd(string words)
     {
         text.Text = words;
         if (lines.Count == 0) End();

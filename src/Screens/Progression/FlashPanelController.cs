@@ -20,7 +20,7 @@ public sealed class FlashPanelController : Component
             yield return Wait.Seconds(LoopTime);
             if (Object.Children.Count > 0 || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || !AlertController.IsTopFree || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
             var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
-            if (count > 0 && Message(context, count) is { } message) Show(message, context);
+            if (count > 0 && Message(context, count) is { } message) CreateFlashPanelWithMessage(message, context);
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class FlashPanelController : Component
     }
 
     /// <summary>The message keeps what it is about: other tasks may end meanwhile.</summary>
-    private void Show(string message, TaskManager.TaskContextEnum context)
+    private void CreateFlashPanelWithMessage(string message, TaskManager.TaskContextEnum context)
     {
         var panel = flashPanelPrefab.Make<FlashPanelBehaviour>(Object);
         panel.SetFlashMessage(message);
@@ -49,12 +49,12 @@ public sealed class FlashPanelController : Component
         Motion.After(panel, ShownFor, panel.Object.Destroy);
         panel.onClickDelegate = () =>
         {
-            Open(context);
+            OnFlashPanelClicked(context);
             panel.Object.Destroy();
         };
     }
 
-    private static void Open(TaskManager.TaskContextEnum context)
+    private static void OnFlashPanelClicked(TaskManager.TaskContextEnum context)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         if (context == TaskManager.TaskContextEnum.Season) BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);

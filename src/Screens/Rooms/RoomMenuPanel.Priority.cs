@@ -34,28 +34,28 @@ public sealed partial class RoomMenuPanel
 
     public override void RefreshCurrentView()
     {
-        if (isPending && Clock.Current.RealNow - quietSince >= QuietSeconds) SendPriority();
+        if (isPending && Clock.Current.RealNow - quietSince >= QuietSeconds) UpdateServerPriorityChange();
     }
 
     private void ShowPriority(QVRoom room, RoomDesign design)
     {
         lastPriority = room.Priority;
         roomMenuSelectedRoomPriorityPanel.Active = design.IsBattleRoom && ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) != null;
-        ShowPriority(room);
+        UpdateInputFieldText(room);
     }
 
-    private void ShowPriority(QVRoom room) =>
+    private void UpdateInputFieldText(QVRoom room) =>
         roomMenuSelectedRoomPriorityInputField.SetSilently(Math.Clamp(room.Priority, 1, MAX_ROOM_PRIORITY).ToString(CultureInfo.InvariantCulture));
 
     private void SetPriority(QVRoom room, int priority)
     {
         if (UserManager.IsPermitted(static may => may.canEditAI)) room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
-        ShowPriority(room);
+        UpdateInputFieldText(room);
         isPending = true;
         quietSince = Clock.Current.RealNow;
     }
 
-    private void SendPriority()
+    private void UpdateServerPriorityChange()
     {
         if (!isPending || Room is not { } room) return;
         isPending = false;

@@ -48,7 +48,7 @@ public sealed partial class RoomMenuPanel
         var set = skin?.SkinSetId ?? room.CurrentSkin?.SkinSetId ?? 0;
         if (room.RoomDesign is not { IsAmmoRoom: true } design || !UserManager.GetAllSkinsBySkinSetId(set).Exists(other => other.SkinType == SkinOffer.KindOf(design.ManufactureType)))
         {
-            Finish();
+            PostSkinSelectionClose();
             return;
         }
         var (title, question) = skin != null
@@ -56,16 +56,16 @@ public sealed partial class RoomMenuPanel
             : ("Ammo Skin Changes Detected", "Your current skin set has associated skins for this room's ammo. Would you like to revert them all to the default skins automatically?");
         AlertController.ShowOptionPanel(title.Translate(), question.Translate(), yes =>
         {
-            if (!yes) Finish();
+            if (!yes) PostSkinSelectionClose();
             else UserManager.Instance.SetAmmoSkins(room.RoomId, skin?.SkinSetId ?? 0, static error =>
             {
-                if (error == null) Finish();
+                if (error == null) PostSkinSelectionClose();
                 else AlertController.ShowRefusal(error);
             });
         });
     }
 
-    private static void Finish()
+    private static void PostSkinSelectionClose()
     {
         HomeScene.selectionMenuOpened = true;
         MenuPanelController.CloseAllMenuPanels();

@@ -43,7 +43,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 
     public override void CloseMenu()
     {
-        SendPriority();
+        UpdateServerPriorityChange();
         base.CloseMenu();
         GuideController.Instance.EndGuide();
     }

@@ -34,7 +34,7 @@ public sealed partial class RoomShopMenuPanel
         upgrading = roomUpgradingFrom != null;
         rule = purchaseRule;
         roomsSubMenuRoomList.Mark(tile);
-        ShowLevels(roomUpgradingFrom == null ? target : null);
+        RecreateDropdownMenu(roomUpgradingFrom == null ? target : null);
         ShowCard(target, roomUpgradingFrom);
     }
 
@@ -54,7 +54,7 @@ public sealed partial class RoomShopMenuPanel
         ShowCard(design, null);
     }
 
-    private void ShowLevels(RoomDesign? design)
+    private void RecreateDropdownMenu(RoomDesign? design)
     {
         var highest = Configuration.DeveloperMode && design != null ? RoomManager.GetHighestLevelForRoomInCurrentTechtree(design) : 0;
         roomLevelDropdownPanel.Object.Active = highest > 1;

@@ -39,7 +39,7 @@ public sealed partial class CrewDisplaySceneController
                 string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{draw.DrawName}</color>", string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{price:N0}</color>"), cost.GetRewardName()),
                 yes =>
                 {
-                    if (yes) Recruiting.Hire(draw, price);
+                    if (yes) Recruiting.CrewPurchaseConfirmed(draw, price);
                     else EnableButtons();
                 });
         }
@@ -106,7 +106,7 @@ public sealed partial class CrewDisplaySceneController
     private void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? member)
     {
         AlertController.HideWaitPanel();
-        if (error == null && member != null) Recruiting.Welcome(member);
+        if (error == null && member != null) Recruiting.CrewPurchasedSuccessfully(member);
         else AlertController.ShowReloadAlert(error?.Message ?? QVServerMessage.Unknown.Translate());
     }
 

@@ -56,7 +56,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
         var flash = Effect("characters-combine-animation2", characterLayer, default);
         yield return Wait.Until(() => !flash.IsAlive());
 
-        ShowEgg(first, second);
+        CreateEgg(first, second);
         yield return Wait.Seconds(3);
         ReturnToMainScene();
     }
@@ -73,7 +73,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     }
 
     /// <summary>Where they stood, flames burn on.</summary>
-    private void ShowEgg(CharacterEntity first, CharacterEntity second)
+    private void CreateEgg(CharacterEntity first, CharacterEntity second)
     {
         var tube = new SceneObject("Egg", characterLayer).Add<Image>();
         tube.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));

@@ -15,7 +15,7 @@ public sealed partial class LotterySceneController
     /// <summary>With a prize its boxes are enough.</summary>
     private bool IsAllScratched() => (requiredScratches.Length > 0 ? requiredScratches : scratchBoxes).All(static box => box.revealed);
 
-    private void FillBoxes()
+    private void CreateScratchBoxes()
     {
         var prize = lotteryRewardItem?.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(lotteryRewardItem.resourceId) : null;
         var others = ItemManager.GetItemDesignsList().Where(design => design != prize).ToArray();

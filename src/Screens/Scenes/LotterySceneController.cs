@@ -75,7 +75,7 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
     {
         returnButtonText.Text = "Scratch All".Translate();
         scratchAgainButton.Interactable = false;
-        FillBoxes();
+        CreateScratchBoxes();
         if (LotteryQvItem is { } card)
         {
             itemsRemainingIcon.SetImageSprite(card.ItemDesign?.ImageSprite);

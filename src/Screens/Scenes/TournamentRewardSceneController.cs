@@ -58,7 +58,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         {
             if (TournamentNotice.Read(message) is not { } notice)
             {
-                AlertController.ShowAlert("Oops".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: () => GiveUp(message));
+                AlertController.ShowAlert("Oops".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: () => ForceCompleteMessage(message));
                 return;
             }
             AssetDownloadHelper.ExtractFileIds(files, notice.Division);
@@ -72,7 +72,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
     }
 
     /// <summary>What can't be read never comes again, and the game starts anew.</summary>
-    private static void GiveUp(QVMessage message)
+    private static void ForceCompleteMessage(QVMessage message)
     {
         Messages.ActionMessage(message.MessageId);
         Messages.Drop(message);
@@ -105,22 +105,22 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         noticeView.Active = notice != null;
         messageView.Active = notice == null;
         actionText.Text = (current.ActivityType == ActivityType.Reward ? "Collect" : "Continue").Translate();
-        if (notice == null) ShowMessage(current);
-        else if (current.ActivityType == ActivityType.Reward) ShowRewards(notice, current);
-        else ShowQualification(notice, current);
+        if (notice == null) ShowMessageView(current);
+        else if (current.ActivityType == ActivityType.Reward) ShowRewardView(notice, current);
+        else ShowQualifyView(notice, current);
     }
 
-    private void ShowRewards(TournamentNotice notice, QVMessage message)
+    private void ShowRewardView(TournamentNotice notice, QVMessage message)
     {
         SoundManager.Instance.PlaySound("Victory.ogg");
         banner.SetImageSprite(Designs.Find<SpriteDesign>(notice.BannerSpriteId));
         rankText.Object.Active = notice.ShowsNumber;
         rankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{notice.Rank}");
         headline.Text = Markup.Plain(notice.Headline(message.MessageString));
-        Run(PopUp(notice.Rewards), "Rewards");
+        Run(ShowRewards(notice.Rewards), "Rewards");
     }
 
-    private void ShowQualification(TournamentNotice notice, QVMessage message)
+    private void ShowQualifyView(TournamentNotice notice, QVMessage message)
     {
         SoundManager.Instance.PlaySound("Qualify.ogg");
         banner.SetImageSprite(Designs.Find<SpriteDesign>(notice.Division.LogoSpriteId));
@@ -128,7 +128,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         headline.Text = Markup.Plain(message.MessageString);
     }
 
-    private void ShowMessage(QVMessage message)
+    private void ShowMessageView(QVMessage message)
     {
         var mission = MessageManager.MissionOf(message);
         messageText.Text = Markup.Plain(message.MessageString);
@@ -137,7 +137,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         missionDescription.Text = mission?.MissionDescription ?? "";
     }
 
-    private IEnumerator<Wait> PopUp(QVResourceGroup[] won)
+    private IEnumerator<Wait> ShowRewards(QVResourceGroup[] won)
     {
         yield return Wait.Seconds(BeforeRewards);
         for (var i = 0; i < won.Length; i++)
@@ -150,7 +150,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
 
     private void Leave()
     {
-        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission) MissionStart.Story(mission, offer.MessageId);
+        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission) MissionStart.StartStorySceneForMission(mission, offer.MessageId);
         else LoadNextScene(nameof(GameSceneName.MainScene));
     }
 }

@@ -41,11 +41,11 @@ public sealed class BPCrewInfoPanel : MenuPanel
         rarityIconsPanel.Show(design.Rarity);
         abilityText.Text = CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate();
         abilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType));
-        ShowStats(crew);
+        UpdateStatsPanel(crew);
         actionButton.SetActionButton(action, actionText, actionDescription);
     }
 
-    private void ShowStats(QVCharacter crew)
+    private void UpdateStatsPanel(QVCharacter crew)
     {
         var (now, most) = (crew.currentStats, CharacterManager.MAX_CHARACTER_LEVEL);
         Row("Training_HP_icon", now.HPAtLvl(1), now.HPAtLvl(most));

@@ -74,7 +74,7 @@ public sealed partial class BPPanelController : MenuPanel
         base.OnEnabled();
         IAPManager.Instance.Ended.Add(this, ended =>
         {
-            if (ended is { ProductId: StoreCatalogue.SeasonPass, IsBought: true }) PremiumBought();
+            if (ended is { ProductId: StoreCatalogue.SeasonPass, IsBought: true }) MembershipPurchased();
         });
     }
 
@@ -157,7 +157,7 @@ public sealed partial class BPPanelController : MenuPanel
         });
     }
 
-    private void PremiumBought()
+    private void MembershipPurchased()
     {
         track.Refresh();
         membership.Refresh();

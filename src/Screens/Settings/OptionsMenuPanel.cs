@@ -70,7 +70,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         CloseMenu();
-        GameController.ChangeLanguage(changedLanguage);
+        GameController.ChangeLocalizationLanguage(changedLanguage);
     }
 
     public void ShowLanguagePanel()

@@ -47,7 +47,7 @@ public sealed class ShipStage : Component
     }
 
     /// <summary>Left for the next one, right for the one before.</summary>
-    public void Slide(ShipDesign hull, bool interior, bool toLeft)
+    public void AnimateSwapShip(ShipDesign hull, bool interior, bool toLeft)
     {
         slide?.Stop();
         var away = new Vector3((toLeft ? -1 : 1) * Object.Size.X * (0.5f + Zoom), 0, 0);
@@ -66,8 +66,8 @@ public sealed class ShipStage : Component
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
         On(PointerKind.Down, Press);
         On(PointerKind.Up, finger => fingers.Remove(finger.Pointer));
-        On(PointerKind.BeginDrag, StartDrag);
-        On(PointerKind.Drag, Drag);
+        On(PointerKind.BeginDrag, OnBeginDrag);
+        On(PointerKind.Drag, OnDrag);
         On(PointerKind.EndDrag, finger =>
         {
             fingers.Remove(finger.Pointer);
@@ -82,14 +82,14 @@ public sealed class ShipStage : Component
 
     private void Press(PointerEvent finger) => fingers[finger.Pointer] = finger.Position;
 
-    private void StartDrag(PointerEvent finger)
+    private void OnBeginDrag(PointerEvent finger)
     {
         HomeScene.mouseDragging = true;
         dragStart = At(finger);
         pictureStart = Moved.LocalPosition.AsVector2();
     }
 
-    private void Drag(PointerEvent finger)
+    private void OnDrag(PointerEvent finger)
     {
         if (fingers.Count > 1)
         {

@@ -51,7 +51,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         expireTimer?.Stop();
         var design = marketItemDesign;
         slot.Show(design?.ImageSprite, design?.Rarity is > Rarity.Common and var rarity ? rarity.RarityColor() : Plain);
-        messageText.Text = LineOf(design);
+        messageText.Text = LocalizeMessage(design);
         usernameText.Text = IsOwn && !IsSold ? "You".Translate() : Row.UserName;
         face.Show(Row.Face, trophies: Row.Trophy);
         allianceIcon.ShowSmallBadge(Row.AllianceSpriteId);
@@ -67,7 +67,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     }
 
     /// <summary>Put together anew, since the server's words are English.</summary>
-    private string LineOf(ItemDesign? design)
+    private string LocalizeMessage(ItemDesign? design)
     {
         if (design == null || Goods is not { } goods) return Markup.Plain(Row.MessageString);
         var line = $"{(IsSold ? "Bought" : "Selling").Translate()} <color=#{design.Rarity.RarityColor().ToHex()}>{design.ItemDesignName}</color>{(goods.quantity > 1 ? $" x{goods.quantity}" : "")}";

@@ -47,7 +47,7 @@ public sealed partial class MarketChatTab : ChatTab
         {
             if (!this.IsAlive() || search != itemSearchId || !isInItemSearchMode) return;
             itemSearchList.Show(found, SelectDesign);
-            Notice(found.Count > 0 ? "" : queryString.Length == 0 ? "Search for items below" : "No results");
+            ToggleNoticeMessage(found.Count > 0 ? "" : queryString.Length == 0 ? "Search for items below" : "No results");
         });
     }
 
@@ -57,7 +57,7 @@ public sealed partial class MarketChatTab : ChatTab
         marketPanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
         if (!marketPanel.Active)
         {
-            Notice("");
+            ToggleNoticeMessage("");
             noticeText.Text = string.Format(CultureInfo.InvariantCulture, "You need to research {0} in the Laboratory before you can access the Market.".Translate(),
                 $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>");
             return;
@@ -80,7 +80,7 @@ public sealed partial class MarketChatTab : ChatTab
         }
         else if (message.ActivityType == ActivityType.MarketListed && !isInItemSearchMode && !isLoading && Passes(message) && !UserManager.Instance.IsUserBlocked(message.UserId))
         {
-            Notice("");
+            ToggleNoticeMessage("");
             if (chatList.modelData.Count < MaxCount) chatList.Add(message);
             else chatList.Fill(chatList.Messages.TakeLast(MaxCount - 1).Append(message));
         }
@@ -110,8 +110,8 @@ public sealed partial class MarketChatTab : ChatTab
     private void Show(IEnumerable<QVMessage> offers, string otherwise)
     {
         chatList!.Fill(offers.Where(static offer => !UserManager.Instance.IsUserBlocked(offer.UserId)));
-        Notice(chatList.modelData.Count > 0 ? "" : otherwise);
+        ToggleNoticeMessage(chatList.modelData.Count > 0 ? "" : otherwise);
     }
 
-    private void Notice(string text) => noticeText.Text = text.Length > 0 ? text.Translate() : "";
+    private void ToggleNoticeMessage(string text) => noticeText.Text = text.Length > 0 ? text.Translate() : "";
 }

@@ -51,7 +51,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         if (design.EnhancementType != EnhancementType.None) values.Add((design.EnhancementType, StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))));
         if (design.ModuleType == ModuleType.Turret) values.Add((EnhancementType.Hp, StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument))));
         else if (design.HasBonusStats) values.Add((EnhancementType.None, "?? +??"));
-        ItemValue.Fill(stats, values);
+        EquipmentStats.Fill(stats, values);
         if (design.TrainingDesign is { } training)
         {
             trainingResultsPanel.Object.Active = true;

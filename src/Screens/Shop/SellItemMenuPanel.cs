@@ -64,7 +64,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         if (ResearchManager.HasCompletedResearch(HistoryResearch))
             HistoryManager.Instance.DownloadPriceHistory(Design.ItemDesignId, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
             {
-                if (success) ShowTrend();
+                if (success) HistoryDownloadComplete();
             }));
     }
 
@@ -194,7 +194,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         confirmButton.Interactable = saleQuantity > 0 && salePrice > 0;
     }
 
-    private void ShowTrend()
+    private void HistoryDownloadComplete()
     {
         var history = HistoryManager.Instance.GetPriceHistoryForItemDesign(Design.ItemDesignId);
         if (HistoryManager.Instance.GetPriceChangeForItemDesignId(Design.ItemDesignId) is not { } trend) return;

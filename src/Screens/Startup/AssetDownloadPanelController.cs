@@ -41,7 +41,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     /// <summary>None, and success at once, when all files are here.</summary>
     public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null)
     {
-        var missing = new Stack<QVFile>(files.Where(static file => !file.IsOnDevice()));
+        var missing = new Stack<QVFile>(files.Where(static file => !file.DoesFileExist()));
         if (missing.Count == 0)
         {
             endAction(true);

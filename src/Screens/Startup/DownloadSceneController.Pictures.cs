@@ -42,7 +42,7 @@ public sealed partial class DownloadSceneController
             image.Sprite = Sprites.Current.Find(own);
             return;
         }
-        var isHere = file.IsOnDevice(ignoreModifiedDate);
+        var isHere = file.DoesFileExist(ignoreModifiedDate);
         image.Sprite = isHere ? wanted.EngineSprite : image.Sprite ?? Sprites.Current.Find(own);
         if (isHere || !dynamicLoading) return;
         AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>

@@ -171,7 +171,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
         Caption("Opening the captain's log");
-        SimpleManager.ClearAllData();
+        SimpleManager.ClearOldUserData();
         FirebaseController.Instance.ResetFirebaseToken();
         // Tasks that come with the start are no news, and raise no notices.
         TaskManager.CanCreateTaskNotifications = false;
@@ -252,7 +252,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
-        BankGroup.PreFilter();
+        BankGroup.PreFilterBankGroups();
         IAPManager.Instance.InitializePurchasing();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();

@@ -18,14 +18,14 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         else then();
     }
 
-    void IAdventureStage.Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    void IAdventureStage.MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
     {
         walks.Add(spot);
         arrived?.Invoke();
     }
 
     void IAdventureStage.BeginTurn(CharacterAdventureEntity figure) { }
-    void IAdventureStage.ShowHit(CharacterAdventureEntity figure, string text) => hits.Add(text);
+    void IAdventureStage.FeedbackHit(CharacterAdventureEntity figure, string text) => hits.Add(text);
     void IAdventureStage.End(OutcomeType outcome) => hits.Add($"{outcome}");
 
     [Theory]

@@ -66,15 +66,15 @@ public sealed class MissionTests : DesignFixture
         ];
         QVMissionEvent? Find(int id) => Array.Find(steps, step => step.MissionEventId == id);
 
-        Assert.Empty(Player.User.Complete(steps[1], Find));
+        Assert.Empty(Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[1], Find));
         Assert.Empty(Player.User.CompletedMissionDesignIds);
         // The walk ends where a step can be played again.
-        Assert.Equal([4, 3], Player.User.Complete(steps[3], Find).ConvertAll(static step => step.MissionEventId));
-        Player.User.Complete(steps[3], Find);
+        Assert.Equal([4, 3], Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[3], Find).ConvertAll(static step => step.MissionEventId));
+        Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[3], Find);
         Assert.Equal([4, 3], Player.User.CompletedMissionEventIds);
         Assert.Equal([5], Player.User.CompletedMissionDesignIds);
         steps[0].ParentMissionEventId = 1;
-        Assert.Single(Player.User.Complete(steps[0], Find));
+        Assert.Single(Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[0], Find));
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class AssetFileTests : IDisposable
             var file = Crew();
             AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
             {
-                if (progress == 100) finished.Add(success && file.IsOnDevice());
+                if (progress == 100) finished.Add(success && file.DoesFileExist());
             }), i);
         }
         game.Until(() => finished.Count == 2);

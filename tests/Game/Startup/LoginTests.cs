@@ -14,7 +14,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void Every_manager_hears_of_the_next_login_and_of_the_players_data()
     {
-        foreach (var told in new Action[] { SimpleManager.ClearAllData, SimpleManager.TellPlayerDataArrived })
+        foreach (var told in new Action[] { SimpleManager.ClearOldUserData, SimpleManager.TellPlayerDataArrived })
         {
             Notebook.Instance.Lines.Add("old");
             Faulty.Instance.Fails = true;

@@ -461,7 +461,7 @@ public sealed class MapTests
         Assert.Equal((int)ResourcePanel.Kind.Minerals, home.Hud.resourcePanel.resourcesSubMenuSelection);
         home.Click("Galaxy");
         home.Game.Frames(200);
-        View.info.Open(false);
+        View.info.SetSystemInfoDropdownPanelState(false);
         Twice(View.info.title.Object);
         Assert.True(View.info.more.Active);
         Twice(View.hud.missionListPanel.titleText.Object);

@@ -12,19 +12,19 @@ public sealed class PassingShipsTests
         var others = World.Current.Find<PassingShips>()!.Object;
         Say(99, MessageType.Alliance);
         Say(UserManager.Instance.user.Id, MessageType.Public);
-        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+        Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         Say(99, MessageType.Public);
-        Assert.Equal("Pell: Hello there", others.GetAll<PassingShip>().Last().chatText.Text);
+        Assert.Equal("Pell: Hello there", others.GetAll<BackgroundShip>().Last().chatText.Text);
         game.Game.Frames(60 * 90);
-        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+        Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         // The chat opens.
         Say(99, MessageType.Public, isNew: false);
-        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+        Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         Say(98, MessageType.Public);
-        var frame = others.GetAll<PassingShip>().Last().chatTextFrame;
+        var frame = others.GetAll<BackgroundShip>().Last().chatTextFrame;
         game.Game.Frame();
         Assert.True(frame.Active);
         UserManager.Instance.userFriends.Add(new QVFriend { FriendUserId = 98, FriendType = FriendType.Ignore });
@@ -34,7 +34,7 @@ public sealed class PassingShipsTests
 
         UserManager.Instance.user.UserStatus |= UserStatus.MutePublicChat;
         Say(99, MessageType.Public);
-        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+        Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         static void Say(int userId, MessageType type, bool isNew = true) => MessageManager.newMessageDelegate.Raise(
             (new QVMessage { UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere" }, isNew));

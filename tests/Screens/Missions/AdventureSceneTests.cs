@@ -63,7 +63,7 @@ public sealed class AdventureSceneTests : IDisposable
         game.Game.Until(static () => Scene.storyEndPanel.Object.Active);
         while (Scenes.Current.ActiveName == "AdventureScene")
         {
-            Scene.storyEndPanel.Tap();
+            Scene.storyEndPanel.ContinueMissionStory();
             game.Game.Frames(30);
         }
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");

@@ -28,9 +28,9 @@ public sealed class QuizTests : IDisposable
         var right = ((string)known.Attribute("Right")!).Split('|');
         foreach (var button in Show.quizQuestionContentPanel.GetAll<QuizButton>().Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(true, false)))) button.Get<Button>()!.Click();
         game.Click("Submit");
-        Show.teller.Tap();
+        Show.teller.ContinueMissionStory();
         game.Game.Frames(10);
-        Show.teller.Tap();
+        Show.teller.ContinueMissionStory();
         game.ArriveAtHome();
         Assert.Null(UserManager.currentQuiz);
     }
@@ -41,7 +41,7 @@ public sealed class QuizTests : IDisposable
         game.Game.Until(static () => Show.storyPanel.Object.Active);
         game.Game.Until(static () =>
         {
-            Show.teller.Tap();
+            Show.teller.ContinueMissionStory();
             return Show.quizQuestionPanel.Object.Active;
         });
         game.Settle();

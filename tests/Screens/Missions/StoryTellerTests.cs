@@ -21,17 +21,17 @@ public sealed class StoryTellerTests : IDisposable
         for (var i = 0; i < 4; i++)
         {
             Assert.True(teller.IsTyping);
-            teller.Tap(); // Shows the rest of the line.
+            teller.ContinueMissionStory(); // Shows the rest of the line.
             game.Frame(0.5);
             lines.Add(Shown);
             if (i == 3) break;
-            teller.Tap();
+            teller.ContinueMissionStory();
             game.Frame(0.5);
         }
         Assert.Equal(["Moth/One.", "-/Two: three.", "-/Silence.", "Moth/Four."], lines);
         Assert.Equal(["told"], heard);
-        teller.Tap();
-        teller.Tap();
+        teller.ContinueMissionStory();
+        teller.ContinueMissionStory();
         Assert.Equal(["told", "left"], heard);
     }
 
@@ -41,7 +41,7 @@ public sealed class StoryTellerTests : IDisposable
     public void Speakers_are_named_in_every_language(string line, string shown)
     {
         teller.Tell([line]);
-        teller.Tap();
+        teller.ContinueMissionStory();
         game.Frame(0.5);
         Assert.Equal(shown, Shown);
     }
@@ -50,10 +50,10 @@ public sealed class StoryTellerTests : IDisposable
     public void Two_quick_taps_lead_to_the_last_line()
     {
         teller.Tell(["One.", "Two.", "Three."], () => heard.Add("told"));
-        teller.Tap();
+        teller.ContinueMissionStory();
         game.Frame(0.1);
         Assert.Empty(heard);
-        teller.Tap();
+        teller.ContinueMissionStory();
         Assert.Equal("-/Three.", Shown);
         Assert.Equal(["told"], heard);
     }

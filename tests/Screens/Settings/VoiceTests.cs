@@ -18,9 +18,9 @@ public sealed class VoiceTests
         OutsideServices.Speech = read;
         FeatureManager.enableTutorialGirlTTS = true;
         var guide = Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>();
-        guide.Say(First);
+        guide.RevealObject(First);
         home.Game.Until(static () => IsHeard(First));
-        guide.Say(Second);
+        guide.RevealObject(Second);
         home.Game.Until(static () => IsHeard(Second));
         Assert.False(IsHeard(First));
         Assert.Equal(Second, read.Now);
@@ -29,22 +29,22 @@ public sealed class VoiceTests
         home.Game.Frames(60);
         home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
         Assert.False(IsHeard(Second));
-        guide.Say(First);
+        guide.RevealObject(First);
         home.Game.Frames(100);
         Assert.Equal((false, null), (IsHeard(First), read.Now));
 
         home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
-        guide.Say(Second);
+        guide.RevealObject(Second);
         home.Game.Until(static () => IsHeard(Second));
         home.Game.Frames(100);
         // The same step again: what stands there is neither typed nor spoken anew.
         var spoken = read.Lines;
-        guide.Say(Second);
+        guide.RevealObject(Second);
         home.Game.Frames(2);
         Assert.Equal((Second, spoken, true), (guide.tutorialDialogText.Text, read.Lines, IsHeard(Second)));
         guide.Hide();
         Assert.Equal((false, null), (IsHeard(Second), read.Now));
-        guide.Say(Second);
+        guide.RevealObject(Second);
         home.Game.Until(static () => IsHeard(Second));
     }
 
@@ -61,7 +61,7 @@ public sealed class VoiceTests
         Assert.Equal((true, false), (GuideTip.IsShown, IsHeard(tip.text.Text)));
 
         home.Click(Hand.Middle(tip.muteIcon.Object));
-        Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>().Say(First);
+        Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>().RevealObject(First);
         home.Game.Until(static () => IsHeard(First));
         GuideTip.Dismiss();
         home.Game.Frames(100);

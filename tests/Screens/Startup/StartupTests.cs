@@ -307,13 +307,13 @@ public sealed class StartupTests : IDisposable
         AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
         World.Current.Find<FeatureLockedPanel>()!.ForceClosePanel();
         server.Trouble = static path => path.EndsWith("UpdateUserLanguageKey", StringComparison.Ordinal) ? new Trouble(Instead: "<UpdateUserLanguageKey errorMessage='Not today' />") : null;
-        GameController.ChangeLanguage("de");
+        GameController.ChangeLocalizationLanguage("de");
         game.Until(static () => Alert == "Not today");
         Assert.Equal(("en", "MainScene"), (LocalizationManager.CurrentServerLanguage, Scenes.Current.ActiveName));
         AlertController.HideAlert();
         server.Trouble = static _ => null;
 
-        GameController.ChangeLanguage("de");
+        GameController.ChangeLocalizationLanguage("de");
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.Until(static () => IsHome);
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);

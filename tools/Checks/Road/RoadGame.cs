@@ -65,7 +65,7 @@ internal sealed class RoadGame : IDisposable
     public void LogIn()
     {
         Call(SettingsManager.Instance.DownloadLiveOps);
-        SimpleManager.ClearAllData();
+        SimpleManager.ClearOldUserData();
         Call(UserManager.Instance.DownloadUserLogin);
         Refresh();
     }

@@ -18,7 +18,7 @@ internal sealed partial class Wishes
                          select (Condition: condition, Action: action)).ToList();
             if (known.Count == 0) continue;
             var (when, what) = known[game.Now.DayOfYear * (room.RoomId + room.RoomActions.Count) % known.Count];
-            yield return new($"tells {room.RoomName}: {rules.NameOf(when)}, {rules.NameOf(what)}", () => game.Call((Action<QVServerMessage?> done) => rules.Create(when.ConditionTypeId, what.ActionTypeId, done)), 15);
+            yield return new($"tells {room.RoomName}: {rules.GetConditionTypeName(when)}, {rules.GetActionTypeName(what)}", () => game.Call((Action<QVServerMessage?> done) => rules.Create(when.ConditionTypeId, what.ActionTypeId, done)), 15);
         }
     }
 }

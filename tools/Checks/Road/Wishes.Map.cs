@@ -15,7 +15,7 @@ internal sealed partial class Wishes
     {
         if (Ship.IsTraveling)
         {
-            if (Voyage.MayRush(Ship) && Voyage.RushPrice(Ship.NextStarSystemTravelTimeRemaining).quantity < 1)
+            if (Voyage.CanShowRushTravel(Ship) && Voyage.RushPrice(Ship.NextStarSystemTravelTimeRemaining).quantity < 1)
                 yield return new("is there at once", () => game.Call((Action<QVServerMessage?> done) => GalaxyManager.Instance.SpeedUpTravelling(done)));
             yield break;
         }

@@ -43,12 +43,12 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
     public void GiveBack(SceneObject thing)
     {
         thing.Position = parking;
-        if (!HasSurplus || !all.Remove(thing)) return;
+        if (!HasMemoryPoolReachThreshold || !all.Remove(thing)) return;
         foreach (var player in thing.GetAll<FrameAnimation>()) player.Object.StopTasks();
         thing.Destroy();
     }
 
-    public bool HasSurplus
+    public bool HasMemoryPoolReachThreshold
     {
         get
         {

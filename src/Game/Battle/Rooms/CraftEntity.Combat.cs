@@ -137,8 +137,8 @@ public partial class CraftEntity
     public void TeleportBackToHangar()
     {
         if (SourceRoomEntity is not { } carrier) return;
-        PlayWarp(Position);
-        PlayWarp(carrier.PositionInWorld);
+        PlayTeleportAnimation(Position);
+        PlayTeleportAnimation(carrier.PositionInWorld);
         carrier.RelaunchCraft(Design, item);
         DeleteCraft();
     }

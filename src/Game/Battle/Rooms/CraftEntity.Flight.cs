@@ -91,8 +91,8 @@ public partial class CraftEntity
         var left = Vector2Double.Distance(Position, targetLocation);
         if (teleportStart)
         {
-            PlayWarp(Position);
-            PlayWarp(targetLocation);
+            PlayTeleportAnimation(Position);
+            PlayTeleportAnimation(targetLocation);
             Copy(targetLocation, Position);
             Appear();
         }
@@ -135,7 +135,7 @@ public partial class CraftEntity
         QVCraft.ArrivedFrame = Frames.currentFrame;
         _usesSpawnerParentOrbit = OrbitParent != null;
         EllipseStartAngle = OrbitParent is { } spawner ? BattleMath.Atan2(Position.y - spawner.Position.y, Position.x - spawner.Position.x) : AngleOn(OrbitShip, OrbitDistance, Position);
-        ShowOrbitSide();
+        ApplyOrbitEntryScale();
     }
 
     private void AttackMove()
@@ -164,7 +164,7 @@ public partial class CraftEntity
             EllipseStartAngle = AngleOn(OrbitShip, OrbitDistance, Position);
             _usesSpawnerParentOrbit = false;
             QVCraft.ArrivedFrame = now;
-            ShowOrbitSide();
+            ApplyOrbitEntryScale();
         }
         if (spawner != null)
         {

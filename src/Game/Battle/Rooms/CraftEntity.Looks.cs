@@ -124,7 +124,7 @@ public partial class CraftEntity
     }
 
     /// <summary>Draws a squadron on its orbit with its belly towards the ship.</summary>
-    private void ShowOrbitSide()
+    private void ApplyOrbitEntryScale()
     {
         if (Frames.isUnseen) return;
         var middle = OrbitParent?.Position ?? OrbitShip.InnerCenterPosition;
@@ -132,7 +132,7 @@ public partial class CraftEntity
         ShowMirrored(Position.y > middle.y == isAttackers != IsOdd);
     }
 
-    private void PlayWarp(Vector2Double place)
+    private void PlayTeleportAnimation(Vector2Double place)
     {
         if (!Frames.frameSkipping)
             AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(Warp), "AnimationObjectNew", new Vector3((float)place.x, (float)place.y, 0), BattleController.Instance!.Field.FrontLayer);

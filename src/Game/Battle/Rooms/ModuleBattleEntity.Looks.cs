@@ -79,7 +79,7 @@ public partial class ModuleBattleEntity
         else if (!Frames.isUnseen) SetDestroyedSpriteState();
     }
 
-    private void ShowExplosion()
+    private void PlayExplodeAnimation()
     {
         if (Frames.isUnseen) return;
         SetDestroyedSpriteState();

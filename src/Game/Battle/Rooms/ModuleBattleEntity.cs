@@ -105,7 +105,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         reviveAction = revive;
         HideHpBar();
         DestroyModule();
-        ShowExplosion();
+        PlayExplodeAnimation();
     }
 
     /// <summary>Sets the module off, and says whether it has worked.</summary>

@@ -13,8 +13,8 @@ public partial class ReactorRoomEntity : RoomBattleEntity
         get => base.InvulnerableCount;
         set
         {
-            if (value >= 1 && base.InvulnerableCount < 1) Give(0);
-            else if (value == 0 && base.InvulnerableCount > 0) Give(HpPower);
+            if (value >= 1 && base.InvulnerableCount < 1) UpdatePower(0);
+            else if (value == 0 && base.InvulnerableCount > 0) UpdatePower(HpPower);
             base.InvulnerableCount = value;
         }
     }
@@ -32,16 +32,16 @@ public partial class ReactorRoomEntity : RoomBattleEntity
     public override void ReceiveDamage(int totalDamage)
     {
         base.ReceiveDamage(totalDamage);
-        Give(HpPower);
+        UpdatePower(HpPower);
     }
 
     public override void RepairRoom(int repair, bool isCrewRepair, bool maxReinforce)
     {
         base.RepairRoom(repair, isCrewRepair, maxReinforce);
-        if (InvulnerableCount < 1) Give(HpPower);
+        if (InvulnerableCount < 1) UpdatePower(HpPower);
     }
 
-    private void Give(int power)
+    private void UpdatePower(int power)
     {
         ShipBattleEntity!.ReadjustEnergyReactorAvailablePower(power - supportingEnergy);
         supportingEnergy = power;

@@ -68,9 +68,9 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
 
     protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, _) => done(failure));
 
-    public override string NameOf(ConditionTypeDesign condition)
+    public override string GetConditionTypeName(ConditionTypeDesign condition)
     {
-        if (condition.ConditionTypeParameter != ConditionTypeParameter.Ammo || Room.RoomDesign is not { } design) return base.NameOf(condition);
+        if (condition.ConditionTypeParameter != ConditionTypeParameter.Ammo || Room.RoomDesign is not { } design) return base.GetConditionTypeName(condition);
         if (!design.HasCharges) return WithItem(condition.ConditionTypeName, condition.ConditionParameterArgument);
         return condition.ConditionParameterArgument == 0 ? condition.ConditionTypeName.Replace("{0}", "Ammo".Translate(), StringComparison.Ordinal) : condition.ConditionTypeName;
     }

@@ -62,12 +62,12 @@ public abstract class RuleOwner
     /// <summary>
     /// The condition's name for this owner. A condition that this version doesn't know has a name, too.
     /// </summary>
-    public virtual string NameOf(ConditionTypeDesign condition) => condition.ConditionTypeName;
+    public virtual string GetConditionTypeName(ConditionTypeDesign condition) => condition.ConditionTypeName;
 
-    public string NameOf(ActionTypeDesign action) => action.IsOrderIndexAction ? WithItem(action.ActionTypeName, action.ActionTypeParameterValue) : action.ActionTypeName;
+    public string GetActionTypeName(ActionTypeDesign action) => action.IsOrderIndexAction ? WithItem(action.ActionTypeName, action.ActionTypeParameterValue) : action.ActionTypeName;
 
-    public string ConditionOf(QVAIAction rule) => NameOf(rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId));
-    public string ActionOf(QVAIAction rule) => NameOf(rule.ActionTypeDesign ?? new ActionTypeDesign(rule.ActionTypeId));
+    public string ConditionOf(QVAIAction rule) => GetConditionTypeName(rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId));
+    public string ActionOf(QVAIAction rule) => GetActionTypeName(rule.ActionTypeDesign ?? new ActionTypeDesign(rule.ActionTypeId));
 
     protected string WithItem(string name, int index) => Items.ElementAtOrDefault(index)?.ItemDesign is { } design
         ? name.Replace("{" + index.ToString(CultureInfo.InvariantCulture) + "}", design.ItemDesignName, StringComparison.Ordinal) : name;

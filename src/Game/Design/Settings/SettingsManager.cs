@@ -108,7 +108,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     private void TakeSettings(string text)
     {
         settings = QVObject.Deserialize<Setting>(text);
-        DataFiles.Keep("Settings", text);
+        DataFiles.SaveXml("Settings", text);
     }
 
     private static void Stop(ref GameTask? task)

@@ -17,7 +17,7 @@ public static class DataFiles
     public static void Write(string name, string text) => SafeFile.Write(PathOf(name), text);
 
     /// <summary>Writes a reply that can be asked for again, so a full disk doesn't end the game.</summary>
-    public static bool Keep(string name, string text)
+    public static bool SaveXml(string name, string text)
     {
         try
         {

@@ -51,7 +51,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     /// <summary>Whether the device has the current table. Tasks may change without a new version.</summary>
     private static bool IsHere(DesignTable table) =>
         !(IsSeparate && FeatureManager.alwaysDownloadTaskDesigns && table == DesignTables.TaskDesigns)
-        && table.IsCurrent(Settings) && (table.IsLoaded || table.LoadKept());
+        && table.CheckDesignFile(Settings) && (table.IsLoaded || table.LoadKept());
 
     private void CheckLoad(bool isDynamic, DownloadDelegate? done)
     {

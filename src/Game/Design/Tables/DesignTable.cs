@@ -60,7 +60,7 @@ public abstract class DesignTable(string name, string path)
         internal set => Preferences.Current.SetInt(Configuration.Cache + VersionKey, value);
     }
 
-    public bool IsCurrent(Setting settings) => StoredVersion == ServerVersion(settings) && DataFiles.Has(Name);
+    public bool CheckDesignFile(Setting settings) => StoredVersion == ServerVersion(settings) && DataFiles.Has(Name);
 
     /// <summary>Reads a table. The change that it returns puts it in place of the old one.</summary>
     internal abstract Action Read(string container);
@@ -74,7 +74,7 @@ public abstract class DesignTable(string name, string path)
         return () =>
         {
             swap();
-            if (DataFiles.Keep(Name, container)) StoredVersion = version;
+            if (DataFiles.SaveXml(Name, container)) StoredVersion = version;
         };
     }
 

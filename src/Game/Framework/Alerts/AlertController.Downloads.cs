@@ -12,7 +12,7 @@ public static partial class AlertController
     public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit = 20,
         DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true, Action? leave = null)
     {
-        if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file && !file.IsOnDevice()))
+        if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file && !file.DoesFileExist()))
             return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction), leave == null ? null : Closing(leave));
         endAction?.Invoke(true);
         return null;

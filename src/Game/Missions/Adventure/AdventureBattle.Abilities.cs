@@ -9,7 +9,7 @@ public sealed partial class AdventureBattle
     public void CastCharacterAbility(CharacterAdventureEntity caster, CharacterAdventureEntity target)
     {
         caster.AdventureAbilityAction();
-        stage.ShowAbility(caster);
+        stage.DisplayAbilityAnimationScreen(caster);
         stage.After(CutInSeconds, () => PerformCharacterAbility(caster, target));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class AdventureBattle
         else if (figure.charged && TargetOf(figure, own, opponents) is { } target)
         {
             CastCharacterAbility(figure, target);
-            stage.ShowChange(target);
+            stage.UpdateTargetCrewInfoDisplay(target);
         }
         else Strike(figure, OneOf(Vulnerable(opponents))!);
     }
@@ -51,7 +51,7 @@ public sealed partial class AdventureBattle
     private void Strike(CharacterAdventureEntity figure, CharacterAdventureEntity victim)
     {
         MoveCharacterToAttackTarget(figure, victim, figure.AdventureAttackAction);
-        stage.ShowChange(victim);
+        stage.UpdateTargetCrewInfoDisplay(victim);
     }
 
     private static List<CharacterAdventureEntity> Vulnerable(List<CharacterAdventureEntity> all) => all.FindAll(static figure => !figure.IsInvulnerable) is { Count: > 0 } some ? some : all;

@@ -25,7 +25,7 @@ public sealed partial class AdventureBattle
             if (figure.IsPlayers) playerDefender = figure;
             else enemyDefender = figure;
             figure.ShowDefendShield();
-            stage.Walk(figure, new(AdventureSpotKind.Defence, 0, figure.IsPlayers), Walk, () => CharacterActionDone(figure));
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, 0, figure.IsPlayers), Walk, () => CharacterActionDone(figure));
         }
     }
 
@@ -33,7 +33,7 @@ public sealed partial class AdventureBattle
     public void MoveCharacterToAttackTarget(CharacterAdventureEntity attacker, CharacterAdventureEntity target, Action<CharacterAdventureEntity, Action> blow)
     {
         var line = (target.IsPlayers ? playerDefender : enemyDefender) == null ? LineOf(target) : -1;
-        stage.Walk(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk, () => blow((target.IsPlayers ? playerDefender : enemyDefender) ?? target, () =>
+        stage.MoveCharacterToSlot(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk, () => blow((target.IsPlayers ? playerDefender : enemyDefender) ?? target, () =>
         {
             attacker.HideWeapon();
             ReturnCharacterToStartPosition(attacker, () => CharacterActionDone(attacker));
@@ -41,7 +41,7 @@ public sealed partial class AdventureBattle
     }
 
     private void ReturnCharacterToStartPosition(CharacterAdventureEntity figure, Action arrived) =>
-        stage.Walk(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsPlayers), Walk, arrived);
+        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsPlayers), Walk, arrived);
 
     private int LineOf(CharacterAdventureEntity figure) => Math.Max(0, Array.FindIndex(battleLines, line => line.playerSlotEntity == figure || line.enemySlotEntity == figure));
 

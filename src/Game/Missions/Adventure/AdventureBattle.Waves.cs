@@ -29,7 +29,7 @@ public sealed partial class AdventureBattle
         figure.EnterBattle(line + 1);
         battleCharacterEntities.Add(figure);
         selectedCharacterEntities.Add(figure);
-        stage.Walk(figure, new(AdventureSpotKind.Start, line, true), 0, null);
+        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, line, true), 0, null);
         return true;
     }
 
@@ -44,7 +44,7 @@ public sealed partial class AdventureBattle
         for (var i = 0; i < left.Count; i++)
         {
             left[i].ShowNumber(i + 1);
-            stage.Walk(left[i], new(AdventureSpotKind.Start, i, true), 0, null);
+            stage.MoveCharacterToSlot(left[i], new(AdventureSpotKind.Start, i, true), 0, null);
         }
     }
 
@@ -79,7 +79,7 @@ public sealed partial class AdventureBattle
             battleLines[line].enemySlotEntity = figure;
             enemyCharacterEntities.Add(figure);
             battleCharacterEntities.Add(figure);
-            stage.Walk(figure, new(AdventureSpotKind.Spawn, line, false), 0, null);
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Spawn, line, false), 0, null);
         }
     }
 
@@ -113,12 +113,12 @@ public sealed partial class AdventureBattle
     {
         for (var line = 0; line < battleLines.Length; line++)
         {
-            if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy) stage.Walk(enemy, new(AdventureSpotKind.Start, line, false), WalkInSeconds, null);
+            if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy) stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, false), WalkInSeconds, null);
         }
-        stage.After(WalkInSeconds, WaveReady);
+        stage.After(WalkInSeconds, NextWaveReady);
     }
 
-    private void WaveReady()
+    private void NextWaveReady()
     {
         // The player may give up while the next wave comes in.
         if (isOver) return;

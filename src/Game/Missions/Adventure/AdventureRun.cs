@@ -51,7 +51,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
 
     public void After(double seconds, Action then) => coming.Enqueue(then, (Seconds + seconds, order++));
 
-    public void Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
     {
         if (arrived != null) After(seconds, arrived);
     }

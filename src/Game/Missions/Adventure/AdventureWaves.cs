@@ -20,8 +20,8 @@ public sealed class AdventureWaves
             .Where(static enemy => enemy.Design != null).ToList();
         if (enemies.Count == 0) throw new FormatException($"No enemy in the waves \"{text}\".");
         for (var wave = 1; wave < count && enemies.Count > 1; wave++)
-            waves.Enqueue([.. Enumerable.Range(0, Size).Select(_ => enemies[random.Next(enemies.Count - 1)]).Select(enemy => Make(enemy.Design!, enemy.Level))]);
-        bossWave = [Make(enemies[^1].Design!, enemies[^1].Level)];
+            waves.Enqueue([.. Enumerable.Range(0, Size).Select(_ => enemies[random.Next(enemies.Count - 1)]).Select(enemy => CreateEnemyCharacter(enemy.Design!, enemy.Level))]);
+        bossWave = [CreateEnemyCharacter(enemies[^1].Design!, enemies[^1].Level)];
         waves.Enqueue(bossWave);
     }
 
@@ -31,7 +31,7 @@ public sealed class AdventureWaves
 
     public List<QVBattleCharacter> Next() => waves.Dequeue();
 
-    private QVBattleCharacter Make(CharacterDesign design, int level)
+    private QVBattleCharacter CreateEnemyCharacter(CharacterDesign design, int level)
     {
         var enemy = new QVBattleCharacter
         {

@@ -18,7 +18,7 @@ public partial class CharacterAdventureEntity
     {
         var amount = attacked.damageReceivedModifier * (damageDealtModifier * (attacked.defending && !ignoreDefense ? damageDealt / 2 : damageDealt) * 100);
         attacked.Hp -= amount;
-        Stage.ShowHit(attacked, amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
+        Stage.FeedbackHit(attacked, amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
     }
 
     public void SetHP(double newHP)

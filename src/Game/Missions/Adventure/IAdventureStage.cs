@@ -19,23 +19,23 @@ public interface IAdventureStage
     /// <summary>
     /// Moves a figure to its place, and calls back on arrival. A walk that takes no time ends at once.
     /// </summary>
-    void Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived);
+    void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived);
 
     /// <summary>Begins the turn of a figure, which waits for a command.</summary>
     void BeginTurn(CharacterAdventureEntity figure);
     void EndTurn(CharacterAdventureEntity figure) { }
 
     /// <summary>Shows that a figure uses its special ability.</summary>
-    void ShowAbility(CharacterAdventureEntity caster) { }
+    void DisplayAbilityAnimationScreen(CharacterAdventureEntity caster) { }
 
     /// <summary>Shows that an ability changes a figure.</summary>
-    void ShowChange(CharacterAdventureEntity figure) { }
+    void UpdateTargetCrewInfoDisplay(CharacterAdventureEntity figure) { }
 
     /// <summary>Shows a figure's new numbers.</summary>
     void Refresh(CharacterAdventureEntity figure) { }
 
     /// <summary>Shows the result of an attack over the figure's head.</summary>
-    void ShowHit(CharacterAdventureEntity figure, string text) { }
+    void FeedbackHit(CharacterAdventureEntity figure, string text) { }
 
     /// <summary>Shakes the stage when a figure has fallen or was hit hard.</summary>
     void Shake() { }

@@ -56,7 +56,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
     }
 
     private static HashSet<int> MissingPictures(List<QVResourceGroup> rewards) =>
-        [.. rewards.Select(static reward => reward.GetSpriteForReward()?.ImageQvFile).OfType<QVFile>().Where(static file => !file.IsOnDevice()).Select(static file => file.Id)];
+        [.. rewards.Select(static reward => reward.GetSpriteForReward()?.ImageQvFile).OfType<QVFile>().Where(static file => !file.DoesFileExist()).Select(static file => file.Id)];
 
     /// <summary>Rewards whose pictures couldn't be downloaded are shown without them.</summary>
     private static void AssetsLoaded(bool success, List<QVResourceGroup> rewards)

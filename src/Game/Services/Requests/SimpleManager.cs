@@ -39,7 +39,7 @@ public abstract partial class SimpleManager : Component
     /// <summary>All of the player's data is in, and no scene shows it yet.</summary>
     public virtual void PlayerDataArrived() { }
 
-    public static void ClearAllData() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.ClearData));
+    public static void ClearOldUserData() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.ClearData));
     public static void TellPlayerDataArrived() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
 
     /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>

@@ -26,7 +26,7 @@ public sealed partial class IAPManager
     {
         receipts[purchase.TransactionId] = purchase.Receipt;
         // A purchase that the store reports again keeps the offer that it was bought with.
-        if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.Keep(purchase.TransactionId, purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
+        if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.StorePurchaseInfo(purchase.TransactionId, purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
         Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
     }
@@ -95,7 +95,7 @@ public sealed partial class IAPManager
 
     private void OverridePurchase(StoreProduct purchase, QVPromotionDesign chosen)
     {
-        PurchaseHistory.Keep(purchase.TransactionId, chosen.PromotionDesignId);
+        PurchaseHistory.StorePurchaseInfo(purchase.TransactionId, chosen.PromotionDesignId);
         Verify(purchase, chosen.PromotionDesignId, PurchaseVerifySuccess);
     }
 }

@@ -14,23 +14,23 @@ internal static class PurchaseHistory
 {
     private const string LocalStoreKey = "IAPHistory";
 
-    public static EngineIAPIntent? Of(string transactionId) => Read().GetValueOrDefault(transactionId);
+    public static EngineIAPIntent? Of(string transactionId) => ReadIAPHistoryFromDisk().GetValueOrDefault(transactionId);
 
-    public static void Keep(string transactionId, int promotionDesignId)
+    public static void StorePurchaseInfo(string transactionId, int promotionDesignId)
     {
-        var all = Read();
+        var all = ReadIAPHistoryFromDisk();
         all[transactionId] = new EngineIAPIntent { promotionDesignId = promotionDesignId, purchaseDateTime = all.GetValueOrDefault(transactionId)?.purchaseDateTime ?? Clock.Current.DeviceUtc };
-        Write(all);
+        WriteIAPHistoryToDisk(all);
     }
 
     public static void Forget(string transactionId)
     {
-        var all = Read();
-        if (all.Remove(transactionId)) Write(all);
+        var all = ReadIAPHistoryFromDisk();
+        if (all.Remove(transactionId)) WriteIAPHistoryToDisk(all);
     }
 
     /// <summary>One that can't be read counts as empty: what was paid for must go on.</summary>
-    private static Dictionary<string, EngineIAPIntent> Read()
+    private static Dictionary<string, EngineIAPIntent> ReadIAPHistoryFromDisk()
     {
         try
         {
@@ -43,7 +43,7 @@ internal static class PurchaseHistory
         }
     }
 
-    private static void Write(Dictionary<string, EngineIAPIntent> all)
+    private static void WriteIAPHistoryToDisk(Dictionary<string, EngineIAPIntent> all)
     {
         Preferences.Current.SetString(LocalStoreKey, JsonSerializer.Serialize(all));
         Preferences.Current.Save();

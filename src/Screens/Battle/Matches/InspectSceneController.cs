@@ -61,7 +61,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
 
     protected override void OnStart()
     {
-        opponent.Begin(this, uiManager.inspectUI);
+        opponent.RegisterMatchmakingDelegates(this, uiManager.inspectUI);
         // The view moves only with a drag, and a drag counts only where an object takes it.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;

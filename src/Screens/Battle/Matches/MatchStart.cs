@@ -29,7 +29,7 @@ public static class MatchStart
     /// <summary>Afterwards the talk is open again, for another round.</summary>
     public static void Friendly(int userId) => Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
 
-    public static void Raid(QVAlliance fleet) => Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
+    public static void StartRaidBattle(QVAlliance fleet) => Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
 
     /// <summary>The own fleet's, from outside.</summary>
     public static void InspectStarbase(int userId) => Look(() => (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));

@@ -33,7 +33,7 @@ public sealed partial class OpponentView : Component
     private static QVBattle? Battle => Battles.currentBattle;
 
     /// <summary>From now on the search reports here.</summary>
-    public void Begin(IInspectScene host, InspectUI panel)
+    public void RegisterMatchmakingDelegates(IInspectScene host, InspectUI panel)
     {
         scene = host;
         inspectUI = panel;

@@ -48,7 +48,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     {
         if (selected.Get<GameEntity>() is not { } entity) return;
         titleText.OrNone()?.Text = (entity is CharacterEntity ? "Crew AI" : "Room AI").Translate();
-        ListEntities(entity);
+        UpdateDropdown(entity);
         Choose(entity);
         TutorialManager.ShowTip(TutorialTip.AI);
     }
@@ -175,7 +175,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         && (Owner is not RoomRules rules || Designs.Find<RoomDesign>(design.RoomDesignId) is not { } only || only.RoomType == rules.Room.RoomType);
 
     /// <summary>Crew at their posts, or rooms that have something to decide.</summary>
-    private void ListEntities(GameEntity selected)
+    private void UpdateDropdown(GameEntity selected)
     {
         entities.Clear();
         var ship = MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone();

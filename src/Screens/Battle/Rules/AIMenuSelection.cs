@@ -33,8 +33,8 @@ public sealed class AIMenuSelection : Component
         Object.Get<Button>()!.Interactable = mayEdit;
         var grip = moveButton.GetOrAdd<PointerEvents>();
         grip.On(PointerKind.BeginDrag).Add(this, Lift);
-        grip.On(PointerKind.Drag).Add(this, Follow);
-        grip.On(PointerKind.EndDrag).Add(this, _ => Drop());
+        grip.On(PointerKind.Drag).Add(this, DragMoveAction);
+        grip.On(PointerKind.EndDrag).Add(this, _ => EndDragMoveAction());
     }
 
     /// <summary>It is being written.</summary>
@@ -59,11 +59,11 @@ public sealed class AIMenuSelection : Component
         ghost.Get<Button>()!.IsSelected = true;
         ghost.GetOrAdd<OpacityGroup>().CatchesPointer = false;
         Object.GetOrAdd<OpacityGroup>().Alpha = PlaceAlpha;
-        Follow(pointer);
-        if (FeatureManager.enableScrollViewAI) Run(ScrollWhileHeld(), "Scroll");
+        DragMoveAction(pointer);
+        if (FeatureManager.enableScrollViewAI) Run(ScheduleScrollAI(), "Scroll");
     }
 
-    private void Follow(PointerEvent pointer)
+    private void DragMoveAction(PointerEvent pointer)
     {
         if (origin < 0) return;
         if (Canvas.RootOf(Object) is not { } canvas) return;
@@ -97,7 +97,7 @@ public sealed class AIMenuSelection : Component
     }
 
     /// <summary>Beyond an edge the list moves on, the faster the farther.</summary>
-    private IEnumerator<Wait> ScrollWhileHeld()
+    private IEnumerator<Wait> ScheduleScrollAI()
     {
         var view = Object.GetAbove<ScrollArea>()!;
         while (origin >= 0)
@@ -114,7 +114,7 @@ public sealed class AIMenuSelection : Component
     }
 
     /// <summary>From here on it stays where it was dropped, whatever the pointer does.</summary>
-    private void Drop()
+    private void EndDragMoveAction()
     {
         if (origin < 0) return;
         SoundManager.Instance.PlaySound("Click.ogg");

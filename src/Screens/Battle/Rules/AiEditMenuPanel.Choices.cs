@@ -24,13 +24,13 @@ public sealed partial class AiEditMenuPanel
     /// <param name="isOpened">The tab is new, and shows its beginning.</param>
     private void ShowConditions(bool isOpened = false)
     {
-        Clear(isOpen: open != null);
-        if (AIManager.GetConditionTypeByID(1) is { } always) Add(leftContainer, Owner.NameOf(always), AIButtonType.Default, condition == always, () => Select(always));
+        ResetButtonContainers(isOpen: open != null);
+        if (AIManager.GetConditionTypeByID(1) is { } always) Add(leftContainer, Owner.GetConditionTypeName(always), AIButtonType.Default, condition == always, () => SelectAISelection(always));
         var list = leftContainer;
         foreach (var pair in choices.Categories)
         {
             var isOpen = open == pair;
-            Add(isOpen ? selectedPlace : list, CategoryTexts.Of(pair.Category, pair.Parameter), AIButtonTypes.Of(pair.Category), isOpen, () => OpenOrClose(pair));
+            Add(isOpen ? selectedPlace : list, CategoryTexts.Of(pair.Category, pair.Parameter), AIButtonTypes.Of(pair.Category), isOpen, () => SelectAIConditionCategory(pair));
             if (isOpen) list = rightContainer;
         }
         if (open is not { } shown)
@@ -40,14 +40,14 @@ public sealed partial class AiEditMenuPanel
         }
         foreach (var each in choices.Conditions(shown.Category, shown.Parameter))
         {
-            var button = Add(innerContainer, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));
+            var button = Add(innerContainer, Owner.GetConditionTypeName(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => SelectAISelection(each));
             if (each.ConditionTypeId == LessonCondition && IsLesson(TutorialStep.TapNewCommand)) TutorialObject.Mark(button, TutorialStep.TapAICondition);
         }
         SnapTo(selectedContainer);
     }
 
     /// <summary>A second tap closes it. A chosen condition of quite another kind is forgotten.</summary>
-    private void OpenOrClose((ConditionTypeCategory Category, ConditionTypeParameter Parameter) pair)
+    private void SelectAIConditionCategory((ConditionTypeCategory Category, ConditionTypeParameter Parameter) pair)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (condition != null && condition.ConditionTypeCategory != pair.Category && condition.ConditionTypeParameter != pair.Parameter) condition = null;
@@ -60,13 +60,13 @@ public sealed partial class AiEditMenuPanel
     private void ShowActions()
     {
         var place = selectionsPanel.Offset;
-        Clear(isOpen: false);
+        ResetButtonContainers(isOpen: false);
         var all = choices.Actions(condition!).OrderBy(static each => each.ActionTypeCategory == ActionTypeCategory.Target).ThenBy(AIButtonTypes.Of).ToList();
         if (action != null && !all.Contains(action)) action = null;
         SceneObject? chosen = null;
         foreach (var each in all)
         {
-            var button = Add(leftContainer, Owner.NameOf(each), AIButtonTypes.Of(each), action == each, () => Select(each));
+            var button = Add(leftContainer, Owner.GetActionTypeName(each), AIButtonTypes.Of(each), action == each, () => SelectAISelection(each));
             if (action == each) chosen = button;
             if (each.ActionTypeId != LessonAction || !IsLesson(TutorialStep.ConfirmAICondition)) continue;
             TutorialObject.Mark(chosen = button, TutorialStep.TapAIAction);
@@ -77,7 +77,7 @@ public sealed partial class AiEditMenuPanel
 
     private static bool IsLesson(TutorialStep step) => TutorialManager.tutorialing && TutorialManager.currentStep == step;
 
-    private void Clear(bool isOpen)
+    private void ResetButtonContainers(bool isOpen)
     {
         foreach (var list in (SceneObject[])[leftContainer, selectedPlace, innerContainer, rightContainer]) list.DestroyChildren();
         selectedContainer.Active = rightContainer.Active = isOpen;

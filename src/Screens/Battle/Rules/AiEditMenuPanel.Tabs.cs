@@ -18,10 +18,10 @@ public sealed partial class AiEditMenuPanel
     public Button readyTab = null!;
     public Image readyIcon = null!;
 
-    private void ShowTabs()
+    private void RefreshAITabs()
     {
-        conditionTabText.Text = condition == null ? "" : Owner.NameOf(condition);
-        actionTabText.Text = action == null ? "" : Owner.NameOf(action);
+        conditionTabText.Text = condition == null ? "" : Owner.GetConditionTypeName(condition);
+        actionTabText.Text = action == null ? "" : Owner.GetActionTypeName(action);
         conditionTab.IsSelected = currentStep == CurrentAIEditStep.Condition;
         actionTab.IsSelected = currentStep == CurrentAIEditStep.Action;
         actionTab.Interactable = condition != null;

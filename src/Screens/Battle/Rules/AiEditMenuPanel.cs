@@ -64,7 +64,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     }
 
     /// <summary>The second tap on the same goes on.</summary>
-    private void Select(ConditionTypeDesign chosen)
+    private void SelectAISelection(ConditionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (condition == chosen && ConfirmsByTap)
@@ -79,7 +79,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         Refresh();
     }
 
-    private void Select(ActionTypeDesign chosen)
+    private void SelectAISelection(ActionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (action == chosen && ConfirmsByTap)
@@ -104,7 +104,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
 
     private void Refresh()
     {
-        ShowTabs();
+        RefreshAITabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
         confirmIcon.SetImageSprite(SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
         descriptionText.Text = currentStep switch

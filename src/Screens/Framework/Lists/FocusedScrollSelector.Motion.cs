@@ -34,7 +34,7 @@ public sealed partial class FocusedScrollSelector
     public void FocusOnCurrentSelectionImmediate()
     {
         if (!SelectedRectTransform.IsAlive()) return;
-        ContentX = targetAnchoredX = CenteredX(SelectedIndex);
+        ContentX = targetAnchoredX = GetAnchoredXToCenterIndex(SelectedIndex);
         pendingSnapOnScrollStop = isSnappingToTarget = false;
         scrollRect!.StopMovement();
     }
@@ -64,8 +64,8 @@ public sealed partial class FocusedScrollSelector
         if (suppressProximityFocusFrames > 0) suppressProximityFocusFrames--;
         else if (updateSelectionWhileScrolling && !isSnappingToTarget) SelectClosestToViewportFocus();
         if (!dragging) Snap();
-        PlaceAroundSelection();
-        if (keepSelectionCentered && !dragging && !pendingSnapOnScrollStop && MathF.Abs(ContentX - CenteredX(SelectedIndex)) >= 0.01f)
+        WrapElementsForInfiniteLoop();
+        if (keepSelectionCentered && !dragging && !pendingSnapOnScrollStop && MathF.Abs(ContentX - GetAnchoredXToCenterIndex(SelectedIndex)) >= 0.01f)
             FocusOnCurrentSelectionImmediate();
         UpdateElementVisuals();
         UpdateButtonsState();
@@ -111,7 +111,7 @@ public sealed partial class FocusedScrollSelector
     private float ViewMiddle => scrollRect!.Object.Rect.Center.X;
 
     /// <summary>Where the content stands when a choice is in the middle.</summary>
-    private float CenteredX(int index)
+    private float GetAnchoredXToCenterIndex(int index)
     {
         var x = ViewMiddle - MiddleOf(index) + ContentX;
         return !infiniteLoop && scrollRect!.Ends == ScrollEnds.Clamped ? Math.Clamp(x, -scrollRect.Range.X, 0) : x;
@@ -145,7 +145,7 @@ public sealed partial class FocusedScrollSelector
     }
 
     /// <summary>Each choice goes to the nearer side of the selection, so that the strip never ends.</summary>
-    private void PlaceAroundSelection()
+    private void WrapElementsForInfiniteLoop()
     {
         if (!infiniteLoop || loopLength <= 0.01f || elements.Count < 2) return;
         var (count, start) = (elements.Count, SelectedRectTransform!.AnchoredPosition.X);

@@ -68,7 +68,7 @@ public sealed partial class FocusedScrollSelector : Component
         SelectedIndex = Math.Clamp(index, 0, elements.Count - 1);
         if (snapToSelection)
         {
-            targetAnchoredX = CenteredX(SelectedIndex);
+            targetAnchoredX = GetAnchoredXToCenterIndex(SelectedIndex);
             isSnappingToTarget = true;
             if (scrollRect!.IsDragging) ContentX = targetAnchoredX;
         }

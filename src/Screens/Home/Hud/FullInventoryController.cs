@@ -30,7 +30,7 @@ public sealed partial class FullInventoryController : Component
     public void OpenFullInventoryClick()
     {
         IsOn = !IsOn;
-        Apply();
+        RefreshSwitchingInventoryState();
         SoundManager.Instance.PlaySound("Click.ogg");
     }
 
@@ -38,14 +38,14 @@ public sealed partial class FullInventoryController : Component
     {
         if (IsOn) return;
         IsOn = true;
-        Apply();
+        RefreshSwitchingInventoryState();
     }
 
     public void Close()
     {
         if (!IsOn) return;
         IsOn = false;
-        Apply();
+        RefreshSwitchingInventoryState();
     }
 
     public void Refresh()
@@ -69,7 +69,7 @@ public sealed partial class FullInventoryController : Component
         if (instance == this) instance = null;
     }
 
-    private void Apply()
+    private void RefreshSwitchingInventoryState()
     {
         var more = IsOn ? Growth : 0;
         (horizontalViewPort.Active, verticalViewPort.Active) = (!IsOn, IsOn);

@@ -130,7 +130,7 @@ public sealed partial class HudMenus : HomePart
     }
 
     /// <summary>Attacks another fleet's starbase, once a day.</summary>
-    public void RaidAlliance(QVAlliance fleet) => ShipReadiness.AskArmed(() => MatchStart.Raid(fleet));
+    public void RaidAlliance(QVAlliance fleet) => ShipReadiness.AskArmed(() => MatchStart.StartRaidBattle(fleet));
 
     /// <summary>Looks at the own fleet's starbase from outside.</summary>
     public void VisitStarbaseClicked()

@@ -76,8 +76,8 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
         animationMode = AnimationMode.Instant;
         base.ShowMenu();
         ToggleBackButton(MenuPanelController.IsChildMenuPanel(this));
-        MakePages();
-        ChoosePage();
+        CreatePages();
+        UpdateCurrentViewedPage();
         CheckAndUpdateButtonStates();
         pageView.onPageViewChangedDelegate = OnPageChanged;
         Run(ShowLastViewedPage());
@@ -102,7 +102,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
         Turn(CurrentItemIndex, animate: false);
     }
 
-    private void MakePages()
+    private void CreatePages()
     {
         dicPageInfo.Clear();
         circleButtons.Clear();
@@ -121,7 +121,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     }
 
     /// <summary>The newest, unless the player asked for all.</summary>
-    private void ChoosePage()
+    private void UpdateCurrentViewedPage()
     {
         (CurrentItemIndex, CurrentNewsIndex) = resetIndex ? (0, GetLowestIndex()) : (Math.Max(0, dicPageInfo.Count - 1), NextUnread());
         resetIndex = false;

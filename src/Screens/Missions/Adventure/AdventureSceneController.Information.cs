@@ -14,7 +14,7 @@ public sealed partial class AdventureSceneController
     public CrewMiniProfilePanel playerCrewProfilePanel = null!;
     public CrewMiniProfilePanel enemyCrewProfilePanel = null!;
 
-    public void ShowChange(CharacterAdventureEntity figure) => ShowCrewInfo(figure);
+    public void UpdateTargetCrewInfoDisplay(CharacterAdventureEntity figure) => ShowCrewInfo(figure);
 
     /// <summary>Updates the figure's panel, if it is the one that is shown.</summary>
     public void Refresh(CharacterAdventureEntity figure)

@@ -25,7 +25,7 @@ public sealed partial class AdventureSceneController
 
     public void After(double seconds, Action then) => Motion.After(this, seconds, then);
 
-    public void Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
     {
         var (thing, isChosen) = (figure.Object, figure.Object.Parent != viewPort);
         if (isChosen)
@@ -46,7 +46,7 @@ public sealed partial class AdventureSceneController
         }
     }
 
-    public void ShowHit(CharacterAdventureEntity figure, string text)
+    public void FeedbackHit(CharacterAdventureEntity figure, string text)
     {
         var shown = Templates.Current.Get("Cells/AdventureHit").Make<BigTitle>(viewPort);
         shown.Show(text, Color.White, HitColor);

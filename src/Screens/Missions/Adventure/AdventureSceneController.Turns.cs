@@ -33,7 +33,7 @@ public sealed partial class AdventureSceneController
         Arrange();
     }
 
-    public void ShowAbility(CharacterAdventureEntity caster)
+    public void DisplayAbilityAnimationScreen(CharacterAdventureEntity caster)
     {
         if (caster.IsPlayers) abilityAnimationScreen.Show(caster.Character);
     }

@@ -24,10 +24,10 @@ public sealed partial class LadderMenuPanel
     public Template badgeCell = null!;
     public Template skinCell = null!;
 
-    public void ShowCrewCategory() => ClickView(LadderMenuTab.CrewCategory);
-    public void ShowCollectionCategory() => ClickView(LadderMenuTab.CollectionsCategory);
-    public void ShowBadgesCategory() => ClickView(LadderMenuTab.BadgesCategory);
-    public void ShowSkinsCategory() => ClickView(LadderMenuTab.SkinsCategory);
+    public void ShowCrewCategory() => SubTabClicked(LadderMenuTab.CrewCategory);
+    public void ShowCollectionCategory() => SubTabClicked(LadderMenuTab.CollectionsCategory);
+    public void ShowBadgesCategory() => SubTabClicked(LadderMenuTab.BadgesCategory);
+    public void ShowSkinsCategory() => SubTabClicked(LadderMenuTab.SkinsCategory);
 
     public override void RefreshCurrentView()
     {
@@ -78,18 +78,18 @@ public sealed partial class LadderMenuPanel
         list.DestroyChildren();   // rewards may have been earned since
         switch (tab)
         {
-            case LadderMenuTab.CrewCategory: CreateCrew(list); break;
+            case LadderMenuTab.CrewCategory: CreateCrewCategory(list); break;
             case LadderMenuTab.CollectionsCategory:
                 // Some collections hold only captains of other players, who never serve here. They would be empty.
                 foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => CharacterManager.ListCharacterDesignsInCollection(design.CollectionDesignId).Count > 0))
                     collectionCell.Make<CollectionCategoryListItem>(list).SetCollectionDesign(design);
                 break;
-            case LadderMenuTab.BadgesCategory: CreateBadges(list); break;
-            default: CreateSkins(list); break;
+            case LadderMenuTab.BadgesCategory: CreateBadgesCategory(list); break;
+            default: CreateSkinsCategory(list); break;
         }
     }
 
-    private void CreateCrew(SceneObject list)
+    private void CreateCrewCategory(SceneObject list)
     {
         var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
         // The list leaves out the first design of a crew family once the player has one of the family. Designs that the
@@ -111,7 +111,7 @@ public sealed partial class LadderMenuPanel
     }
 
     /// <summary>Hidden ones show only once they are earned.</summary>
-    private void CreateBadges(SceneObject list)
+    private void CreateBadgesCategory(SceneObject list)
     {
         foreach (var (design, isCollected) in AchievementManager.GetLowestAchievementDesigns()
             .Select(static design => (Design: design, IsCollected: AchievementManager.GetAchievementWithAchievementDesignId(design.AchievementDesignId)?.Collected == true))
@@ -119,7 +119,7 @@ public sealed partial class LadderMenuPanel
             badgeCell.Make<CollectionBadge>(list).Initialize(design, isCollected);
     }
 
-    private void CreateSkins(SceneObject list)
+    private void CreateSkinsCategory(SceneObject list)
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
         foreach (var (set, isUnlocked) in UserManager.GetSkinSets().Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)

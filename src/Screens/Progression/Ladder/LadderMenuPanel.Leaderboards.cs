@@ -24,10 +24,10 @@ public sealed partial class LadderMenuPanel
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
     private bool IsOfFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
 
-    public void ShowTopCaptains() => ClickView(LadderMenuTab.TopCaptains);
-    public void ShowTopCaptainsSeasonal() => ClickView(LadderMenuTab.TopCaptainsSeasonal);
-    public void ShowTopAlliances() => ClickView(LadderMenuTab.TopAlliances);
-    public void ShowTopAlliancesSeasonal() => ClickView(LadderMenuTab.TopAlliancesSeasonal);
+    public void ShowTopCaptains() => SubTabClicked(LadderMenuTab.TopCaptains);
+    public void ShowTopCaptainsSeasonal() => SubTabClicked(LadderMenuTab.TopCaptainsSeasonal);
+    public void ShowTopAlliances() => SubTabClicked(LadderMenuTab.TopAlliances);
+    public void ShowTopAlliancesSeasonal() => SubTabClicked(LadderMenuTab.TopAlliancesSeasonal);
 
     public void ReloadLeaderboardView()
     {
@@ -91,7 +91,7 @@ public sealed partial class LadderMenuPanel
         ReloadLeaderboardView();
     }
 
-    private void ClickView(LadderMenuTab tab)
+    private void SubTabClicked(LadderMenuTab tab)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         OpenTab(tab, firstOpen: false);

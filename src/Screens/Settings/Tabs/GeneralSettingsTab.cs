@@ -102,7 +102,7 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
     protected override void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap)
     {
         base.OnHashMapApply(hashMap);
-        GameController.ChangeLanguage((string)hashMap[LanguageKey], () =>
+        GameController.ChangeLocalizationLanguage((string)hashMap[LanguageKey], () =>
         {
             if (this.IsAlive()) OnHashMapInitialize();
         });

@@ -57,7 +57,7 @@ public sealed partial class ShipColorPickerPanel
     {
         sticker.xPos = Math.Clamp(sticker.xPos, -View.Object.Width, View.Object.Width);
         sticker.yPos = Math.Clamp(sticker.yPos, -View.Object.Height, View.Object.Height);
-        if (View.CreateSticker(sticker) is not { } entity) return;
+        if (View.CreateStickerEntity(sticker) is not { } entity) return;
         var shadow = new SceneObject("Shadow", View.stickerShadowLayer) { LocalScale = entity.Object.LocalScale };
         var red = shadow.Add<Image>();
         red.SortingLayer = SortingLayer.Outside;
@@ -72,7 +72,7 @@ public sealed partial class ShipColorPickerPanel
         handles.Touched.Add(this, () => SendToFront(entity));
         handles.Dropped.Add(this, () =>
         {
-            if (IsBeyondShip(entity)) PromptStickerDestroy(entity);
+            if (CheckStickerOutOfBounds(entity)) PromptStickerDestroy(entity);
         });
         handles.Removed.Add(this, () => PromptStickerDestroy(entity));
         entity.controlPanel = handles.Object;
@@ -89,7 +89,7 @@ public sealed partial class ShipColorPickerPanel
     }
 
     /// <summary>Its picture at its own size no longer touches the ship.</summary>
-    private static bool IsBeyondShip(StickerEntity sticker)
+    private static bool CheckStickerOutOfBounds(StickerEntity sticker)
     {
         var reach = (View.Object.Size + sticker.Object.Size) / 2;
         var place = Vector2.Abs(sticker.Object.AnchoredPosition);
@@ -99,7 +99,7 @@ public sealed partial class ShipColorPickerPanel
     /// <summary>Takes off all that no longer touch the ship.</summary>
     public void PerformStickerOutOfBoundsCheck()
     {
-        foreach (var sticker in editedStickers.FindAll(IsBeyondShip))
+        foreach (var sticker in editedStickers.FindAll(CheckStickerOutOfBounds))
         {
             TakeOff(sticker);
             QVSDebug.Log("Sticker found outside of the ship, attempting to destroy.");

@@ -115,7 +115,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         currentShopShip = Math.Clamp(currentShopShip + step, 0, shopShips.Count - 1);
         DisplayShopShip();
-        stage.Slide(Shown, shipInteriorDisplay, toLeft: step > 0);
+        stage.AnimateSwapShip(Shown, shipInteriorDisplay, toLeft: step > 0);
     }
 
     private static string Format(string sentence, params object?[] values) => string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);

@@ -59,7 +59,7 @@ public sealed class SkinChooser : Component
             var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(skinSelectionsPanel);
             tile.Show(wearer.Picture(skin), skin?.SkinName ?? "Default".Translate());
             Dress(tile.picture, skin, OnTile);
-            tile.Get<Button>()!.Clicked.Add(this, () => Select(skin));
+            tile.Get<Button>()!.Clicked.Add(this, () => SkinSelected(skin));
             choices.Add((tile, skin));
         }
         UpdateSelectedSkin();
@@ -68,7 +68,7 @@ public sealed class SkinChooser : Component
 
     private void Close() => Closed.Raise();
 
-    private void Select(Skin? skin)
+    private void SkinSelected(Skin? skin)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         selectedSkin = skin;

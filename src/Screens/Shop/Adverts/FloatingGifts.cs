@@ -21,7 +21,7 @@ public sealed partial class FloatingGifts : Component
 
     protected override void OnEnabled()
     {
-        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, _ => (Random.Shared.NextSingle() * 2 - 1) * CoinRange * Object.Height, Collect));
+        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, _ => (Random.Shared.NextSingle() * 2 - 1) * CoinRange * Object.Height, FloatingVorazirClicked));
         Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, BelowShip, static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
     }
 
@@ -49,7 +49,7 @@ public sealed partial class FloatingGifts : Component
         }
     }
 
-    private static void Collect(FloatingGift coin)
+    private static void FloatingVorazirClicked(FloatingGift coin)
     {
         HasCollected = true;
         SoundManager.Instance.PlaySound("vorazir.ogg");

@@ -13,7 +13,7 @@ public sealed partial class BankMenuPanel
         ShouldRefreshBankUI = true;
         PromotionManager.Instance.ResetPromotionCache();
         foreach (var group in Groups) group.InvalidateCache();
-        BankGroup.PreFilter();
+        BankGroup.PreFilterBankGroups();
         currentInstance.OrNone()?.SetPurchaseButtonState(true);
     }
 

@@ -11,7 +11,7 @@ public abstract class BankShown(string tab) : HomeOfACaptain
     protected sealed override void Play()
     {
         IAPManager.Instance.InitializePurchasing();
-        BankGroup.PreFilter();
+        BankGroup.PreFilterBankGroups();
         MenuPanelController.Open<BankMenuPanel>();
         if (SettingsManager.Instance.settings.BankGroups.Find(group => group.GroupName == tab) is { } group) BankMenuPanel.currentInstance!.OnGroupSelected(group.GroupId);
         More();

@@ -67,7 +67,7 @@ internal static class Voyages
     public static void Go(Ask ask, int target)
     {
         var ship = ask.Ship;
-        var leg = new Journey(ship).At(ask.Now);
+        var leg = new GalaxyPath(ship).At(ask.Now);
         var way = leg.To == target ? [new PathStep(target, 0)] : GalaxyManager.FindPath(leg.To, target);
         if (way.Count == 0) throw new Refusal("This star system can't be reached.", ErrorCode.Warning);
         if (!ship.IsTraveling && ship.UserStarSystemOf(leg.To) is { } left)

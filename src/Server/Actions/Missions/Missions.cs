@@ -115,7 +115,7 @@ internal static class Missions
     /// <summary>Notes a step that can be completed once, and its mission. A second time changes nothing.</summary>
     public static List<QVMissionEvent> Complete(Ask ask, QVMissionEvent step)
     {
-        var noted = ask.Player.Complete(step, Find).ConvertAll(static done => new QVMissionEvent
+        var noted = ask.Player.MarkAllRelatedMissionEventsAsCompleted(step, Find).ConvertAll(static done => new QVMissionEvent
         {
             MissionEventId = done.MissionEventId, MissionDesignId = done.MissionDesignId, ParentMissionEventId = done.ParentMissionEventId, IsSinglePlay = true,
         });

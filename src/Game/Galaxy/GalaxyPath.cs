@@ -4,36 +4,36 @@ namespace Quorvane.Game;
 /// The rest of a journey, star by star. Displays of a traveller keep it until the journey changes, since finding the
 /// way takes time.
 /// </summary>
-public sealed class Journey
+public sealed class GalaxyPath
 {
     private readonly List<PathStep> stops;
     private readonly DateTime start;
 
-    public Journey(ITraveller traveller)
+    public GalaxyPath(ITraveller traveller)
     {
-        Arrival = traveller.NextStarSystemArrivalDate;
+        ArrivalDate = traveller.NextStarSystemArrivalDate;
         var from = traveller.FromStarSystemId;
         var next = traveller.NextStarSystemId;
         var end = traveller.DestinationStarSystemId;
         var link = (GalaxyManager.GetStarSystemLinkDesignByNodes(from, next)?.TravelTime ?? 0) * traveller.Pace;
         stops = [new(from, 0), new(next, link)];
         if (next != end) stops.AddRange(traveller.FindWay(next, end).Skip(1).Select(step => step with { Seconds = link + step.Seconds * traveller.Pace }));
-        start = Arrival.AddSeconds(-stops[^1].Seconds);
+        start = ArrivalDate.AddSeconds(-stops[^1].Seconds);
     }
 
     /// <summary>The arrival at the last star.</summary>
-    public DateTime Arrival { get; }
+    public DateTime ArrivalDate { get; }
     public int End => stops[^1].StarSystemId;
 
     /// <summary>The stars in their order. The first one is the star that the traveller has left last.</summary>
-    public IEnumerable<int> Stars => stops.Select(static stop => stop.StarSystemId);
+    public IEnumerable<int> Path => stops.Select(static stop => stop.StarSystemId);
 
     /// <summary>
     /// The link on which the traveller is at that moment. After the arrival both of its ends are the destination.
     /// </summary>
     public Leg At(DateTime now)
     {
-        if (Arrival <= now) return new(End, End, 0, 0);
+        if (ArrivalDate <= now) return new(End, End, 0, 0);
         var passed = (now - start).TotalSeconds;
         var next = 1;
         while (next < stops.Count - 1 && stops[next].Seconds <= passed) next++;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What an item adds, behind its sign.</summary>
-public sealed class ItemValue : Component
+public sealed class EquipmentStats : Component
 {
     public Image sign = null!;
     public Label text = null!;
@@ -14,7 +14,7 @@ public sealed class ItemValue : Component
         list.DestroyChildren();
         foreach (var (kind, text) in values)
         {
-            var line = Templates.Current.Get("Cells/ItemValue").Make<ItemValue>(list);
+            var line = Templates.Current.Get("Cells/EquipmentStats").Make<EquipmentStats>(list);
             line.sign.SetImageSprite(SharedManager.GetStatSpriteIconByEnhanceType(kind));
             line.text.Text = text;
         }

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>One ship in the distance, with what its captain says.</summary>
-public sealed class PassingShip : Component
+public sealed class BackgroundShip : Component
 {
     private float speed;
     private int speaker;
