@@ -35,6 +35,26 @@ public sealed class MembershipTests : IDisposable
         Assert.Empty(before.Except(after));
     }
 
+    /// <summary>There are only as many other tasks as members have in a day.</summary>
+    [Fact]
+    public void Members_can_change_all_tasks_after_they_have_changed_one()
+    {
+        var player = server.Captain("device-of-a-member");
+        server.As(player, static ask =>
+        {
+            ask.Player.VipExpiryDate = TestServer.Noon.AddDays(30);
+            ask.Player.Credits = 100;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal(4, Tasks(player).Count);
+        var last = server.As(player, static ask => ask.Tasks.FindLast(TaskProgressions.IsOfTheDay)!.TaskId);
+        Assert.Equal("", player.Ask("/TaskService/RerollDailyTask", ("taskId", last)).Message);
+        var before = Tasks(player);
+        Assert.Equal("", player.Ask("/TaskService/RerollDailyTasks").Message);
+        Assert.All(before.Zip(Tasks(player)), static task => Assert.NotEqual(task.First, task.Second));
+    }
+
     /// <summary>However early or late each day's box is opened.</summary>
     [Fact]
     public void Members_get_a_scratch_card_for_each_day_of_their_membership()

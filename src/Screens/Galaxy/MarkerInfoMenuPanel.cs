@@ -32,6 +32,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     public Template routeLinkPrefab = null!;
     public RequirementsPanel requirementsPanel = null!;
     public SceneObject rewardPanel = null!;
+    public Label rewardTitleText = null!;
     public SceneObject rewardContainer = null!;
     public Template rewardPrefab = null!;
     public Button interactButton = null!;
@@ -55,6 +56,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
+        rewardTitleText.Text = "Rewards".Translate().WithColon();
         UpdateUI();
     }
 

@@ -111,7 +111,9 @@ public sealed class AchievementsMenuItem : Component
     private void ShowPrizes(QVAchievement record, List<QVResourceGroup> rewards)
     {
         var earned = record.IsCollectable && rewards.Count == 1 ? rewards[0] : null;
-        collectPrizeIcon.ShowIfAny(earned?.GetSpriteForReward());
+        collectPrizeIcon.Object.Active = earned != null;
+        // In its own size an item's picture would stick out of the button.
+        collectPrizeIcon.SetImageSprite(earned?.GetSpriteForReward(), nativeSize: false);
         collectText.Text = earned?.quantity.ToString(CultureInfo.InvariantCulture) ?? "Collect".Translate();
         achievementPrizePanel.Active = !record.Collected && earned == null && rewards.Count > 0;
         achievementPrizeTitleText.Text = "Prize".Translate().WithColon();

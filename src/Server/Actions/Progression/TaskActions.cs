@@ -65,7 +65,8 @@ internal static class TaskActions
         if (open.Count == 0) throw new Refusal("This task can't be changed.");
         ask.Pay(CurrencyType.Vorazir, price ?? throw new Refusal("You have reached today's limit."));
         ask.Player.ServerTaskRerollCount += open.Count;
-        foreach (var task in open)
+        // Tasks that were changed before come first. As the last ones they would find all others taken.
+        foreach (var task in open.OrderBy(static task => task.TaskDesign!.TaskCategory == TaskCategory.BattlePassDaily))
         {
             var others = TaskProgressions.Of(ask, TaskCategory.BattlePassDailyReroll).FindAll(design => !ask.Tasks.Exists(held => held.TaskDesignId == design.TaskDesignId));
             if (others.Count == 0) throw new Refusal("This task can't be changed.");
