@@ -4,7 +4,9 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>Plays every adventure of the world a thousand times. Tells how often it is won and how long it takes.</summary>
+/// <summary>
+/// Plays every adventure of the world a thousand times. Tells how often it is won and how long it takes.
+/// </summary>
 internal sealed class Adventures : IBench
 {
     private const int Runs = 1000;
@@ -22,7 +24,8 @@ internal sealed class Adventures : IBench
             foreach (var isBasic in (bool[])[true, false])
             {
                 var (won, seconds) = MissionAims.Play(world, step, isBasic, Runs);
-                var isGood = won >= MissionAims.LeastWon && seconds is >= MissionAims.LeastSeconds and <= MissionAims.MostSeconds;
+                var isGood = won >= MissionAims.LeastWon
+                    && seconds is >= MissionAims.LeastSeconds and <= MissionAims.MostSeconds;
                 if (!isGood) misses++;
                 Console.WriteLine($"{(isGood ? " " : "!")} {step.MissionEventId,5} {step.Title,-20} {(isBasic ? "strikes" : "abilities"),-9} {won,5:0%} won, {seconds,4:0} s");
             }

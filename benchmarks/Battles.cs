@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Steps a second of the two strongest captains, with all that they have: at least 10,000, and none allocates once the battle is
-/// warm. What is read once and kept (a design's details, say) comes in few steps only.
+/// Steps a second of the two strongest captains, with all that they have: at least 10,000, and none allocates
+/// once the battle is warm. What is read once and kept (a design's details, say) comes in few steps only.
 /// </summary>
 internal sealed class Battles : IBench
 {
@@ -34,7 +34,8 @@ internal sealed class Battles : IBench
                 var before = GC.GetAllocatedBytesForCurrentThread();
                 run.Frames.UpdateNextFrame();
                 // The last step settles the battle, and may take memory.
-                if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before) allocating++;
+                if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before)
+                    allocating++;
                 steps++;
             }
             // Only this process's time counts: other programs would make battles look slow.

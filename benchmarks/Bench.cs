@@ -9,7 +9,10 @@ internal interface IBench
     string Name { get; }
     string Unit { get; }
 
-    /// <summary>A larger figure breaks the limit. A measurement of several figures throws a <see cref="LimitException"/> instead.</summary>
+    /// <summary>
+    /// A larger figure breaks the limit. A measurement of several
+    /// figures throws a <see cref="LimitException"/> instead.
+    /// </summary>
     double Most => double.MaxValue;
 
     /// <summary>The figure, smaller or larger is better as the unit says.</summary>
@@ -36,7 +39,8 @@ internal static class Program
             var value = bench.Run();
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{bench.Name} {value:0.###} {bench.Unit}"));
             if (value <= bench.Most) return 0;
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{bench.Name} misses its limit: {value:0.###} {bench.Unit}, at most {bench.Most}."));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{bench.Name} misses its limit: {value:0.###} {bench.Unit}, at most {bench.Most}."));
         }
         catch (LimitException e)
         {
@@ -54,23 +58,29 @@ internal static class Program
         var broken = new List<string>();
         foreach (var bench in all)
         {
-            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Program).Assembly.Location, bench.Name]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [
+                typeof(Program).Assembly.Location, bench.Name
+            ]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
             var errors = process.StandardError.ReadToEndAsync();
             var last = process.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1];
             process.WaitForExit();
             if (process.ExitCode != 0)
             {
                 broken.Add(bench.Name);
-                var crash = errors.Result.Split('\n').FirstOrDefault(static line => line.StartsWith("Unhandled", StringComparison.Ordinal));
+                var crash = errors.Result.Split('\n')
+                    .FirstOrDefault(static line => line.StartsWith("Unhandled", StringComparison.Ordinal));
                 if (crash != null) last = $"{bench.Name} broke off: {crash}";
             }
             Console.WriteLine(last);
         }
-        Console.WriteLine(broken.Count == 0 ? "All keep their limits." : "These miss their limits: " + string.Join(", ", broken));
+        Console.WriteLine(
+            broken.Count == 0 ? "All keep their limits." : "These miss their limits: " + string.Join(", ", broken));
         return broken.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>The best of some runs, in milliseconds: what the machine does beside it only makes a run slower.</summary>
+    /// <summary>
+    /// The best of some runs, in milliseconds: what the machine does beside it only makes a run slower.
+    /// </summary>
     public static double Best(int runs, Action action)
     {
         var best = double.MaxValue;

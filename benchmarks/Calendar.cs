@@ -22,15 +22,20 @@ internal sealed class Calendar : IBench
         var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
         try
         {
-            await using var server = await GameServer.Start(new ServerOptions { Data = folder, Now = BeforeFinals, Tests = true });
+            await using var server =
+                await GameServer.Start(new ServerOptions { Data = folder, Now = BeforeFinals, Tests = true });
             using var http = new HttpClient();
             await server.ActAs(0, Fill);
             var (drafted, atDraft) = await Pass(server, http, TimeSpan.FromDays(3));
             var (paid, atEnd) = await Pass(server, http, TimeSpan.FromDays(6));
             var call = Math.Max(atDraft, atEnd);
-            var told = await server.ActAs(0, static ask => ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
-            Console.WriteLine($"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
-            return told > 0 && paid < Longest && call < LongestCall ? paid : throw new LimitException("Too slow, or nobody was paid.");
+            var told = await server.ActAs(0, static ask =>
+                ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
+            Console.WriteLine(
+                $"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
+            return told > 0 && paid < Longest && call < LongestCall
+                ? paid
+                : throw new LimitException("Too slow, or nobody was paid.");
         }
         finally
         {
@@ -42,11 +47,17 @@ internal sealed class Calendar : IBench
     {
         // In a real world players have met captains. The first look at one brings them all.
         _ = ask.World.Captains.Ranked;
-        for (var fleet = 1; fleet <= FleetCount; fleet++) Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
+        for (var fleet = 1; fleet <= FleetCount; fleet++)
+            Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
         for (var i = 0; i < PlayerCount; i++)
         {
             var id = ask.World.NextId<QVUser>();
-            ask.World.Save(id, new QVUser { Id = id, Name = "Captain " + id, AllianceId = 1 + i % FleetCount, AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified, LastHeartBeatDate = ask.Now });
+            ask.World.Save(id, new QVUser
+            {
+                Id = id, Name = "Captain " + id, AllianceId = 1 + i % FleetCount,
+                AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified,
+                LastHeartBeatDate = ask.Now
+            });
         }
         return 0;
     }
@@ -61,7 +72,8 @@ internal sealed class Calendar : IBench
         while (true)
         {
             var asked = Stopwatch.GetTimestamp();
-            var isBusy = await server.ActAs(0, static ask => ask.World.NextReminder(ask.Now, canWait: false) != null || ask.World.NextReminder(ask.Now, canWait: true) != null);
+            var isBusy = await server.ActAs(0, static ask => ask.World.NextReminder(ask.Now, canWait: false) != null
+                || ask.World.NextReminder(ask.Now, canWait: true) != null);
             longest = Math.Max(longest, Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
             if (!isBusy) return (Stopwatch.GetElapsedTime(start).TotalSeconds, longest);
         }

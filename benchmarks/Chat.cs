@@ -33,7 +33,8 @@ internal sealed class ChatCalls : IBench
         });
         var heard = 0;
         using var end = new CancellationTokenSource();
-        var sockets = await Task.WhenAll(Enumerable.Range(0, Listeners).Select(_ => Listen(server.Url, () => Interlocked.Increment(ref heard), end.Token)));
+        var sockets = await Task.WhenAll(Enumerable.Range(0, Listeners)
+            .Select(_ => Listen(server.Url, () => Interlocked.Increment(ref heard), end.Token)));
         List<double> times = [];
         for (var round = 0; round < Rounds; round++)
         {
@@ -45,7 +46,10 @@ internal sealed class ChatCalls : IBench
                 await Task.Delay(speaker * 20);
                 var start = Stopwatch.GetTimestamp();
                 using var reply = await http.PostAsync(server.Url + "/MessageService/SendMessage3", new StringContent(
-                    new SendMessageRequestApi { AccessToken = Guid.Parse(token), ChannelKey = "public-en", Message = "Is anybody awake?" }.ToJson(), Encoding.UTF8, "application/json"));
+                    new SendMessageRequestApi
+                    {
+                        AccessToken = Guid.Parse(token), ChannelKey = "public-en", Message = "Is anybody awake?"
+                    }.ToJson(), Encoding.UTF8, "application/json"));
                 var text = await reply.Content.ReadAsStringAsync();
                 if (text.Contains("errorMessage", StringComparison.Ordinal)) throw new InvalidOperationException(text);
                 return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -57,14 +61,17 @@ internal sealed class ChatCalls : IBench
         foreach (var socket in sockets) socket.Dispose();
         Console.WriteLine($"{heard} of {all} lines were heard; half of the calls took {times.Order().ElementAt(times.Count / 2):0.0} ms");
         var slowest = times.Max();
-        return heard == all && slowest < Longest ? slowest : throw new LimitException($"Too slow: {slowest:0.0} ms, {heard} of {all} heard.");
+        return heard == all && slowest < Longest
+            ? slowest
+            : throw new LimitException($"Too slow: {slowest:0.0} ms, {heard} of {all} heard.");
     });
 
     private static async Task<ClientWebSocket> Listen(string url, Action hear, CancellationToken end)
     {
         var socket = new ClientWebSocket();
         await socket.ConnectAsync(new Uri("ws" + url[4..] + "/app/bench?protocol=7"), end);
-        await socket.SendAsync("""{"event":"pusher:subscribe","data":{"channel":"public-en"}}"""u8.ToArray(), WebSocketMessageType.Text, true, end);
+        await socket.SendAsync("""{"event":"pusher:subscribe","data":{"channel":"public-en"}}"""u8.ToArray(),
+            WebSocketMessageType.Text, true, end);
         var joined = new TaskCompletionSource();
         _ = Task.Run(async () =>
         {
@@ -77,7 +84,8 @@ internal sealed class ChatCalls : IBench
                     WebSocketReceiveResult part;
                     do
                     {
-                        part = await socket.ReceiveAsync(new ArraySegment<byte>(bytes, length, bytes.Length - length), end);
+                        part = await socket.ReceiveAsync(new ArraySegment<byte>(bytes, length, bytes.Length - length),
+                            end);
                         length += part.Count;
                     }
                     while (!part.EndOfMessage);
@@ -99,7 +107,8 @@ internal sealed class ChatCalls : IBench
 /// <summary>A server of its own with some players logged in.</summary>
 internal static partial class TalkingPlayers
 {
-    public static double With(int players, Func<GameServer, HttpClient, string[], Task<double>> measure) => Run(players, measure).GetAwaiter().GetResult();
+    public static double With(int players, Func<GameServer, HttpClient, string[], Task<double>> measure) =>
+        Run(players, measure).GetAwaiter().GetResult();
 
     private static async Task<double> Run(int players, Func<GameServer, HttpClient, string[], Task<double>> measure)
     {
@@ -121,8 +130,10 @@ internal static partial class TalkingPlayers
     public static async Task<string> LogIn(HttpClient http, string url, string device)
     {
         var login = new DeviceLoginRequestApi { DeviceKey = device, ClientDateTime = DateTime.UnixEpoch };
-        login.Checksum = InGame(() => $"{login.DeviceKey}1970-01-01T00:00:00{login.DeviceType}{Configuration.ChecksumKey}".OskwellEncryptString());
-        using var reply = await http.PostAsync(url + "/UserService/DeviceLogin17", new StringContent(login.ToJson(), Encoding.UTF8, "application/json"));
+        login.Checksum = InGame(() =>
+            $"{login.DeviceKey}1970-01-01T00:00:00{login.DeviceType}{Configuration.ChecksumKey}".OskwellEncryptString());
+        using var reply = await http.PostAsync(url + "/UserService/DeviceLogin17",
+            new StringContent(login.ToJson(), Encoding.UTF8, "application/json"));
         return Token().Match(await reply.Content.ReadAsStringAsync()).Groups[1].Value;
     }
 

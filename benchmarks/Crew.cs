@@ -23,8 +23,11 @@ internal sealed class Crew : Ships
         var walking = Measure(loop, view, walks: true);
         foreach (var member in view.characterEntities) member.Object.Active = false;
         var empty = Measure(loop, view, walks: false);
-        Console.WriteLine($"{view.characterEntities.Count} crew; {walking:0.000} ms a frame with them, {empty:0.000} without");
-        return walking - empty <= MostPerFrame ? walking - empty : throw new LimitException($"They take {walking - empty:0.00} ms; {MostPerFrame} is the limit.");
+        Console.WriteLine(
+            $"{view.characterEntities.Count} crew; {walking:0.000} ms a frame with them, {empty:0.000} without");
+        return walking - empty <= MostPerFrame
+            ? walking - empty
+            : throw new LimitException($"They take {walking - empty:0.00} ms; {MostPerFrame} is the limit.");
     }
 
     private static double Measure(FrameLoop loop, ShipEntity view, bool walks)

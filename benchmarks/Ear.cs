@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace Quorvane.Bench;
 
-/// <summary>Loudspeakers that write down what is played, when, how loud and on which side, and mix it afterwards as the real ones do.</summary>
+/// <summary>
+/// Loudspeakers that write down what is played, when, how loud
+/// and on which side, and mix it afterwards as the real ones do.
+/// </summary>
 internal sealed unsafe class Ear : ISoundDevice
 {
     private readonly List<Voice> voices = [];
@@ -38,7 +41,8 @@ internal sealed unsafe class Ear : ISoundDevice
 
         public IDeviceVoice Play(bool loops)
         {
-            var voice = new Voice(Samples, Clock.Current.RealNow, loops ? double.PositiveInfinity : Clock.Current.RealNow + Length);
+            var voice = new Voice(Samples, Clock.Current.RealNow,
+                loops ? double.PositiveInfinity : Clock.Current.RealNow + Length);
             Ear.voices.Add(voice);
             return voice;
         }
@@ -55,7 +59,8 @@ internal sealed unsafe class Ear : ISoundDevice
         public void Set(float volume, float pan)
         {
             var (left, right) = (volume * Share(0.5f - pan / 2), volume * Share(0.5f + pan / 2));
-            if (levels.Count == 0 || levels[^1].Left != left || levels[^1].Right != right) levels.Add((Clock.Current.RealNow, left, right));
+            if (levels.Count == 0 || levels[^1].Left != left || levels[^1].Right != right)
+                levels.Add((Clock.Current.RealNow, left, right));
 
             // The device's own curve: a sound in the middle has 0.69 of its volume on each side.
             static float Share(float side) => 0.5f * side * (3 - side * side);

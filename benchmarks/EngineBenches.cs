@@ -107,7 +107,8 @@ internal sealed class Texts : IBench
     {
         using var session = new Session();
         using var scope = session.Use();
-        var texts = Enumerable.Range(0, 300).Select(i => i % 5 == 0 ? $"Level {i} <color=lime>+{i % 7}</color>" : $"Reactor {i}").ToArray();
+        var texts = Enumerable.Range(0, 300)
+            .Select(i => i % 5 == 0 ? $"Level {i} <color=lime>+{i % 7}</color>" : $"Reactor {i}").ToArray();
         return Program.Best(2000, () =>
         {
             foreach (var text in texts)
@@ -173,7 +174,9 @@ internal sealed class Lists : IBench
     }
 }
 
-/// <summary>5,000 sprites and 2,000 widgets against the same quads drawn straight: at most 1.5 times the frame time.</summary>
+/// <summary>
+/// 5,000 sprites and 2,000 widgets against the same quads drawn straight: at most 1.5 times the frame time.
+/// </summary>
 internal sealed class Drawing : IBench
 {
     public string Name => "drawing";
@@ -203,18 +206,25 @@ internal sealed class Drawing : IBench
     private static void Fill()
     {
         new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Quorvane.Engine.Camera>();
-        var sprites = Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)).ToArray();
+        var sprites =
+            Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)).ToArray();
         var random = new Random(1);
         for (var i = 0; i < 5000; i++)
         {
-            var thing = new SceneObject("sprite") { LocalPosition = new(random.Next(-620, 620), random.Next(-340, 340), i % 100) };
+            var thing = new SceneObject("sprite")
+            {
+                LocalPosition = new(random.Next(-620, 620), random.Next(-340, 340), i % 100)
+            };
             thing.Add<Image>().Sprite = sprites[i % sprites.Length];
         }
         var canvas = new SceneObject("Canvas");
         canvas.Add<Canvas>();
         for (var i = 0; i < 2000; i++)
         {
-            var thing = new SceneObject("widget", canvas) { AnchoredPosition = new(random.Next(-620, 620), random.Next(-340, 340)), SizeDelta = new(16, 16) };
+            var thing = new SceneObject("widget", canvas)
+            {
+                AnchoredPosition = new(random.Next(-620, 620), random.Next(-340, 340)), SizeDelta = new(16, 16)
+            };
             thing.Add<Image>().Sprite = sprites[i % sprites.Length];
             thing.Add<Button>();
         }
@@ -227,7 +237,8 @@ internal sealed class Drawing : IBench
         for (var i = 0; i < quads.Length; i++)
         {
             var (low, high) = (corners[i * 4], corners[i * 4 + 2]);
-            quads[i] = (new Rectangle(low.U, high.V, high.U - low.U, low.V - high.V), new Rectangle(low.X, 720 - high.Y, high.X - low.X, high.Y - low.Y));
+            quads[i] = (new Rectangle(low.U, high.V, high.U - low.U, low.V - high.V),
+                new Rectangle(low.X, 720 - high.Y, high.X - low.X, high.Y - low.Y));
         }
         return quads;
     }
@@ -236,7 +247,8 @@ internal sealed class Drawing : IBench
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
-        foreach (var (from, to) in quads) Raylib.DrawTexturePro(texture, from, to, Vector2.Zero, 0, Raylib_cs.Color.White);
+        foreach (var (from, to) in quads)
+            Raylib.DrawTexturePro(texture, from, to, Vector2.Zero, 0, Raylib_cs.Color.White);
         Raylib.EndDrawing();
     }
 }

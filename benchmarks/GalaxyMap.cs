@@ -43,7 +43,8 @@ internal sealed class GalaxyMap : IBench
         // Countdowns are written anew once a second, and take memory then.
         var (usual, taken) = (times.Order().ElementAt(Frames / 2), bytes.Order().ElementAt(Frames * 3 / 4));
         Console.WriteLine($"opens in {slowest:0} ms; a frame {usual:0.00} ms, at most {times.Max():0.0} ms; {taken} bytes, on average {bytes.Average():0}");
-        if (slowest > LongestOpening || usual > LongestFrame || taken > 0) throw new LimitException("The map is too slow.");
+        if (slowest > LongestOpening || usual > LongestFrame || taken > 0)
+            throw new LimitException("The map is too slow.");
         return usual;
     }
 

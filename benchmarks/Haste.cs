@@ -4,7 +4,10 @@ using Quorvane.Screens.Tests;
 
 namespace Quorvane.Bench;
 
-/// <summary>Hasty hands on slow lines, each for some thousand taps. Game and server must count the same at their end. A number plays only that hand, and prints what it did.</summary>
+/// <summary>
+/// Hasty hands on slow lines, each for some thousand taps. Game and server must count
+/// the same at their end. A number plays only that hand, and prints what it did.
+/// </summary>
 internal sealed class Haste : IBench
 {
     private const int Hands = 40, Taps = 1500, AtOnce = 4, LinesOfALoss = 60;
@@ -15,7 +18,8 @@ internal sealed class Haste : IBench
 
     public double Run()
     {
-        if (Environment.GetCommandLineArgs() is [_, _, var seed, ..]) return Play(int.Parse(seed, CultureInfo.InvariantCulture), isTold: true) ? 0 : 1;
+        if (Environment.GetCommandLineArgs() is [_, _, var seed, ..])
+            return Play(int.Parse(seed, CultureInfo.InvariantCulture), isTold: true) ? 0 : 1;
         var lost = 0;
         Parts.Run(AtOnce, part =>
         {

@@ -27,7 +27,10 @@ internal sealed class Home : IBench
         return TimeOfAFrame();
     }
 
-    /// <summary>Megabytes that are still held after fifty rounds, and weren't after ten: by then all is there that is kept on purpose.</summary>
+    /// <summary>
+    /// Megabytes that are still held after fifty rounds, and weren't
+    /// after ten: by then all is there that is kept on purpose.
+    /// </summary>
     private static double LeftByRounds()
     {
         const int rounds = 50, firstRounds = 10;
@@ -39,7 +42,8 @@ internal sealed class Home : IBench
             home.Click("Galaxy");
             home.Game.Frames(100);
             PracticeBattle.Begin("Pim");
-            home.Until(static () => Scenes.Current.ActiveName == "BattleScene" && BattleFrameController.battleRunning, 0.05);
+            home.Until(static () => Scenes.Current.ActiveName == "BattleScene" && BattleFrameController.battleRunning,
+                0.05);
             home.Game.Frames(100);
             Scenes.Current.Load("MainScene");
             home.Until(static () => Scenes.Current.ActiveName == "MainScene");
@@ -80,12 +84,17 @@ internal sealed class Home : IBench
         var (own, all) = (Usual(code), Usual(whole));
         Console.WriteLine($"whole frame {all:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
         // Where the driver alone needs longer, its own share is no fault of the game.
-        if (own > LongestCode || all > LongestFrame && all - own <= LongestFrame) throw new LimitException($"Too slow: {own:0.00} ms of {all:0.00} ms are the game's own.");
+        if (own > LongestCode || all > LongestFrame && all - own <= LongestFrame)
+            throw new LimitException($"Too slow: {own:0.00} ms of {all:0.00} ms are the game's own.");
         return own;
     }
 
-    /// <summary>The median of the best round: other programs only make frames slower. The first round fills what later frames keep.</summary>
-    private static double Usual(double[] times) => times.Chunk(Round).Skip(1).Min(static round => round.Order().ElementAt(Round / 2));
+    /// <summary>
+    /// The median of the best round: other programs only make
+    /// frames slower. The first round fills what later frames keep.
+    /// </summary>
+    private static double Usual(double[] times) =>
+        times.Chunk(Round).Skip(1).Min(static round => round.Order().ElementAt(Round / 2));
 
     /// <summary>Drags the view round in circles over open space, with a turn of the wheel now and then.</summary>
     private static void Drag(InputFrame input, int frame)

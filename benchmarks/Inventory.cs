@@ -7,8 +7,8 @@ using Quorvane.Window;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// The items' tab with 3,000 stacks that have just come aboard: open in under 100 ms, and then a frame in which it scrolls costs
-/// no more than with 30.
+/// The items' tab with 3,000 stacks that have just come aboard: open in under
+/// 100 ms, and then a frame in which it scrolls costs no more than with 30.
 /// </summary>
 internal sealed class Inventory : IBench
 {
@@ -42,8 +42,11 @@ internal sealed class Inventory : IBench
         for (var i = 0; i < scenario.Frames; i++) game.Frame();
 
         var ship = ShipManager.Instance.PlayerShip!;
-        var kinds = DesignTables.ItemDesigns.All.Where(static design => design.ItemType == ItemType.Equipment).ToArray();
-        for (var i = 0; i < stacks; i++) ship.AddItemToShip(new QVMainItem { ItemId = 6_000_000 + i, ItemDesignId = kinds[i % kinds.Length].ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + i % 9 });
+        var kinds =
+            DesignTables.ItemDesigns.All.Where(static design => design.ItemType == ItemType.Equipment).ToArray();
+        for (var i = 0; i < stacks; i++)
+            ship.AddItemToShip(new QVMainItem { ItemId = 6_000_000
+                + i, ItemDesignId = kinds[i % kinds.Length].ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + i % 9 });
         var hud = MainSceneUIManager.Instance!;
         HomeScene.itemInventoryUpdated = true;
         var start = Stopwatch.GetTimestamp();

@@ -11,8 +11,10 @@ internal sealed class MarketPage : IBench
 
     private static readonly string[] Filters =
     [
-        "5?itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=0&userId=0", "5?itemSubType=Sticker&rarity=None&currencyType=Gas&itemDesignId=0&userId=0",
-        "5?itemSubType=None&rarity=Legendary&currencyType=Unknown&itemDesignId=0&userId=0", "6?category=3&type=1&rarity=None&userId=0&currencyType=Vorazir&itemDesignId=0",
+        "5?itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=0&userId=0",
+        "5?itemSubType=Sticker&rarity=None&currencyType=Gas&itemDesignId=0&userId=0",
+        "5?itemSubType=None&rarity=Legendary&currencyType=Unknown&itemDesignId=0&userId=0",
+        "6?category=3&type=1&rarity=None&userId=0&currencyType=Vorazir&itemDesignId=0",
         "5?itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=376&userId=1",
     ];
 
@@ -25,7 +27,9 @@ internal sealed class MarketPage : IBench
         {
             var goods = DesignTables.ItemDesigns.All.Where(static design => design.IsTradable).ToList();
             for (var i = 0; i < Offers; i++)
-                Server.Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, 1, goods[i % goods.Count].ItemDesignId), new QVResourceGroup(i % 3 == 0 ? CurrencyType.Gas : CurrencyType.Vorazir, 1 + i % 900, 0), ask.Now);
+                Server.Market.List(ask, ask.Player,
+                    new QVResourceGroup(CurrencyType.Item, 1, goods[i % goods.Count].ItemDesignId),
+                    new QVResourceGroup(i % 3 == 0 ? CurrencyType.Gas : CurrencyType.Vorazir, 1 + i % 900, 0), ask.Now);
             return 0;
         });
         var slowest = 0.0;
@@ -35,9 +39,11 @@ internal sealed class MarketPage : IBench
             for (var run = 0; run < Runs; run++)
             {
                 var start = System.Diagnostics.Stopwatch.GetTimestamp();
-                var reply = await http.GetStringAsync($"{server.Url}/MessageService/ListActiveMarketplaceMessages{filter}&accessToken={tokens[0]}");
+                var reply = await http.GetStringAsync(
+                    $"{server.Url}/MessageService/ListActiveMarketplaceMessages{filter}&accessToken={tokens[0]}");
                 best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                if (reply.Contains("errorMessage", StringComparison.Ordinal)) throw new InvalidOperationException(reply);
+                if (reply.Contains("errorMessage", StringComparison.Ordinal))
+                    throw new InvalidOperationException(reply);
             }
             Console.WriteLine($"{best,6:0.0} ms  {filter}");
             slowest = Math.Max(slowest, best);

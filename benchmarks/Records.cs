@@ -6,7 +6,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Bench;
 
-/// <summary>Reading 10,000 room records against the platform's reader walking the same text: at most 3 times its time.</summary>
+/// <summary>
+/// Reading 10,000 room records against the platform's reader walking the same text: at most 3 times its time.
+/// </summary>
 internal sealed class Records : IBench
 {
     public string Name => "records";
@@ -41,8 +43,10 @@ internal sealed class Records : IBench
         var text = new StringBuilder("<Rooms>");
         for (var i = 0; i < 10000; i++)
         {
-            text.Append(CultureInfo.InvariantCulture, $"<Room RoomId=\"{i}\" ShipId=\"77\" RoomDesignId=\"{i % 900}\" Row=\"{i % 9}\" Column=\"{i % 20}\" RoomStatus=\"Normal\" ");
-            text.Append(CultureInfo.InvariantCulture, $"ConstructionStartDate=\"2026-03-05T14:07:{i % 60:00}\" Manufactured=\"{i}\" ManufactureStartDate=\"2026-03-05T14:07:09\" ");
+            text.Append(CultureInfo.InvariantCulture,
+                $"<Room RoomId=\"{i}\" ShipId=\"77\" RoomDesignId=\"{i % 900}\" Row=\"{i % 9}\" Column=\"{i % 20}\" RoomStatus=\"Normal\" ");
+            text.Append(CultureInfo.InvariantCulture,
+                $"ConstructionStartDate=\"2026-03-05T14:07:{i % 60:00}\" Manufactured=\"{i}\" ManufactureStartDate=\"2026-03-05T14:07:09\" ");
             text.Append("SystemPower=\"3\" CapacityUsed=\"12\" Progress=\"0.25\" ItemIds=\"12,13\" TargetManufactureString=\"item:3x4|item:5x6\" Kind=\"AttackerWon\" SkinId=\"0\" />");
         }
         var document = text.Append("</Rooms>").ToString();

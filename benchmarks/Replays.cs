@@ -6,8 +6,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Battles with any orders, each as a player fights it and as the server judges it: none may differ. Every other one is fought by
-/// ships that were made up.
+/// Battles with any orders, each as a player fights it and as the server judges
+/// it: none may differ. Every other one is fought by ships that were made up.
 /// </summary>
 internal sealed class Replays : IBench
 {
@@ -25,7 +25,9 @@ internal sealed class Replays : IBench
 
     public double Run()
     {
-        var count = Environment.GetCommandLineArgs() is [_, _, var wanted, ..] ? int.Parse(wanted, CultureInfo.InvariantCulture) : 100;
+        var count = Environment.GetCommandLineArgs() is [_, _, var wanted, ..]
+            ? int.Parse(wanted, CultureInfo.InvariantCulture)
+            : 100;
         var (next, differ, frames) = (0, 0, 0L);
         var threads = Enumerable.Range(0, Math.Min(Environment.ProcessorCount, count)).Select(_ => new Thread(() =>
         {
@@ -41,7 +43,9 @@ internal sealed class Replays : IBench
             {
                 var (random, names) = (new Random(seed), session.Captains.Names);
                 var (attacker, defender) = (names[random.Next(names.Length)], names[random.Next(names.Length)]);
-                QVBattle Fight() => seed % 2 == 0 ? session.Captains.FightWild(seed, BattleSession.Date) : session.Captains.Fight(attacker, defender, seed, BattleSession.Date);
+                QVBattle Fight() => seed % 2 == 0
+                    ? session.Captains.FightWild(seed, BattleSession.Date)
+                    : session.Captains.Fight(attacker, defender, seed, BattleSession.Date);
                 var log = "";
                 var difference = BattleComparison.FirstDifference(stepped =>
                 {
@@ -76,7 +80,9 @@ internal sealed class Replays : IBench
         foreach (var thread in threads) thread.Join();
         Console.WriteLine($"{count} battles, {frames / count / 40} s on average");
         Console.WriteLine($"On ships that were made up {left.Count} of {crew.Count} crew members left their room and {boarded.Count} boarded; {ended} of {count / 2} fights ended before their time.");
-        return differ + failed == 0 ? 0 : throw new LimitException($"{differ} of {count} battles differ, and {failed} turns failed.");
+        return differ + failed == 0
+            ? 0
+            : throw new LimitException($"{differ} of {count} battles differ, and {failed} turns failed.");
     }
 
     private void Watch(BattleFrameController frames, int battle)

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Bench;
 
-/// <summary>Requirements of the usual lengths, each parsed and evaluated from its text: at least 100,000 a second.</summary>
+/// <summary>
+/// Requirements of the usual lengths, each parsed and evaluated from its text: at least 100,000 a second.
+/// </summary>
 internal sealed class Requirements : IBench
 {
     public string Name => "requirements";
@@ -11,8 +13,10 @@ internal sealed class Requirements : IBench
 
     private static readonly string[] Texts =
     [
-        "shiplevel>=5", "item:145x3", "shiplevel >= 5 and item:145x3", "research:7 && room:12>=1", "isvip==1 || trophy >= 1000",
-        "shiplevel>=4&&(item:12x3||item:13x3)", "gascapacity >= 1000 && mineralcapacity >= 1000 && shiplevel >= 3", "!promotion:8",
+        "shiplevel>=5", "item:145x3", "shiplevel >= 5 and item:145x3", "research:7 && room:12>=1",
+        "isvip==1 || trophy >= 1000",
+        "shiplevel>=4&&(item:12x3||item:13x3)", "gascapacity >= 1000 && mineralcapacity >= 1000 && shiplevel >= 3",
+        "!promotion:8",
     ];
 
     public double Run()
@@ -20,7 +24,11 @@ internal sealed class Requirements : IBench
         const int rounds = 2000;
         using var session = new Session();
         using var scope = session.Use();
-        foreach (var word in (string[])["shiplevel", "item:", "research:", "room:", "isvip", "trophy", "gascapacity", "mineralcapacity", "promotion:"])
+        foreach (var word in (string[])
+        [
+            "shiplevel", "item:", "research:", "room:", "isvip", "trophy", "gascapacity", "mineralcapacity",
+            "promotion:"
+        ])
             RequirementValues.Current.Add(word, static (_, _, id) => id == 8 ? 0 : 2000);
         var (ship, user) = (new QVShip(), new QVUser());
         var best = Program.Best(20, () =>
@@ -29,7 +37,8 @@ internal sealed class Requirements : IBench
             {
                 foreach (var text in Texts)
                 {
-                    if (!ExpressionHelper.EvaluateExpression(ship, user, text)) throw new InvalidOperationException($"\"{text}\" isn't met.");
+                    if (!ExpressionHelper.EvaluateExpression(ship, user, text))
+                        throw new InvalidOperationException($"\"{text}\" isn't met.");
                 }
             }
         });

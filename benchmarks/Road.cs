@@ -5,7 +5,10 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>Four weeks from each first ship on, side by side. A ship's name prints that player's whole diary, a number is for fewer days.</summary>
+/// <summary>
+/// Four weeks from each first ship on, side by side. A ship's name
+/// prints that player's whole diary, a number is for fewer days.
+/// </summary>
 internal sealed class FourWeeks : IBench
 {
     private const int Days = 28, NoLevel = 99;
@@ -18,14 +21,17 @@ internal sealed class FourWeeks : IBench
     {
         var words = Environment.GetCommandLineArgs()[2..];
         var only = Array.Find(words, static word => !int.TryParse(word, out _)) ?? "";
-        var days = words.Select(static word => int.TryParse(word, out var number) ? number : 0).Append(Days).First(static number => number > 0);
+        var days = words.Select(static word => int.TryParse(word, out var number) ? number : 0).Append(Days)
+            .First(static number => number > 0);
         List<ShipDesign> starts;
         using (new BattleSession(AppFiles.Folder("content"))) starts = [.. Fleet.FirstShips];
         var chosen = starts.FindAll(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase));
-        if (chosen.Count == 0) throw new ArgumentException($"No first ship has \"{only}\" in its name: {string.Join(", ", starts.Select(static start => start.ShipDesignName))}.");
+        if (chosen.Count == 0)
+            throw new ArgumentException($"No first ship has \"{only}\" in its name: {string.Join(", ", starts.Select(static start => start.ShipDesignName))}.");
         var missed = 0;
         // A game belongs to its thread.
-        var players = chosen.ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0), TaskCreationOptions.LongRunning));
+        var players = chosen.ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0),
+            TaskCreationOptions.LongRunning));
         foreach (var (told, misses) in players.Select(static player => player.Result))
         {
             told.ForEach(Console.WriteLine);
@@ -40,7 +46,10 @@ internal sealed class FourWeeks : IBench
         using var road = new Road(start);
         road.PlayTo(NoLevel, days);
         var diary = road.Diary;
-        List<string> told = [.. isWhole ? diary.Lines().Concat(diary.Days.Select(static day => $"  {day}")) : [], start.ShipDesignName];
+        List<string> told =
+        [
+            .. isWhole ? diary.Lines().Concat(diary.Days.Select(static day => $"  {day}")) : [], start.ShipDesignName
+        ];
         told.Add($"  ships: {string.Join(", ", diary.Levels.Select(level => $"level {level.Key} {diary.Since(level.Value.At)}"))}; {diary.Played / 3600} hours played");
         told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.MetAgain} of them against somebody of the four before; {diary.Opponents.Distinct().Count()} opponents");
         told.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
@@ -48,7 +57,10 @@ internal sealed class FourWeeks : IBench
         return (told, [.. RoadAims.Misses(road)]);
 
         // Parts of less than one a day are left out.
-        string Share<T>(IEnumerable<KeyValuePair<T, int>> parts) => string.Join(", ", parts.GroupBy(static part => part.Key, static part => part.Value).Select(part => (part.Key, Number: part.Sum() / days))
-            .Where(static part => part.Number > 0).OrderByDescending(static part => part.Number).Select(static part => $"{part.Key} {part.Number}"));
+        string Share<T>(IEnumerable<KeyValuePair<T, int>> parts) =>
+            string.Join(", ", parts.GroupBy(static part => part.Key, static part => part.Value)
+                .Select(part => (part.Key, Number: part.Sum() / days))
+            .Where(static part => part.Number > 0).OrderByDescending(static part => part.Number)
+            .Select(static part => $"{part.Key} {part.Number}"));
     }
 }

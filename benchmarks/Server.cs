@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// 5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms, also when fleets and
-/// channels have said 100,000 lines.
+/// 5,000 small calls a second, every other one a change that is kept: half of them
+/// answered within 2 ms, also when fleets and channels have said 100,000 lines.
 /// </summary>
 internal sealed class ServerCalls : IBench
 {
@@ -36,7 +36,9 @@ internal sealed class ServerCalls : IBench
             Console.WriteLine($"{rate:0} calls a second; 99 of 100 within {all[all.Length * 99 / 100]:0.00} ms");
             var median = all[all.Length / 2];
             Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms while nobody had said a word");
-            return rate >= PerSecond && median < LongestMedian ? median : throw new LimitException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
+            return rate >= PerSecond && median < LongestMedian
+                ? median
+                : throw new LimitException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
         }
         finally
         {
@@ -47,7 +49,9 @@ internal sealed class ServerCalls : IBench
     private static Task Talk(GameServer server) => server.ActAs(1, static ask =>
     {
         for (var fleet = 1; fleet <= Fleets; fleet++)
-            for (var line = 0; line < Lines; line++) ask.World.Save(Server.World.OfFleet(fleet), new QVMessage { AllianceId = fleet, MessageString = "Is anybody awake?" });
+            for (var line = 0; line < Lines; line++)
+                ask.World.Save(Server.World.OfFleet(fleet),
+                    new QVMessage { AllianceId = fleet, MessageString = "Is anybody awake?" });
         return 0;
     });
 
@@ -62,7 +66,8 @@ internal sealed class ServerCalls : IBench
                 var sent = Stopwatch.GetTimestamp();
                 var reply = await http.GetStringAsync($"{url}/UserService/{(at % 2 == 0 ? "GetCurrentUser?" : $"SetTipStatus?tipStatus={at}&")}accessToken={token}");
                 times[at] = Stopwatch.GetElapsedTime(sent).TotalMilliseconds;
-                if (reply.Contains("errorMessage", StringComparison.Ordinal)) throw new InvalidOperationException(reply);
+                if (reply.Contains("errorMessage", StringComparison.Ordinal))
+                    throw new InvalidOperationException(reply);
             }
         })));
         return times;

@@ -55,8 +55,10 @@ internal class Ships : IBench
             allocated = Math.Min(allocated, (GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
         }) / Frames;
         Console.WriteLine($"{ship.ShipDesign!.ShipDesignName}: {ship.Rooms.Length} rooms, {ship.Characters.Length} crew; built in {build:0.0} ms, {allocated} bytes a frame");
-        if (build > MostToBuild) throw new LimitException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
-        if (frame > MostPerFrame) throw new LimitException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
+        if (build > MostToBuild)
+            throw new LimitException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
+        if (frame > MostPerFrame)
+            throw new LimitException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
         if (allocated > 0) throw new LimitException($"A frame at rest allocates {allocated} bytes.");
         return frame;
     }
@@ -69,7 +71,8 @@ internal class Ships : IBench
         _ = new WorldDesigns(world);
         foreach (var file in DesignTables.Files.All.Where(static file => file.PathOnDevice != null))
         {
-            if (Path.Combine(world, file.AwsFilename) is var picture && File.Exists(picture)) SafeFile.Write(file.PathOnDevice!, File.ReadAllBytes(picture));
+            if (Path.Combine(world, file.AwsFilename) is var picture && File.Exists(picture))
+                SafeFile.Write(file.PathOnDevice!, File.ReadAllBytes(picture));
         }
         return loop;
     }
@@ -92,7 +95,10 @@ internal class Ships : IBench
     protected static QVMainShip Largest()
     {
         var hull = DesignTables.ShipDesigns.All.MaxBy(static design => design.Mask.Count(static cell => cell != '0'))!;
-        var ship = new QVMainShip { ShipId = 1, ShipDesignId = hull.ShipDesignId, UserId = 1, ShipName = "Bench", SkinOpacityValue = 1 };
+        var ship = new QVMainShip
+        {
+            ShipId = 1, ShipDesignId = hull.ShipDesignId, UserId = 1, ShipName = "Bench", SkinOpacityValue = 1
+        };
         ship.ReadMask();
         var free = new bool[ship.columns, ship.rows];
         for (var column = 0; column < ship.columns; column++)
@@ -105,14 +111,25 @@ internal class Ships : IBench
         {
             for (var column = 0; column < ship.columns - 1; column++)
             {
-                if (!free[column, row] || !free[column + 1, row] || !free[column, row + 1] || !free[column + 1, row + 1]) continue;
+                if (!free[column, row] || !free[column + 1, row] || !free[column, row + 1]
+                        || !free[column + 1, row + 1])
+                    continue;
                 free[column, row] = free[column + 1, row] = free[column, row + 1] = free[column + 1, row + 1] = false;
                 var id = ship.QVMainRooms.Count + 1;
-                ship.AddRoom(new QVMainRoom { RoomId = id, ShipId = 1, RoomDesignId = designs[id % designs.Length].RoomDesignId, Row = row, Column = column, RoomStatus = RoomStatus.Normal });
+                ship.AddRoom(new QVMainRoom
+                {
+                    RoomId = id, ShipId = 1, RoomDesignId = designs[id % designs.Length].RoomDesignId, Row = row,
+                    Column = column, RoomStatus = RoomStatus.Normal
+                });
                 for (var i = 0; i < CrewPerRoom; i++)
                 {
                     var member = ship.QVMainCharacters.Count + 1;
-                    ship.AddCharacterToShip(new QVMainCharacter { CharacterId = member, CharacterName = "Crew", CharacterDesignId = crew[member % crew.Length].CharacterDesignId, RoomId = id, ShipId = 1, OwnerShipId = 1 });
+                    ship.AddCharacterToShip(new QVMainCharacter
+                    {
+                        CharacterId = member, CharacterName = "Crew",
+                        CharacterDesignId = crew[member % crew.Length].CharacterDesignId, RoomId = id, ShipId = 1,
+                        OwnerShipId = 1
+                    });
                 }
             }
         }

@@ -23,13 +23,15 @@ internal sealed class Sound : IBench
         var home = Hear("home", world, new HomeFull(), speed: 0);
         var tooLoud = 0;
         (string Name, Scenario Scene, int Speed)[] battles =
-            [("small battle", new BattleSecondShip(), 1), ("large battle", new BattleFar(), 1), ("largest battle", new BattleLargest(), 1), ("largest at 3x", new BattleLargest(), 3)];
+            [("small battle", new BattleSecondShip(), 1), ("large battle", new BattleFar(),
+                1), ("largest battle", new BattleLargest(), 1), ("largest at 3x", new BattleLargest(), 3)];
         foreach (var (name, scene, speed) in battles)
         {
             var battle = Hear(name, world, scene, speed);
             // A battle at three times the speed has three times the sounds, and may be as much louder.
             var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
-            if (step > LargestStep) throw new LimitException($"Who comes from home to the {name} reaches for the volume.");
+            if (step > LargestStep)
+                throw new LimitException($"Who comes from home to the {name} reaches for the volume.");
             tooLoud = Math.Max(tooLoud, battle.TooLoud);
         }
         return tooLoud;
@@ -47,11 +49,13 @@ internal sealed class Sound : IBench
         scenario.Open(new SceneObject("Canvas").Add<Canvas>().Object);
         if (speed > 0)
         {
-            if (!game.Until(static () => BattleFrameController.battleRunning)) throw new InvalidOperationException("No battle begins.");
+            if (!game.Until(static () => BattleFrameController.battleRunning))
+                throw new InvalidOperationException("No battle begins.");
             BattleController.CurrentBattleFrameController!.UpdateFrameSizeModifier(speed);
         }
         var start = Clock.Current.RealNow;
-        while (Clock.Current.RealNow < start + LongestScene && (speed == 0 || BattleFrameController.battleRunning)) game.Frame();
+        while (Clock.Current.RealNow < start + LongestScene && (speed == 0 || BattleFrameController.battleRunning))
+            game.Frame();
         var mix = ear.Mix(start, Clock.Current.RealNow);
         Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.TooLoud} samples beyond, in {Clock.Current.RealNow - start:0} s");
         return mix;

@@ -32,13 +32,16 @@ internal sealed class Start : IBench
     private static double Open(string folder)
     {
         var start = Stopwatch.GetTimestamp();
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Quorvane.dll"), "--until", "MainScene", "--data", folder])
+        using var game = Process.Start(new ProcessStartInfo("dotnet",
+            [Path.Combine(AppContext.BaseDirectory, "Quorvane.dll"), "--until", "MainScene", "--data", folder])
         {
             RedirectStandardOutput = true,
         })!;
         var line = game.StandardOutput.ReadLine();
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         game.WaitForExit();
-        return line != null && game.ExitCode == 0 ? seconds : throw new InvalidOperationException("The home scene didn't open.");
+        return line != null && game.ExitCode == 0
+            ? seconds
+            : throw new InvalidOperationException("The home scene didn't open.");
     }
 }

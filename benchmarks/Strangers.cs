@@ -7,7 +7,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A program with 1,000 accounts makes one dear call after another, each as often at once as a web server lets one address through:
+/// A program with 1,000 accounts makes one dear call after another,
+/// each as often at once as a web server lets one address through:
 /// another player waits less than a second.
 /// </summary>
 internal sealed class Strangers : IBench
@@ -19,7 +20,8 @@ internal sealed class Strangers : IBench
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
 
     private readonly HttpClient http = new() { Timeout = TimeSpan.FromMinutes(1) };
-    private readonly string[] tokens = new string[Accounts], rooms = new string[Accounts], battles = new string[Accounts];
+    private readonly string[] tokens = new string[Accounts], rooms = new string[Accounts],
+        battles = new string[Accounts];
     private string url = "", other = "";
     private double longest;
 
@@ -33,7 +35,9 @@ internal sealed class Strangers : IBench
     private async Task<double> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
-        using var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--child", "--tests", "--data", folder, "--port", $"{FreePort.Next()}"])
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [
+            typeof(GameServer).Assembly.Location, "--child", "--tests", "--data", folder, "--port", $"{FreePort.Next()}"
+        ])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;
@@ -57,22 +61,35 @@ internal sealed class Strangers : IBench
     private async Task Attack()
     {
         await All("log in", async i => tokens[i] = await TalkingPlayers.LogIn(http, url, $"device-of-stranger-{i}"));
-        await All("choose a ship", i => Get(tokens[i], "ShipService/ChooseShip2?genderType=1&raceType=1&shipDesignId=1", "<Ship"));
-        await All("buy a launcher", async i => rooms[i] = await Get(tokens[i], "RoomService/BuyRoom2?roomDesignId=5&row=3&column=6&constructionStartDate=2000-01-01", "RoomId"));
+        await All("choose a ship",
+            i => Get(tokens[i], "ShipService/ChooseShip2?genderType=1&raceType=1&shipDesignId=1", "<Ship"));
+        await All("buy a launcher", async i => rooms[i] = await Get(tokens[i],
+            "RoomService/BuyRoom2?roomDesignId=5&row=3&column=6&constructionStartDate=2000-01-01", "RoomId"));
         await http.GetStringAsync($"{url}/TestService/MoveClock?seconds=300");
-        await All("order a missile", i => Get(tokens[i], $"RoomService/BuyMissile4?roomId={rooms[i]}&targetItemDesignString=&itemDesignString=10x1", "<Room"));
-        await All("order too many", i => Get(tokens[i], $"RoomService/BuyMissile4?roomId={rooms[i]}&targetItemDesignString=&itemDesignString=10x2000000000&manufactureStartDate=0001-01-01", "too long"));
+        await All("order a missile", i => Get(tokens[i],
+            $"RoomService/BuyMissile4?roomId={rooms[i]}&targetItemDesignString=&itemDesignString=10x1", "<Room"));
+        await All("order too many", i => Get(tokens[i],
+            $"RoomService/BuyMissile4?roomId={rooms[i]}&targetItemDesignString=&itemDesignString=10x2000000000&manufactureStartDate=0001-01-01",
+            "too long"));
         await All("want a taken name", i => Get(tokens[i], "UserService/SetStarshipName2?starshipName=Zed", "taken"));
         await All("load all tables", i => Get(tokens[i], "FileService/ListSprites2?", "<Sprite"));
         await All("want to be friends", i => Get(tokens[i], "UserService/AddFriend2?friendUserId=1", "<Friend"));
-        await All("look for a battle", async i => battles[i] = await Get(tokens[i], $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}", "BattleId"));
-        await All("begin it", i => Get(tokens[i], $"BattleService/AcceptBattle5?battleId={battles[i]}&clientDateTime={Time}&checksum={TalkingPlayers.InGame((tokens[i] + battles[i] + Time).OskwellEncryptString)}", "<Battle"));
+        await All("look for a battle", async i => battles[i] = await Get(tokens[i],
+            $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}",
+            "BattleId"));
+        await All("begin it", i => Get(tokens[i],
+            $"BattleService/AcceptBattle5?battleId={battles[i]}&clientDateTime={Time}&checksum={TalkingPlayers.InGame((tokens[i] + battles[i] + Time).OskwellEncryptString)}",
+            "<Battle"));
         var orders = TalkingPlayers.InGame(new BattleReportRequestApi
         {
-            manualCommands = Orders.Log(Enumerable.Range(1, MostOrders).Select(static number => $"<Command Index=\"{number}\" CommandType=\"SetTarget\" Frame=\"{number}\" RoomId=\"100000\" CharacterId=\"0\" TargetRoomId=\"100000\" />")),
+            manualCommands = Orders.Log(Enumerable.Range(1, MostOrders).Select(static number =>
+                $"<Command Index=\"{number}\" CommandType=\"SetTarget\" Frame=\"{number}\" RoomId=\"100000\" CharacterId=\"0\" TargetRoomId=\"100000\" />")),
         }.ToJson);
-        await All("give orders", i => Post($"UpdateManualCommands?battleId={battles[i]}&accessToken={tokens[i]}", orders));
-        await All("end the battle", i => Post($"FinaliseBattle15?clientOutcomeType=1&clientEndFrame=100&battleId={battles[i]}&accessToken={tokens[i]}", orders));
+        await All("give orders",
+            i => Post($"UpdateManualCommands?battleId={battles[i]}&accessToken={tokens[i]}", orders));
+        await All("end the battle", i =>
+            Post($"FinaliseBattle15?clientOutcomeType=1&clientEndFrame=100&battleId={battles[i]}&accessToken={tokens[i]}",
+                orders));
     }
 
     /// <summary>Lets all strangers make the same call while another player goes on playing.</summary>
@@ -82,11 +99,13 @@ internal sealed class Strangers : IBench
         var waiting = Wait(end.Token);
         var (start, done) = (Stopwatch.GetTimestamp(), 0);
         // No stranger begins any more when the time is up.
-        await Parallel.ForEachAsync(Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>
-        {
-            await call(i);
-            Interlocked.Increment(ref done);
-        });
+        await Parallel.ForEachAsync(
+                Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest),
+            new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>
+            {
+                await call(i);
+                Interlocked.Increment(ref done);
+            });
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         await end.CancelAsync();
         var wait = await waiting;
@@ -110,7 +129,9 @@ internal sealed class Strangers : IBench
     private async Task<string> Get(string token, string path, string expected)
     {
         var text = await http.GetStringAsync($"{url}/{path}&accessToken={token}");
-        return text.Contains(expected, StringComparison.Ordinal) ? Regex.Match(text, $" {expected}=\"(\\d+)").Groups[1].Value : throw new InvalidOperationException(text);
+        return text.Contains(expected, StringComparison.Ordinal)
+            ? Regex.Match(text, $" {expected}=\"(\\d+)").Groups[1].Value
+            : throw new InvalidOperationException(text);
     }
 
     private async Task Post(string path, string body)

@@ -28,7 +28,8 @@ internal sealed partial class Tables : IBench
                 DataFolder.Path = folder;
                 foreach (var table in DesignTables.All)
                 {
-                    if (!table.LoadKept() || table.Count != Records(table.Name)) throw new InvalidOperationException($"{table.Name} has {table.Count} records.");
+                    if (!table.LoadKept() || table.Count != Records(table.Name))
+                        throw new InvalidOperationException($"{table.Name} has {table.Count} records.");
                 }
             }) / 1000;
         }

@@ -11,7 +11,8 @@ internal sealed class HandAtHome : HandTrial
     private ShipMainEntity Ship => Home.Home.playerShipEntity!;
 
     /// <summary>Rooms that gather nothing: in all others lie goods that cover them.</summary>
-    private IEnumerable<RoomEntity> Rooms => Ship.roomEntities.Where(static room => !Production.Gathers(room.RoomDesign!));
+    private IEnumerable<RoomEntity> Rooms =>
+        Ship.roomEntities.Where(static room => !Production.Gathers(room.RoomDesign!));
 
     /// <summary>Crew members aboard. The others are cards in the bar.</summary>
     private IEnumerable<CharacterEntity> Crew => Ship.characterEntities.OfType<CharacterMainEntity>();
@@ -20,11 +21,14 @@ internal sealed class HandAtHome : HandTrial
     {
         Home.Ask("/TestService/Fly?captain=Neeva");
         Home.Give("character:12|character:13|item:40x9|item:42x9");
-        foreach (var (crew, room) in Crew.Zip(Rooms.Where(static room => CharacterManager.RoomObstacle(room.Room!, room.friendlyCharactersInRoom.Count) == null)).ToList()) CharacterManager.Instance.MoveCrewToRoom(crew, room, Ship);
+        foreach (var (crew, room) in Crew.Zip(Rooms.Where(static room =>
+                CharacterManager.RoomObstacle(room.Room!, room.friendlyCharactersInRoom.Count) == null)).ToList())
+            CharacterManager.Instance.MoveCrewToRoom(crew, room, Ship);
         TryClicks("rooms and crew at home", (times, slip) =>
         {
             Tidy();
-            var thing = Any([.. Rooms.Where(static room => room.friendlyCharactersInRoom.Count == 0).Select(static room => room.Object), .. Crew.Select(static crew => crew.Object)]);
+            var thing = Any([.. Rooms.Where(static room => room.friendlyCharactersInRoom.Count == 0)
+                .Select(static room => room.Object), .. Crew.Select(static crew => crew.Object)]);
             if (!IsFree(thing)) return null;
             Hand.Click(thing, times, slip);
             return (thing, Home.Hud.selectedObject);
@@ -34,13 +38,17 @@ internal sealed class HandAtHome : HandTrial
             Tidy();
             var before = Home.Eye.ToWorld(default);
             Hand.Drag(Seen(Any(Rooms).Object).Center, new(0, 60));
-            return (true, Vector2.Distance(before, Home.Eye.ToWorld(default)) > 10 && !Home.Hud.selectedObject.IsAlive());
+            return (true,
+                Vector2.Distance(before, Home.Eye.ToWorld(default)) > 10 && !Home.Hud.selectedObject.IsAlive());
         });
         Try("crew is dragged to another room", () =>
         {
             Tidy();
             var (crew, room) = (Any(Crew), Any(Rooms));
-            if (crew.CurrentRoom == room || room.Room is not { } record || CharacterManager.RoomObstacle(record, room.friendlyCharactersInRoom.Count) != null || !IsFree(crew.Object) || !IsFree(room.Object)) return null;
+            if (crew.CurrentRoom == room || room.Room is not { } record
+                    || CharacterManager.RoomObstacle(record, room.friendlyCharactersInRoom.Count) != null
+                    || !IsFree(crew.Object) || !IsFree(room.Object))
+                return null;
             Home.Hud.selectedObject = crew.Object;
             Hand.Drag(crew.Object, room.Object);
             return (room, Ship.GetCharacterEntityByCharacterId(crew.Id)!.CurrentRoom);
@@ -50,10 +58,13 @@ internal sealed class HandAtHome : HandTrial
             Tidy();
             var crew = Any(Crew);
             var (room, record) = (crew.CurrentRoom!, crew.CurrentRoom!.Room!);
-            var free = Ship.gridMap.grid.Cast<Grid>().Where(cell => RoomSpace.Judge(Ship.QVShip, room.RoomDesign!, cell.row, cell.column, record) is { IsInvalid: false, Swap: null } && (cell.row, cell.column) != (record.Row, record.Column)).ToList();
+            var free = Ship.gridMap.grid.Cast<Grid>().Where(cell => RoomSpace.Judge(Ship.QVShip, room.RoomDesign!,
+                    cell.row, cell.column, record) is { IsInvalid: false, Swap: null }
+                && (cell.row, cell.column) != (record.Row, record.Column)).ToList();
             if (free.Count == 0 || !IsFree(crew.Object)) return null;
             var cell = Any(free);
-            var way = new Vector2(cell.column - record.Column, record.Row - cell.row) * Seen(room.Object).Height / room.RoomDesign!.Rows;
+            var way = new Vector2(cell.column - record.Column, record.Row - cell.row) * Seen(room.Object).Height
+                / room.RoomDesign!.Rows;
             Home.Hud.selectedObject = room.Object;
             Hand.Drag(Seen(crew.Object).Center, way);
             return ((cell.row, cell.column), (record.Row, record.Column));

@@ -7,7 +7,10 @@ namespace Quorvane.Bench;
 
 internal sealed class HandInBattle : HandTrial
 {
-    private static readonly (string Own, string Enemy)[] Fights = [("Zero", "Neeva"), ("Hale", "Neeva"), ("Garnet", "Sol"), ("Aluu", "Zero")];
+    private static readonly (string Own, string Enemy)[] Fights =
+    [
+        ("Zero", "Neeva"), ("Hale", "Neeva"), ("Garnet", "Sol"), ("Aluu", "Zero")
+    ];
     private const int LongestFight = 5000;
 
     private int fought;
@@ -34,12 +37,17 @@ internal sealed class HandInBattle : HandTrial
             foreach (var one in crew.Where(static member => member.IsAlive))
             {
                 var place = Seen(one.container);
-                foreach (var other in crew.Concat(Scene.defendingShipEntity.Crew).Where(other => other != one && other.IsAlive))
+                foreach (var other in crew.Concat(Scene.defendingShipEntity.Crew)
+                    .Where(other => other != one && other.IsAlive))
                 {
                     var cover = Seen(other.container);
-                    if (MathF.Abs(cover.Y - place.Y) > 5 || MathF.Abs(cover.X - place.X) is var free && (free < 3 || free > place.Width * 0.9f)) continue;
+                    if (MathF.Abs(cover.Y - place.Y) > 5
+                            || MathF.Abs(cover.X - place.X) is var free && (free < 3 || free > place.Width * 0.9f))
+                        continue;
                     // People aim at the part of a figure that they see.
-                    Hand.Click(() => Seen(one.container) is var whole && Seen(other.container).X > whole.X ? whole with { Width = free } : whole with { X = whole.XMax - free, Width = free });
+                    Hand.Click(() => Seen(one.container) is var whole && Seen(other.container).X > whole.X
+                        ? whole with { Width = free }
+                        : whole with { X = whole.XMax - free, Width = free });
                     return (one, Scene.hud.selection.Member);
                 }
             }
@@ -58,7 +66,8 @@ internal sealed class HandInBattle : HandTrial
         TryClicks("faces in battle", (times, slip) =>
         {
             Crew();
-            var face = Any(World.Current.FindAll<BattleCrewCell>().Where(static face => face is { IsRunning: true, Member: { IsAlive: true, touchAble: true } }));
+            var face = Any(World.Current.FindAll<BattleCrewCell>()
+                .Where(static face => face is { IsRunning: true, Member: { IsAlive: true, touchAble: true } }));
             Hand.Click(face.picture.Object, times, slip);
             return (face.Member, Scene.hud.selection.Member);
         });
@@ -66,13 +75,16 @@ internal sealed class HandInBattle : HandTrial
         {
             Crew();
             var cell = Any(World.Current.FindAll<WeaponCell>());
-            Hand.Click(() => Seen(cell.Object) is var whole ? whole with { X = whole.X + whole.Width / 3, Width = whole.Width / 2 } : default, times, slip);
+            Hand.Click(() => Seen(cell.Object) is var whole
+                ? whole with { X = whole.X + whole.Width / 3, Width = whole.Width / 2 }
+                : default, times, slip);
             return (cell.Room, Scene.hud.selection.Weapon);
         });
         TryClicks("units of power", (times, slip) =>
         {
             Crew();
-            var cell = Any(World.Current.FindAll<WeaponCell>().Where(static cell => cell.Room.AvailableSystemPower > 0));
+            var cell =
+                Any(World.Current.FindAll<WeaponCell>().Where(static cell => cell.Room.AvailableSystemPower > 0));
             var (power, unit) = (cell.Room.Room!.AssignedPower, Random.Next(cell.pipList.Children.Count) + 1);
             if (unit - power > Scene.attackingShipEntity.TotalPowerAvailable) return null;
             Hand.Click(cell.pipList.Children[unit - 1], times, slip);
@@ -82,7 +94,8 @@ internal sealed class HandInBattle : HandTrial
         Try("weapons are dragged onto their aim", () =>
         {
             Crew();
-            var (cell, aim) = (Any(World.Current.FindAll<WeaponCell>().Where(static cell => BattleOrders.Aims(cell.Room))), Any(Scene.defendingShipEntity.Rooms.Where(static room => room.RoomDesign!.Columns > 1)));
+            var (cell, aim) = (Any(World.Current.FindAll<WeaponCell>().Where(static cell => BattleOrders.Aims(
+                cell.Room))), Any(Scene.defendingShipEntity.Rooms.Where(static room => room.RoomDesign!.Columns > 1)));
             if (!IsFree(aim.Object)) return null;
             Hand.Drag(cell.Object, aim.Object);
             Home.Game.Frames(5);
@@ -90,7 +103,8 @@ internal sealed class HandInBattle : HandTrial
         });
         Try("crew is dragged to its goal in battle", () =>
         {
-            var (crew, room) = (Any(Crew()), Any(Scene.attackingShipEntity.Rooms.Where(static room => room.RoomDesign!.Columns > 1)));
+            var (crew, room) =
+                (Any(Crew()), Any(Scene.attackingShipEntity.Rooms.Where(static room => room.RoomDesign!.Columns > 1)));
             if (!IsFree(room.Object) || !IsFree(crew.container)) return null;
             Hand.Drag(crew.container, room.Object);
             Home.Game.Frames(5);
@@ -103,10 +117,13 @@ internal sealed class HandInBattle : HandTrial
     {
         while (true)
         {
-            if (BattleSceneController.Instance.OrNone() == null || Scene.battle.frames.currentFrame > LongestFight) Begin();
+            if (BattleSceneController.Instance.OrNone() == null || Scene.battle.frames.currentFrame > LongestFight)
+                Begin();
             Scene.hud.selection.Clear();
             Home.Game.Frames(30);
-            if (BattleFrameController.battleRunning && Scene.attackingShipEntity.Crew.FindAll(static member => member is { touchAble: true, IsAlive: true } && member.CurrentRoom != null) is { Count: > 0 } crew) return crew;
+            if (BattleFrameController.battleRunning && Scene.attackingShipEntity.Crew.FindAll(static member =>
+                    member is { touchAble: true, IsAlive: true } && member.CurrentRoom != null) is { Count: > 0 } crew)
+                return crew;
             Begin();
         }
     }

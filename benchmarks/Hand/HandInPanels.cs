@@ -10,7 +10,8 @@ internal sealed class HandInPanels : HandTrial
 {
     public override void Play()
     {
-        var settings = Open<SettingsMenuPanel>(static () => MenuPanelController.OpenMenuPanel("SettingsMenuPanel", MainSceneController.Instance!.GetMenuPanel()));
+        var settings = Open<SettingsMenuPanel>(static () => MenuPanelController.OpenMenuPanel("SettingsMenuPanel",
+            MainSceneController.Instance!.GetMenuPanel()));
         TryClicks("tabs", (times, slip) =>
         {
             var tab = Random.Next(6);
@@ -32,7 +33,8 @@ internal sealed class HandInPanels : HandTrial
         Try("sliders are dragged", () =>
         {
             var goal = Random.NextSingle();
-            Hand.Drag(() => Seen(slider.Knob!), () => Seen(slider.Knob!.Parent!) is var way ? way with { X = way.X + goal * way.Width, Width = 0 } : default);
+            Hand.Drag(() => Seen(slider.Knob!), () =>
+                Seen(slider.Knob!.Parent!) is var way ? way with { X = way.X + goal * way.Width, Width = 0 } : default);
             return (true, MathF.Abs(slider.Share - goal) < 0.05f);
         });
         var ladder = Open<LadderMenuPanel>(static () => LadderMenuPanel.Open(LadderMenuTab.TopCaptains));
@@ -50,18 +52,22 @@ internal sealed class HandInPanels : HandTrial
         {
             var row = Any(World.Current.FindAll<AllianceMenuSearchResultsSelection>());
             var fleet = row.allianceNameText.Text;
-            Hand.Click(() => Seen(row.Object) is var whole ? whole with { Width = whole.Width / 2 } : default, times, slip);
+            Hand.Click(() => Seen(row.Object) is var whole ? whole with { Width = whole.Width / 2 } : default, times,
+                slip);
             Home.Settle();
             var opened = MenuPanelController.GetVisibleMenuPanel();
             if (opened != ladder) MenuPanelController.LeaveTop();
             Home.Settle();
             return (fleet, (opened as AllianceMenuPanel)?.QvAlliance?.AllianceName);
         });
-        var field = Open<SearchUsersMenuPanel>(static () => MenuPanelController.OpenMenuPanel("UserSearchMenuPanel", MainSceneController.Instance!.GetMenuPanel())).Object.GetBelow<InputField>()!;
+        var field = Open<SearchUsersMenuPanel>(static () => MenuPanelController.OpenMenuPanel("UserSearchMenuPanel",
+            MainSceneController.Instance!.GetMenuPanel())).Object.GetBelow<InputField>()!;
         TryClicks("text fields", (times, slip) =>
         {
             field.Text = "Ab";
-            Hand.Click(() => Seen(field.Object) is var frame ? frame with { X = frame.Center.X, Width = frame.Width / 2 } : default, times, slip);
+            Hand.Click(() => Seen(field.Object) is var frame
+                ? frame with { X = frame.Center.X, Width = frame.Width / 2 }
+                : default, times, slip);
             Home.Hand.Type("c");
             return ("Abc", field.Text);
         });

@@ -15,7 +15,8 @@ internal sealed class HandOnTheMap : HandTrial
         var (map, view) = (GalaxySceneController.Instance!, GalaxySceneView.Instance!);
         TryClicks("stars", (times, slip) =>
         {
-            var star = Any(map.map.systemNodeEntitiesDictionary.Values.Where(star => star.Explorable && star.Object.ActiveInScene && ShipManager.Instance.PlayerShip!.HasValidPathToStarSystem(star.Id)));
+            var star = Any(map.map.systemNodeEntitiesDictionary.Values.Where(star => star.Explorable
+                && star.Object.ActiveInScene && ShipManager.Instance.PlayerShip!.HasValidPathToStarSystem(star.Id)));
             if (!IsFree(star.Object) || !IsWhole(Seen(star.picture.Object))) return null;
             Hand.Click(star.picture.Object, times, slip);
             Home.Game.Frames(60);
@@ -30,9 +31,10 @@ internal sealed class HandOnTheMap : HandTrial
     }
 
     /// <summary>Whether the display covers no side of a star: people don't aim at a covered one.</summary>
-    private bool IsWhole(Rect star) => Array.TrueForAll([new(star.X, star.Center.Y), new(star.XMax, star.Center.Y), new(star.Center.X, star.Y), new Vector2(star.Center.X, star.YMax)], edge =>
-    {
-        Home.Hand.MoveTo(edge);
-        return PointerRouter.Current.Over.OrNone() is { } over && Canvas.RootOf(over) == null;
-    });
+    private bool IsWhole(Rect star) => Array.TrueForAll([new(star.X, star.Center.Y), new(star.XMax,
+        star.Center.Y), new(star.Center.X, star.Y), new Vector2(star.Center.X, star.YMax)], edge =>
+        {
+            Home.Hand.MoveTo(edge);
+            return PointerRouter.Current.Over.OrNone() is { } over && Canvas.RootOf(over) == null;
+        });
 }

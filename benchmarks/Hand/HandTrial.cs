@@ -41,7 +41,10 @@ internal abstract class HandTrial : IDisposable
         }
         Rows.Add(row);
 
-        static string Named(object? thing) => thing switch { null => "nothing", SceneObject seen => seen.Name, Component part => part.Object.Name, _ => $"{thing}" };
+        static string Named(object? thing) => thing switch
+        {
+            null => "nothing", SceneObject seen => seen.Name, Component part => part.Object.Name, _ => $"{thing}"
+        };
     }
 
     /// <param name="click">Clicks so many times, while the hand slips by so many pixels.</param>
@@ -52,12 +55,15 @@ internal abstract class HandTrial : IDisposable
         Try($"clicks on {on} that slip by 4 to 6 pixels", () => click(1, 4 + 2 * Random.NextSingle()));
     }
 
-    protected T Any<T>(IEnumerable<T> all) => all.ToList() is { Count: > 0 } some ? some[Random.Next(some.Count)] : throw new InvalidOperationException($"There is no {typeof(T).Name}.");
+    protected T Any<T>(IEnumerable<T> all) => all.ToList() is { Count: > 0 } some
+        ? some[Random.Next(some.Count)]
+        : throw new InvalidOperationException($"There is no {typeof(T).Name}.");
 
     /// <summary>The window shows it, and nothing lies over its middle.</summary>
     protected bool IsFree(SceneObject thing)
     {
         Home.Hand.MoveTo(LivingHand.Seen(thing).Center);
-        return new Rect(0, 0, Screen.Current.Width, Screen.Current.Height).Contains(Home.Hand.At) && PointerRouter.Current.Over.OrNone() is { } over && (over == thing || over.IsBelow(thing));
+        return new Rect(0, 0, Screen.Current.Width, Screen.Current.Height).Contains(Home.Hand.At)
+            && PointerRouter.Current.Over.OrNone() is { } over && (over == thing || over.IsBelow(thing));
     }
 }

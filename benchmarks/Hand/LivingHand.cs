@@ -5,8 +5,8 @@ using Quorvane.Screens.Tests;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A mouse as people hold it: it follows a little late what moves, meets a place beside the middle, keeps the button down for a
-/// tenth of a second, and never quite rests.
+/// A mouse as people hold it: it follows a little late what moves, meets a place beside
+/// the middle, keeps the button down for a tenth of a second, and never quite rests.
 /// </summary>
 internal sealed class LivingHand(HomeGame home, Random random)
 {
@@ -42,14 +42,16 @@ internal sealed class LivingHand(HomeGame home, Random random)
             var (from, (sine, cosine)) = (home.Hand.At + Tremble(), MathF.SinCos(random.NextSingle() * MathF.Tau));
             home.Hand.Press(from);
             var frames = random.Next(ShortestPress, LongestPress);
-            for (var frame = 1; frame <= frames; frame++) home.Hand.MoveTo(from + (slip > 0 ? new Vector2(cosine, sine) * slip * frame / frames : Tremble()));
+            for (var frame = 1; frame <= frames; frame++)
+                home.Hand.MoveTo(from + (slip > 0 ? new Vector2(cosine, sine) * slip * frame / frames : Tremble()));
             home.Hand.Release();
         }
     }
 
     public void Drag(SceneObject thing, SceneObject to) => Drag(() => Seen(thing), () => Seen(to));
 
-    public void Drag(Vector2 from, Vector2 way) => Drag(() => new Rect(from.X, from.Y, 0, 0), () => new Rect(from.X + way.X, from.Y + way.Y, 0, 0));
+    public void Drag(Vector2 from, Vector2 way) =>
+        Drag(() => new Rect(from.X, from.Y, 0, 0), () => new Rect(from.X + way.X, from.Y + way.Y, 0, 0));
 
     public void Drag(Func<Rect> from, Func<Rect> to)
     {
@@ -61,7 +63,8 @@ internal sealed class LivingHand(HomeGame home, Random random)
 
     private void Reach(Func<Rect> seen)
     {
-        var (from, aim, places, frames) = (home.Hand.At, new Vector2(Beside(), Beside()), new Queue<Vector2>(), random.Next(16, 32));
+        var (from, aim, places, frames) =
+            (home.Hand.At, new Vector2(Beside(), Beside()), new Queue<Vector2>(), random.Next(16, 32));
         for (var frame = 1; frame <= frames; frame++)
         {
             var place = seen();

@@ -17,7 +17,8 @@ internal sealed class LivingHands : IBench
 
     public double Run()
     {
-        Func<HandTrial>[] trials = [static () => new HandAtHome(), static () => new HandInPanels(), static () => new HandOnTheMap(), static () => new HandInBattle()];
+        Func<HandTrial>[] trials = [static () => new HandAtHome(), static () =>
+            new HandInPanels(), static () => new HandOnTheMap(), static () => new HandInBattle()];
         var rows = new List<TriedThing>[trials.Length];
         Parts.Run(trials.Length, part =>
         {
@@ -26,7 +27,9 @@ internal sealed class LivingHands : IBench
             rows[part] = trial.Rows;
         });
         var all = rows.SelectMany(static part => part).ToList();
-        foreach (var row in all) Console.WriteLine($"{row.Done,3} of {row.Done + row.Misses.Count,3} {row.What}{string.Concat(row.Misses.Select(static miss => $"\n             {miss}"))}");
-        return all.Count(static row => row.Done < LeastShare * Math.Max(row.Done + row.Misses.Count, HandTrial.LeastTimes));
+        foreach (var row in all)
+            Console.WriteLine($"{row.Done,3} of {row.Done + row.Misses.Count,3} {row.What}{string.Concat(row.Misses.Select(static miss => $"\n             {miss}"))}");
+        return all.Count(static row =>
+            row.Done < LeastShare * Math.Max(row.Done + row.Misses.Count, HandTrial.LeastTimes));
     }
 }

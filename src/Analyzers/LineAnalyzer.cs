@@ -7,7 +7,9 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Quorvane.Analyzers;
 
-/// <summary>Two files beside each other fit on a screen. Only sentences stay whole, so that a search finds them.</summary>
+/// <summary>
+/// Two files beside each other fit on a screen. Only sentences stay whole, so that a search finds them.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LineAnalyzer : DiagnosticAnalyzer
 {

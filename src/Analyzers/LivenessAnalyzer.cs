@@ -7,12 +7,15 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Quorvane.Analyzers;
 
-/// <summary>A kept reference to a destroyed object isn't null: plain null tests on fields and properties miss that.</summary>
+/// <summary>
+/// A kept reference to a destroyed object isn't null: plain null tests on fields and properties miss that.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LivenessAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor Rule = new("QV0001", "Null test on something destroyable",
-        "'{0}' may be destroyed without being null: write {0}.IsAlive() or {0}.OrNone()", "Quorvane", DiagnosticSeverity.Error, true);
+        "'{0}' may be destroyed without being null: write {0}.IsAlive() or {0}.OrNone()", "Quorvane",
+        DiagnosticSeverity.Error, true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
 
@@ -24,9 +27,13 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         {
             var destroyable = start.Compilation.GetTypeByMetadataName("Quorvane.Engine.IDestroyable");
             // The engine itself keeps its lists in order; what is built on it can't.
-            if (destroyable == null || SymbolEqualityComparer.Default.Equals(destroyable.ContainingAssembly, start.Compilation.Assembly)) return;
-            start.RegisterSyntaxNodeAction(node => Check(node, destroyable), SyntaxKind.EqualsExpression, SyntaxKind.NotEqualsExpression,
-                SyntaxKind.IsPatternExpression, SyntaxKind.ConditionalAccessExpression, SyntaxKind.CoalesceExpression, SyntaxKind.CoalesceAssignmentExpression);
+            if (destroyable == null || SymbolEqualityComparer.Default.Equals(destroyable.ContainingAssembly,
+                    start.Compilation.Assembly))
+                return;
+            start.RegisterSyntaxNodeAction(node => Check(node, destroyable), SyntaxKind.EqualsExpression,
+                SyntaxKind.NotEqualsExpression,
+                SyntaxKind.IsPatternExpression, SyntaxKind.ConditionalAccessExpression, SyntaxKind.CoalesceExpression,
+                SyntaxKind.CoalesceAssignmentExpression);
         });
     }
 
@@ -35,7 +42,10 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         if (Tested(context.Node) is not { } tested) return;
         var read = Read(tested);
         var member = context.SemanticModel.GetSymbolInfo(read, context.CancellationToken).Symbol;
-        var type = member switch { IFieldSymbol field => field.Type, IPropertySymbol { IsIndexer: false } property => property.Type, _ => null };
+        var type = member switch
+        {
+            IFieldSymbol field => field.Type, IPropertySymbol { IsIndexer: false } property => property.Type, _ => null
+        };
         if (type == null || !IsDestroyable(type, destroyable)) return;
         if (member!.GetAttributes().Any(a => a.AttributeClass?.Name == "LivesWithOwnerAttribute")) return;
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), read.ToString().TrimStart('.')));
@@ -56,7 +66,8 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
     private static ExpressionSyntax Read(ExpressionSyntax tested) => tested switch
     {
         ParenthesizedExpressionSyntax inner => Read(inner.Expression),
-        PostfixUnaryExpressionSyntax { RawKind: (int)SyntaxKind.SuppressNullableWarningExpression } sure => Read(sure.Operand),
+        PostfixUnaryExpressionSyntax { RawKind: (int)SyntaxKind.SuppressNullableWarningExpression } sure =>
+            Read(sure.Operand),
         BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression } cast => Read(cast.Left),
         ConditionalAccessExpressionSyntax access => Read(access.WhenNotNull),
         _ => tested,
@@ -69,7 +80,8 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         ParenthesizedPatternSyntax inner => TestsNull(inner.Pattern),
         BinaryPatternSyntax both => TestsNull(both.Left) || TestsNull(both.Right),
         // "is { } x" only tests for null as well.
-        RecursivePatternSyntax { Type: null, PositionalPatternClause: null, PropertyPatternClause.Subpatterns.Count: 0 } => true,
+        RecursivePatternSyntax { Type: null, PositionalPatternClause: null,
+            PropertyPatternClause.Subpatterns.Count: 0 } => true,
         _ => false,
     };
 

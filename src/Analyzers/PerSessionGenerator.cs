@@ -11,14 +11,16 @@ namespace Quorvane.Analyzers;
 [Generator]
 public sealed class PerSessionGenerator : IIncrementalGenerator
 {
-    private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat.AddMiscellaneousOptions(
-        SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
+    private static readonly SymbolDisplayFormat TypeFormat =
+        SymbolDisplayFormat.FullyQualifiedFormat.AddMiscellaneousOptions(
+            SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         // One that isn't static gets no body, which the compiler then asks for.
         var properties = context.SyntaxProvider.ForAttributeWithMetadataName("Quorvane.Engine.PerSessionAttribute",
-            static (node, _) => node is PropertyDeclarationSyntax property && property.Modifiers.Any(SyntaxKind.StaticKeyword),
+            static (node, _) => node is PropertyDeclarationSyntax property
+                && property.Modifiers.Any(SyntaxKind.StaticKeyword),
             static (found, _) => Write(found));
         context.RegisterSourceOutput(properties.Collect(), static (output, all) =>
         {
@@ -38,7 +40,8 @@ public sealed class PerSessionGenerator : IIncrementalGenerator
         }
         foreach (var holder in Holders(property))
         {
-            text.Append($"partial {Kind(holder)} {holder.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)} {{\n");
+            text.Append(
+                $"partial {Kind(holder)} {holder.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)} {{\n");
             depth++;
         }
 
@@ -46,10 +49,12 @@ public sealed class PerSessionGenerator : IIncrementalGenerator
         var value = "__" + property.Name;
         var modifiers = ((PropertyDeclarationSyntax)found.TargetNode).Modifiers;
         text.Append($"private static readonly global::Quorvane.Engine.SessionValue<{type}> {value} = new({StartOf(found.Attributes[0], property, type)});\n");
-        text.Append($"{string.Join(" ", modifiers.Select(m => m.Text))} {type} {property.Name} {{ get => {value}.Value;");
+        text.Append(
+            $"{string.Join(" ", modifiers.Select(m => m.Text))} {type} {property.Name} {{ get => {value}.Value;");
         if (property.SetMethod is { } set)
         {
-            if (set.DeclaredAccessibility != property.DeclaredAccessibility) text.Append(' ').Append(SyntaxFacts.GetText(set.DeclaredAccessibility));
+            if (set.DeclaredAccessibility != property.DeclaredAccessibility)
+                text.Append(' ').Append(SyntaxFacts.GetText(set.DeclaredAccessibility));
             text.Append($" set => {value}.Value = value;");
         }
         return text.Append(" }").Append('}', depth).Append('\n').ToString();
@@ -79,7 +84,8 @@ public sealed class PerSessionGenerator : IIncrementalGenerator
             if (argument.Key == "From") return argument.Value.Value as string ?? "";
             if (argument.Key == "Start") return $"static () => ({type})({argument.Value.ToCSharpString()})";
         }
-        var isText = property.Type.SpecialType == SpecialType.System_String && property.NullableAnnotation != NullableAnnotation.Annotated;
+        var isText = property.Type.SpecialType == SpecialType.System_String
+            && property.NullableAnnotation != NullableAnnotation.Annotated;
         return isText ? "static () => \"\"" : "";
     }
 }

@@ -14,10 +14,13 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor Time = new("QV0002", "Time from elsewhere than the clock",
         "'{0}' can't be set by tests and replays: ask Clock.Current", "Quorvane", DiagnosticSeverity.Error, true);
     private static readonly DiagnosticDescriptor Static = new("QV0003", "Changing state outside the session",
-        "'{0}' would be shared by all games, tests and replays: make it a [PerSession] static partial property", "Quorvane", DiagnosticSeverity.Error, true);
+        "'{0}' would be shared by all games, tests and replays: make it a [PerSession] static partial property",
+        "Quorvane", DiagnosticSeverity.Error, true);
 
     private static readonly ImmutableHashSet<string> Clocks =
-        ["System.DateTime.Now", "System.DateTime.UtcNow", "System.DateTime.Today", "System.DateTimeOffset.Now", "System.DateTimeOffset.UtcNow",
+        [
+            "System.DateTime.Now", "System.DateTime.UtcNow", "System.DateTime.Today", "System.DateTimeOffset.Now",
+            "System.DateTimeOffset.UtcNow",
          "System.Environment.TickCount", "System.Environment.TickCount64", "System.Diagnostics.Stopwatch"];
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Time, Static];
@@ -31,7 +34,8 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
             var project = start.Compilation.AssemblyName;
             if (project is not ("Quorvane.Engine" or "Quorvane.Game" or "Quorvane.Screens")) return;
             start.RegisterSyntaxNodeAction(CheckTime, SyntaxKind.IdentifierName);
-            if (project != "Quorvane.Engine") start.RegisterSymbolAction(CheckState, SymbolKind.Field, SymbolKind.Property, SymbolKind.Event);
+            if (project != "Quorvane.Engine")
+                start.RegisterSymbolAction(CheckState, SymbolKind.Field, SymbolKind.Property, SymbolKind.Event);
         });
     }
 
@@ -39,10 +43,13 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
     {
         var name = (IdentifierNameSyntax)context.Node;
         // Cheap first: only a few names can be meant.
-        if (name.Identifier.ValueText is not ("Now" or "UtcNow" or "Today" or "TickCount" or "TickCount64" or "Stopwatch")) return;
+        if (name.Identifier.ValueText is not ("Now" or "UtcNow" or "Today" or "TickCount" or "TickCount64"
+                or "Stopwatch"))
+            return;
         if (BelongsToTheClock(context)) return;
         var symbol = context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol?.ToDisplayString();
-        if (symbol != null && Clocks.Contains(symbol)) context.ReportDiagnostic(Diagnostic.Create(Time, name.GetLocation(), symbol));
+        if (symbol != null && Clocks.Contains(symbol))
+            context.ReportDiagnostic(Diagnostic.Create(Time, name.GetLocation(), symbol));
     }
 
     private static bool BelongsToTheClock(SyntaxNodeAnalysisContext context)
@@ -56,10 +63,12 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
     {
         var kept = context.Symbol switch
         {
-            IFieldSymbol { IsStatic: true, IsConst: false, IsReadOnly: false } field => !field.GetAttributes().Any(a => a.AttributeClass?.Name == "ThreadStaticAttribute"),
+            IFieldSymbol { IsStatic: true, IsConst: false, IsReadOnly: false } field =>
+                !field.GetAttributes().Any(a => a.AttributeClass?.Name == "ThreadStaticAttribute"),
             // Only a property with a field of its own keeps anything.
             IPropertySymbol { IsStatic: true, SetMethod: not null } property =>
-                property.ContainingType.GetMembers().OfType<IFieldSymbol>().Any(f => SymbolEqualityComparer.Default.Equals(f.AssociatedSymbol, property)),
+                property.ContainingType.GetMembers().OfType<IFieldSymbol>()
+                    .Any(f => SymbolEqualityComparer.Default.Equals(f.AssociatedSymbol, property)),
             IEventSymbol { IsStatic: true, AddMethod.IsImplicitlyDeclared: true } => true,
             _ => false,
         };

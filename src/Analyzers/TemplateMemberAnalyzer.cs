@@ -56,7 +56,8 @@ public sealed class TemplateMemberAnalyzer : DiagnosticAnalyzer
         member.DeclaringSyntaxReferences.FirstOrDefault()?.GetSyntax() is PropertyDeclarationSyntax
         {
             Initializer.Value.RawKind: (int)SyntaxKind.SuppressNullableWarningExpression,
-        } property && property.AccessorList!.Accessors.All(static one => one.Body == null && one.ExpressionBody == null);
+        } property
+            && property.AccessorList!.Accessors.All(static one => one.Body == null && one.ExpressionBody == null);
 
     private static bool Has(ISymbol member, string attribute) =>
         member.GetAttributes().Any(one => one.AttributeClass?.Name == attribute);

@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>Runs frames: input, main-thread queue, tasks and tweens, frame hooks, layout, drawing, destruction.</summary>
+/// <summary>
+/// Runs frames: input, main-thread queue, tasks and tweens, frame hooks, layout, drawing, destruction.
+/// </summary>
 public sealed class FrameLoop
 {
     private readonly Painter painter = new();

@@ -14,7 +14,8 @@ public static class Log
     public static LogListeners Current => Listeners.Value;
 
     public static void Info(string text) => Write(new LogLine(LogLevel.Info, text, null));
-    public static void Warning(string text, Exception? cause = null) => Write(new LogLine(LogLevel.Warning, text, cause));
+    public static void Warning(string text, Exception? cause = null) =>
+        Write(new LogLine(LogLevel.Warning, text, cause));
     public static void Error(string text, Exception? cause = null) => Write(new LogLine(LogLevel.Error, text, cause));
 
     /// <summary>Runs one hook, event or callback; what it throws is logged and stops nothing else.</summary>
@@ -55,7 +56,8 @@ public sealed class LogListeners
     public static void ToConsole(LogLine line)
     {
         if (line.Level == LogLevel.Info) return;
-        Console.Error.WriteLine(line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}");
+        Console.Error.WriteLine(
+            line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}");
     }
 
     internal void Write(LogLine line)

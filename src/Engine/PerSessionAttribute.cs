@@ -1,7 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Keeps a class-wide property in the session: <c>[PerSession] public static partial bool returnToGalaxyView { get; set; }</c>.
+/// Keeps a class-wide property in the session: <c>[PerSession]
+/// public static partial bool returnToGalaxyView { get; set; }</c>.
 /// The rest is generated.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]

@@ -2,7 +2,8 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Everything that can change and outlives a call. The game has one session and a restart makes a new one;
-/// each test and each replay in the server has its own. A thread works in one session at a time, and several may work in the same.
+/// each test and each replay in the server has its own. A thread
+/// works in one session at a time, and several may work in the same.
 /// </summary>
 public sealed class Session : IDisposable
 {

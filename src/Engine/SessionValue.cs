@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>One value for each session, made when it is first read. <c>[PerSession]</c> properties stand on this.</summary>
+/// <summary>
+/// One value for each session, made when it is first read. <c>[PerSession]</c> properties stand on this.
+/// </summary>
 public sealed class SessionValue<T>(Func<T>? start = null)
 {
     private readonly int slot = Session.NewSlot();
@@ -20,7 +22,8 @@ public sealed class SessionValue<T>(Func<T>? start = null)
             var session = Session.Current;
             // The slot belongs to this value alone, so its type is certain. A checked cast would take longer than all
             // the rest.
-            return Unsafe.As<StrongBox<T>>(session.Find(slot) ?? session.Keep(slot, new StrongBox<T>(start == null ? default! : start())));
+            return Unsafe.As<StrongBox<T>>(session.Find(slot)
+                ?? session.Keep(slot, new StrongBox<T>(start == null ? default! : start())));
         }
     }
 }

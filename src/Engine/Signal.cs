@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Listeners called in the order they were added. Each belongs to an owner, and is silent and soon forgotten once the owner is
-/// destroyed; listeners may come and go while the signal is raised.
+/// Listeners called in the order they were added. Each belongs to an owner, and is silent and soon
+/// forgotten once the owner is destroyed; listeners may come and go while the signal is raised.
 /// </summary>
 public sealed class Signal<T> : IValueSignal
 {
@@ -10,7 +10,8 @@ public sealed class Signal<T> : IValueSignal
 
     public bool IsEmpty => listeners.Length == 0;
 
-    public void Add(object? owner, Action<T> call) => listeners = [.. listeners.Where(static l => !l.Owner.IsGone()), (owner, call)];
+    public void Add(object? owner, Action<T> call) =>
+        listeners = [.. listeners.Where(static l => !l.Owner.IsGone()), (owner, call)];
 
     void IValueSignal.AddUntyped(object owner, Action<object?> call) => Add(owner, value => call(value));
 
@@ -46,7 +47,8 @@ public sealed class Signal
 
     public bool IsEmpty => listeners.Length == 0;
 
-    public void Add(object? owner, Action call) => listeners = [.. listeners.Where(static l => !l.Owner.IsGone()), (owner, call)];
+    public void Add(object? owner, Action call) =>
+        listeners = [.. listeners.Where(static l => !l.Owner.IsGone()), (owner, call)];
 
     public void Remove(Action call) => listeners = listeners.Where(l => l.Call != call).ToArray();
 

@@ -10,8 +10,8 @@ using Quorvane.Window;
 namespace Quorvane;
 
 /// <summary>
-/// Plays the game by lines of text. Between two of them its time stands still. Places are pixels of a picture, from its upper
-/// left; a thing can also be named by its text or its object's name.
+/// Plays the game by lines of text. Between two of them its time stands still. Places are pixels
+/// of a picture, from its upper left; a thing can also be named by its text or its object's name.
 /// </summary>
 internal sealed class Hand
 {
@@ -59,7 +59,10 @@ internal sealed class Hand
     /// there.
     /// </summary>
     public static DateTime? LeftAt() =>
-        File.Exists(Bookmark) && DateTime.TryParse(File.ReadAllText(Bookmark), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var date) && date > DateTime.UtcNow ? date : null;
+        File.Exists(Bookmark) && DateTime.TryParse(File.ReadAllText(Bookmark), CultureInfo.InvariantCulture,
+                DateTimeStyles.RoundtripKind, out var date) && date > DateTime.UtcNow
+            ? date
+            : null;
 
     /// <summary>Plays until the lines end; 1 when one of them failed or the game logged an error.</summary>
     public int Play(TextReader lines)
@@ -77,7 +80,8 @@ internal sealed class Hand
             {
                 Do(words[0], words[1..]);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException or HttpRequestException or AggregateException)
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException
+                or HttpRequestException or AggregateException)
             {
                 mistakes++;
                 Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");
@@ -94,10 +98,17 @@ internal sealed class Hand
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
         TellTime(0);
-        if (isServerForPlayers && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission") throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
+        if (isServerForPlayers
+                && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission")
+            throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
         switch (what)
         {
-            case "click": Click(words is [_, _] && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)) ? Place(0) : Find(text)); break;
+            case "click":
+                Click(words is [_, _]
+                        && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _))
+                    ? Place(0)
+                    : Find(text));
+                break;
             case "move": Move(Place(0)); break;
             case "drag":
                 Hold(Place(0), Place(2));
@@ -121,9 +132,13 @@ internal sealed class Hand
             case "until":
                 // Without a name: until the scene that is open makes way.
                 var now = Scenes.Current.ActiveName;
-                if (text.Length > 0 && !Scenes.Current.Names.Contains(text)) throw new ArgumentException($"There is no scene \"{text}\", but {string.Join(", ", Scenes.Current.Names.Order())}.");
+                if (text.Length > 0 && !Scenes.Current.Names.Contains(text))
+                    throw new ArgumentException(
+                        $"There is no scene \"{text}\", but {string.Join(", ", Scenes.Current.Names.Order())}.");
                 IntroSceneController.IsSkipped |= text == "MainScene";
-                if (!game.Until(() => text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now)) throw new ArgumentException($"{now} is still open.");
+                if (!game.Until(() =>
+                        text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
+                    throw new ArgumentException($"{now} is still open.");
                 game.Pass(0.5);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
@@ -132,14 +147,17 @@ internal sealed class Hand
             case "star": Give($"Arrive?starSystemId={(int)Number(0)}"); break;
             case "own": Give($"Own?starSystemId={(int)Number(0)}"); break;
             case "day": Give($"Day?situationDesignId={(int)Number(0)}"); break;
-            case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(words[0])}" + (words.Length > 1 ? $"&allianceId={(int)Number(1)}" : "")); break;
+            case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(words[0])}"
+                + (words.Length > 1 ? $"&allianceId={(int)Number(1)}" : "")); break;
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
-                if (!game.Until(static () => BattleFrameController.battleRunning)) throw new ArgumentException("No battle begins.");
+                if (!game.Until(static () => BattleFrameController.battleRunning))
+                    throw new ArgumentException("No battle begins.");
                 break;
             case "quiz": AskServer($"Quiz?accessToken={Login.AccessToken}"); break;
             case "mission": PracticeMission.Begin((int)Number(0)); break;
-            case "texts": foreach (var label in Seen()) Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
+            case "texts": foreach (var label in Seen())
+                Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
             default: throw new ArgumentException("That is unknown.");
         }
     }
@@ -170,9 +188,11 @@ internal sealed class Hand
         var seconds = (int)(clock.Steady + ahead - toldTime);
         try
         {
-            var date = AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}")).DescendantsAndSelf().Attributes("date").First();
+            var date = AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}"))
+                .DescendantsAndSelf().Attributes("date").First();
             toldTime += seconds;
-            clock.ServerOffset = DateTime.Parse(date.Value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).AddSeconds(clock.Steady - toldTime) - clock.DeviceUtc;
+            clock.ServerOffset = DateTime.Parse(date.Value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind)
+                .AddSeconds(clock.Steady - toldTime) - clock.DeviceUtc;
         }
         catch (ArgumentException)
         {
@@ -230,8 +250,10 @@ internal sealed class Hand
     /// </summary>
     private Vector2 Find(string text)
     {
-        var named = Seen().Where(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase)).Select(static label => label.Object)
-            .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text).Select(static button => button.Object)).ToList();
+        var named = Seen().Where(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase))
+            .Select(static label => label.Object)
+            .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text)
+                .Select(static button => button.Object)).ToList();
         if (named.Count == 0) throw new ArgumentException("Nothing of that name is shown.");
         return Middle(named.Find(IsReached) ?? throw new ArgumentException("Something lies over it."));
     }
@@ -239,20 +261,25 @@ internal sealed class Hand
     private bool IsReached(SceneObject thing)
     {
         Move(Middle(thing));
-        return PointerRouter.Current.Over.OrNone() is not { } over || over == thing || over.IsBelow(thing) || thing.IsBelow(over);
+        return PointerRouter.Current.Over.OrNone() is not { } over || over == thing || over.IsBelow(thing)
+            || thing.IsBelow(over);
     }
 
-    private IEnumerable<Label> Seen() => World.Current.FindAll<Label>().Where(label => label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f
-        && Middle(label.Object) is { X: >= 0, Y: >= 0 } place && place.X < game.Window.Width && place.Y < game.Window.Height);
+    private IEnumerable<Label> Seen() =>
+        World.Current.FindAll<Label>().Where(label => label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f
+            && Middle(label.Object) is { X: >= 0, Y: >= 0 } place && place.X < game.Window.Width
+            && place.Y < game.Window.Height);
 
-    private string Pixel(SceneObject thing) => string.Create(CultureInfo.InvariantCulture, $"{Middle(thing).X,5:0} {game.Window.Height - 1 - Middle(thing).Y,4:0}");
+    private string Pixel(SceneObject thing) => string.Create(CultureInfo.InvariantCulture,
+        $"{Middle(thing).X,5:0} {game.Window.Height - 1 - Middle(thing).Y,4:0}");
 
     private static Vector2 Middle(SceneObject thing)
     {
         var place = thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
         var canvas = Canvas.RootOf(thing);
         if (canvas is { Kind: CanvasKind.Overlay }) return new Vector2(place.X, place.Y);
-        var camera = canvas?.Camera.OrNone() ?? World.Current.FindAll<Camera>().Where(static c => c.IsRunning).MinBy(static c => c.Order);
+        var camera = canvas?.Camera.OrNone()
+            ?? World.Current.FindAll<Camera>().Where(static c => c.IsRunning).MinBy(static c => c.Order);
         return camera?.ToScreen(place) ?? default;
     }
 

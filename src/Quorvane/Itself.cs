@@ -2,13 +2,18 @@ using System.Diagnostics;
 
 namespace Quorvane;
 
-/// <summary>This program, to be started once more: by "dotnet" where that runs it, else by itself, which needs nothing installed.</summary>
+/// <summary>
+/// This program, to be started once more: by "dotnet" where
+/// that runs it, else by itself, which needs nothing installed.
+/// </summary>
 internal static class Itself
 {
     public static ProcessStartInfo With(params IEnumerable<string> arguments)
     {
         var path = Environment.ProcessPath!;
         var isHosted = Path.GetFileNameWithoutExtension(path) == "dotnet";
-        return new ProcessStartInfo(path, [.. isHosted ? [Path.Combine(AppContext.BaseDirectory, typeof(Itself).Assembly.GetName().Name + ".dll")] : Array.Empty<string>(), .. arguments]);
+        return new ProcessStartInfo(path, [.. isHosted
+            ? [Path.Combine(AppContext.BaseDirectory, typeof(Itself).Assembly.GetName().Name + ".dll")]
+            : Array.Empty<string>(), .. arguments]);
     }
 }

@@ -20,7 +20,8 @@ internal sealed class LinkPipe : IDisposable
         _ = Task.Run(() => ListenAsync(name));
     }
 
-    private static string Name => "quorvane-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(DataFolder.Path))))[..16];
+    private static string Name => "quorvane-"
+        + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(DataFolder.Path))))[..16];
 
     /// <summary>Sends a link to the running game; false when there is none.</summary>
     public static bool Send(string link)
@@ -61,10 +62,13 @@ internal sealed class LinkPipe : IDisposable
         {
             while (true)
             {
-                await using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte,
+                    PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(closed.Token);
                 var count = await pipe.ReadAtLeastAsync(bytes, LongestLink, throwOnEndOfStream: false, closed.Token);
-                if (Encoding.UTF8.GetString(bytes, 0, count) is var link && link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal)) come.Enqueue(link);
+                if (Encoding.UTF8.GetString(bytes, 0, count) is var link
+                        && link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal))
+                    come.Enqueue(link);
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)

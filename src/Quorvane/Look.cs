@@ -14,18 +14,22 @@ internal static class Look
     {
         var (folder, only) = (options.Look!, options.Only);
         Directory.CreateDirectory(folder);
-        var scenarios = typeof(Scenario).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Scenario)) && !t.IsAbstract)
-            .Select(t => (Scenario)Activator.CreateInstance(t)!).Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
-            .OrderBy(s => s.Name, StringComparer.Ordinal).ToArray();
+        var scenarios =
+            typeof(Scenario).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Scenario)) && !t.IsAbstract)
+                .Select(t => (Scenario)Activator.CreateInstance(t)!)
+                .Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
+                .OrderBy(s => s.Name, StringComparer.Ordinal).ToArray();
         if (scenarios.Length == 0)
         {
             Console.Error.WriteLine($"There is no scenario \"{only}\".");
             return 1;
         }
-        // A frame keeps one core busy, so several processes share them out; one of them counts its mistakes as its exit code.
+        // A frame keeps one core busy, so several processes share
+        // them out; one of them counts its mistakes as its exit code.
         var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
         if (options.Part is { } part) return AtSome(scenarios.Where((_, i) => i % processes == part), options, window);
-        var others = Enumerable.Range(1, processes - 1).Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
+        var others = Enumerable.Range(1, processes - 1)
+            .Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
         var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);
         foreach (var other in others)
         {
@@ -34,7 +38,8 @@ internal static class Look
             other.Dispose();
         }
         var sheet = Path.Combine(folder, "all.png");
-        ContactSheet.Save([.. from scenario in scenarios from size in scenario.Windows select PictureOf(scenario, size.Width, folder)], sheet);
+        ContactSheet.Save([.. from scenario in scenarios from size in scenario.Windows select PictureOf(scenario,
+            size.Width, folder)], sheet);
         Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {sheet}");
         return mistakes == 0 ? 0 : 1;
     }
@@ -47,7 +52,8 @@ internal static class Look
         {
             foreach (var (width, height) in scenario.Windows)
             {
-                foreach (var mistake in AtOne(scenario, world, window, width, height, PictureOf(scenario, width, options.Look!)))
+                foreach (var mistake in AtOne(scenario, world, window, width, height,
+                    PictureOf(scenario, width, options.Look!)))
                 {
                     mistakes++;
                     Console.Error.WriteLine($"{scenario.Name} at {width} x {height}: {mistake}");
@@ -58,9 +64,11 @@ internal static class Look
         return mistakes;
     }
 
-    private static string PictureOf(Scenario scenario, int width, string folder) => Path.Combine(folder, $"{scenario.Name}-{width}.png");
+    private static string PictureOf(Scenario scenario, int width, string folder) =>
+        Path.Combine(folder, $"{scenario.Name}-{width}.png");
 
-    private static List<string> AtOne(Scenario scenario, LookWorld world, RaylibWindow window, int width, int height, string picture)
+    private static List<string> AtOne(Scenario scenario, LookWorld world, RaylibWindow window, int width, int height,
+        string picture)
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -84,8 +92,12 @@ internal static class Look
         }
         for (var i = 0; i < scenario.Frames; i++) game.Frame();
         mistakes.AddRange(LayoutInspector.Inspect());
-        if (!game.Picture.Vertices.ToArray().Any(static corner => corner.Color.A > 0)) mistakes.Add("There is nothing to see.");
-        if (!scenario.ShowsFailure) mistakes.AddRange(World.Current.FindAll<AlertPanel>().Where(static alert => alert.IsRunning && alert.IsError).Select(static alert => $"An alert covers it: {alert.message.Text}"));
+        if (!game.Picture.Vertices.ToArray().Any(static corner => corner.Color.A > 0))
+            mistakes.Add("There is nothing to see.");
+        if (!scenario.ShowsFailure)
+            mistakes.AddRange(World.Current.FindAll<AlertPanel>()
+                .Where(static alert => alert.IsRunning && alert.IsError)
+                .Select(static alert => $"An alert covers it: {alert.message.Text}"));
         game.Save(window, picture, waits: false);
         window.FreeTextures();
         return mistakes;

@@ -20,7 +20,10 @@ internal sealed class LookWorld : IDisposable
     public LookWorld(string language = "en")
     {
         this.language = LocalizationManager.FindServerLanguageKey(language);
-        server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions
+        {
+            Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true
+        }).GetAwaiter().GetResult();
     }
 
     /// <summary>Logs a new player in; what goes wrong is an error in the log.</summary>
@@ -28,7 +31,8 @@ internal sealed class LookWorld : IDisposable
     {
         DataFolder.Path = Path.Combine(folder, "Player");
         // Choices and keys of the last scenario's player go; tables and pictures stay.
-        if (Directory.Exists(DataFolder.Path)) foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
+        if (Directory.Exists(DataFolder.Path))
+            foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
         Preferences.Current.SetString("LastServerLanguage", language);
         ServerAddress.Current = server.Url;
         DesignTables.OfferAll();
@@ -71,10 +75,11 @@ internal sealed class LookWorld : IDisposable
     private static void FetchPictures(SteppedGame game)
     {
         var missing = DesignTables.Files.All.Select(static file => file.Id).ToHashSet();
-        AssetFileManager.Instance.downloadAssets(new Stack<QVFile>(DesignTables.Files.All), new DownloadAssetsCompletionHandler(AssetFileManager.Instance.Object, (_, progress, id, _, _, _, _) =>
-        {
-            if (progress == 100) missing.Remove(id);
-        }), 0, 8);
+        AssetFileManager.Instance.downloadAssets(new Stack<QVFile>(DesignTables.Files.All),
+            new DownloadAssetsCompletionHandler(AssetFileManager.Instance.Object, (_, progress, id, _, _, _, _) =>
+            {
+                if (progress == 100) missing.Remove(id);
+            }), 0, 8);
         if (!game.Until(() => missing.Count == 0)) Log.Error($"{missing.Count} pictures don't come.");
     }
 }

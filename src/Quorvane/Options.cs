@@ -65,7 +65,8 @@ internal sealed class Options
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            string Next() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            string Next() =>
+                ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
             switch (name)
             {
                 case "--until": options.Until = Next(); break;
@@ -81,11 +82,14 @@ internal sealed class Options
                 case "--friends": options.FriendsPort = ServerOptions.PortAfter(arguments, ref i); break;
                 case "--now": options.Now = ServerOptions.Date(Next()); break;
                 case "--seed":
-                    options.Seed = int.TryParse(Next(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new ArgumentException("--seed takes a number.");
+                    options.Seed = int.TryParse(Next(), CultureInfo.InvariantCulture, out var seed)
+                        ? seed
+                        : throw new ArgumentException("--seed takes a number.");
                     break;
                 case "--size":
                     var sides = Next().Split('x');
-                    if (sides.Length != 2 || !int.TryParse(sides[0], CultureInfo.InvariantCulture, out var width) || !int.TryParse(sides[1], CultureInfo.InvariantCulture, out var height))
+                    if (sides.Length != 2 || !int.TryParse(sides[0], CultureInfo.InvariantCulture, out var width)
+                        || !int.TryParse(sides[1], CultureInfo.InvariantCulture, out var height))
                         throw new ArgumentException("--size takes a width and a height, as in 1280x720.");
                     options.Width = width;
                     options.Height = height;
@@ -95,15 +99,20 @@ internal sealed class Options
                 default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.");
             }
         }
-        if (options is { Server: not null, FriendsPort: not null }) throw new ArgumentException("--friends is for whoever has the world, not for who plays on another --server.");
+        if (options is { Server: not null, FriendsPort: not null })
+            throw new ArgumentException(
+                "--friends is for whoever has the world, not for who plays on another --server.");
         return options;
     }
 
     public static string Address(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
-        if (address.Scheme == "http" && !address.IsLoopback) throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");
-        if (address.Fragment.Length > 0 && !PinnedServer.IsDigest(address.Fragment[1..])) throw new ArgumentException("The line of --server isn't whole: copy it to its last letter.");
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
+        if (address.Scheme == "http" && !address.IsLoopback)
+            throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");
+        if (address.Fragment.Length > 0 && !PinnedServer.IsDigest(address.Fragment[1..]))
+            throw new ArgumentException("The line of --server isn't whole: copy it to its last letter.");
         return url;
     }
 }

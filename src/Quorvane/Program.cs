@@ -5,7 +5,8 @@ using Quorvane.Server;
 using Quorvane.Window;
 
 // The game starts itself once more as its server.
-if (args is ["--child", ..]) return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
+if (args is ["--child", ..])
+    return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
 StartingConsole.Join();
 LogFile? log = null;
@@ -25,8 +26,10 @@ try
     // A game that runs already takes the link, and this one ends.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
-    if (options is { Server: null, FriendsPort: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual) options.Server = Options.Address(usual);
-    using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
+    if (options is { Server: null, FriendsPort: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual)
+        options.Server = Options.Address(usual);
+    using var server =
+        options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Join(options.Server ?? server?.Url ?? "");
     ServerAddress.Start = server?.Ready;
     // Preferences are made here, on the main thread: the next lines use them from another one.
@@ -38,7 +41,8 @@ try
     });
     // Opening a window takes time, which the thread above uses. A window whose size was kept fits already: made smaller
     // here, it would come back maximised.
-    using var window = new RaylibWindow("Quorvane", options.Width, options.Height, fitsScreen: options.Picture == null && !options.KeepsWindow);
+    using var window = new RaylibWindow("Quorvane", options.Width, options.Height,
+        fitsScreen: options.Picture == null && !options.KeepsWindow);
     Log.Info($"It draws by {RaylibWindow.Driver}.");
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
@@ -54,13 +58,16 @@ try
         return new Hand(options, window).Play(Console.In);
     }
     using var speech = new DeviceSpeech();
-    if (options.StaysOpen) (OutsideServices.Speech, OutsideServices.Videos) = (speech, static picture => picture.Object.Add<FilmPlayer>());
+    if (options.StaysOpen)
+        (OutsideServices.Speech, OutsideServices.Videos) = (speech, static picture => picture.Object.Add<FilmPlayer>());
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException or DllNotFoundException)
 {
     var isTorn = e is DllNotFoundException || !Directory.Exists(AppFiles.Folder("content"));
-    var message = isTorn ? $"Files of the game are missing beside the program. If it lies in a zip, unpack that first.\n{e.Message}" : e.Message;
+    var message = isTorn
+        ? $"Files of the game are missing beside the program. If it lies in a zip, unpack that first.\n{e.Message}"
+        : e.Message;
     Console.Error.WriteLine(message);
     log?.Keep(new LogLine(LogLevel.Error, "The game broke off.", e));
     StartingConsole.StandIn(message, folder);

@@ -45,7 +45,8 @@ internal sealed class Run(Options options, FrameLoop loop)
                     Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds.");
                     return 1;
                 }
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
                 return errors == 0 ? 0 : 1;
             }
             if (options.Until == null || Scenes.Current.ActiveName == options.Until) settled++;
@@ -65,7 +66,9 @@ internal sealed class Run(Options options, FrameLoop loop)
         if (ServerAddress.Start is { IsFaulted: true }) return 1;
         // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
-        for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
+        for (var closed = Clock.Current.Steady; SimpleManager.IsChanging
+                && Clock.Current.Steady < closed + LongestFarewell;)
+            loop.Frame();
         return 0;
     }
 
@@ -82,7 +85,8 @@ internal sealed class Run(Options options, FrameLoop loop)
         files.Renamed += Reread;
         return files;
 
-        void Reread(object sender, FileSystemEventArgs change) => main.Post(() => Templates.Current = new Templates(folder));
+        void Reread(object sender, FileSystemEventArgs change) =>
+            main.Post(() => Templates.Current = new Templates(folder));
     }
 
     private static void OpenAlone(string path)

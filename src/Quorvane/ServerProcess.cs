@@ -8,9 +8,10 @@ using Quorvane.Server;
 namespace Quorvane;
 
 /// <summary>
-/// The game server beside the game, as a process of its own: this program, started with <c>--child</c>. It ends when its input
-/// closes, which the system does for it when the game crashes. When the server itself ends, another takes its place under the
-/// same address. Under a debugger or "dotnet watch" it runs within the game, where its code can be followed and changed, too.
+/// The game server beside the game, as a process of its own: this program, started with
+/// <c>--child</c>. It ends when its input closes, which the system does for it when the game crashes.
+/// When the server itself ends, another takes its place under the same address. Under a debugger or
+/// "dotnet watch" it runs within the game, where its code can be followed and changed, too.
 /// </summary>
 internal sealed class ServerProcess : IDisposable
 {
@@ -38,8 +39,8 @@ internal sealed class ServerProcess : IDisposable
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
 
     /// <summary>
-    /// Over as soon as the server can be asked; the game gets itself ready meanwhile. Each new start has one of its own,
-    /// which says what keeps it from starting.
+    /// Over as soon as the server can be asked; the game gets itself ready meanwhile.
+    /// Each new start has one of its own, which says what keeps it from starting.
     /// </summary>
     public Task Ready { get; private set; }
 
@@ -113,7 +114,8 @@ internal sealed class ServerProcess : IDisposable
     {
         if (isOver) return;
         // A server that ends at once is started again after a pause, not over and over.
-        if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
+        if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife)
+            Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
         {
             if (isOver) return;
@@ -128,10 +130,15 @@ internal sealed class ServerProcess : IDisposable
 
     private List<string> Arguments()
     {
-        var arguments = new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
-        if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
+        var arguments =
+            new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
+        if (options.Now is { } now)
+            arguments.AddRange([
+                "--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)
+            ]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
-        if (options.FriendsPort is { } friends) arguments.AddRange(["--friends", friends.ToString(CultureInfo.InvariantCulture)]);
+        if (options.FriendsPort is { } friends)
+            arguments.AddRange(["--friends", friends.ToString(CultureInfo.InvariantCulture)]);
         if (options.IsByHand) arguments.AddRange(["--tests", "--still"]);
         return arguments;
     }

@@ -5,8 +5,8 @@ using Quorvane.Window;
 namespace Quorvane;
 
 /// <summary>
-/// A game whose time moves only when it is told to, and that is drawn only for pictures: nothing waits for a screen, and a
-/// busy machine changes nothing.
+/// A game whose time moves only when it is told to, and that is drawn only for
+/// pictures: nothing waits for a screen, and a busy machine changes nothing.
 /// </summary>
 internal sealed class SteppedGame
 {
@@ -40,7 +40,9 @@ internal sealed class SteppedGame
         for (var end = Clock.Current.Steady + seconds; Clock.Current.Steady < end - Step / 2;) Frame();
     }
 
-    /// <summary>Lets hardly any time pass until something outside the game is done; false when it takes too long.</summary>
+    /// <summary>
+    /// Lets hardly any time pass until something outside the game is done; false when it takes too long.
+    /// </summary>
     public bool Until(Func<bool> isDone)
     {
         for (var end = DateTime.UtcNow + Patience; !isDone(); Frame(0.001))
@@ -51,7 +53,8 @@ internal sealed class SteppedGame
         return true;
     }
 
-    public void Save(RaylibWindow window, string path, bool waits = true) => window.SavePicture(path, loop.Picture, loop.Background, Window.Width, Window.Height, waits);
+    public void Save(RaylibWindow window, string path, bool waits = true) =>
+        window.SavePicture(path, loop.Picture, loop.Background, Window.Width, Window.Height, waits);
 
     private void Frame(double seconds)
     {

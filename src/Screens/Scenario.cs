@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Something to look at: a screen in a state worth seeing. <c>./look</c> opens each one, inspects it and takes its picture.
+/// Something to look at: a screen in a state worth seeing.
+/// <c>./look</c> opens each one, inspects it and takes its picture.
 /// The world's tables are there, and a new player with the first ship is logged in to a server that answers.
 /// </summary>
 public abstract class Scenario
@@ -19,7 +20,10 @@ public abstract class Scenario
     /// <summary>Frames until it has settled.</summary>
     public virtual int Frames => 40;
 
-    /// <summary>A window with the least room (smaller ones draw all smaller), one with much, and a full screen, in which all is larger.</summary>
+    /// <summary>
+    /// A window with the least room (smaller ones draw all smaller),
+    /// one with much, and a full screen, in which all is larger.
+    /// </summary>
     public virtual (int Width, int Height)[] Windows => [(1200, 675), (1900, 1000), (1920, 1080)];
 }
 

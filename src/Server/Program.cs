@@ -11,7 +11,8 @@ try
     log = new LogFile(Path.Combine(options.Data, "server.log"));
     log.KeepCrash("The server broke off.");
     log.Keep(new LogLine(LogLevel.Info, BuildInfo.Whole, null));
-    // A game that starts it as its child holds its input open: when that game ends, however it ends, so does the server.
+    // A game that starts it as its child holds its input open:
+    // when that game ends, however it ends, so does the server.
     Task[] ends = options.IsChild ? [Task.Run(static () =>
     {
         while (Console.In.ReadLine() != null) { }

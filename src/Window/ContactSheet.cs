@@ -14,8 +14,10 @@ public static class ContactSheet
         {
             var picture = Raylib.LoadImage(pictures[i]);
             var place = new Rectangle(i % columns * width + 2, i / columns * height + 2, width - 4, height - 4);
-            var shared = sheet; // a copy of the handle for each thread: the pixels are shared, and each picture has its own place
-            Raylib.ImageDraw(ref shared, picture, new Rectangle(0, 0, picture.Width, picture.Height), place, Color.White);
+            // a copy of the handle for each thread: the pixels are shared, and each picture has its own place
+            var shared = sheet;
+            Raylib.ImageDraw(ref shared, picture, new Rectangle(0, 0, picture.Width, picture.Height), place,
+                Color.White);
             Raylib.UnloadImage(picture);
         });
         Raylib.ExportImage(sheet, path);

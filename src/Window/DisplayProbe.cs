@@ -44,7 +44,8 @@ internal sealed unsafe partial class DisplayProbe : IDisposable
         if (glXQueryExtension(display, out _, out _) == 0) return false;
         int none = 0, count;
         var formats = glXChooseFBConfig(display, XDefaultScreen(display), &none, &count);
-        var make = (delegate* unmanaged[Cdecl]<nint, nint, nint, int, int*, nint>)glXGetProcAddressARB("glXCreateContextAttribsARB");
+        var make = (delegate* unmanaged[Cdecl]<nint, nint, nint, int, int*, nint>)glXGetProcAddressARB(
+            "glXCreateContextAttribsARB");
         if (formats == null || count == 0 || make == null) return false;
 
         // Major and minor version, core profile.
@@ -77,7 +78,8 @@ internal sealed unsafe partial class DisplayProbe : IDisposable
     private static partial int XFree(void* data);
 
     [LibraryImport("libX11.so.6")]
-    private static partial delegate* unmanaged[Cdecl]<nint, void*, int> XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, void*, int> handler);
+    private static partial delegate* unmanaged[Cdecl]<nint, void*, int> XSetErrorHandler(
+        delegate* unmanaged[Cdecl]<nint, void*, int> handler);
 
     [LibraryImport("libGL.so.1")]
     private static partial int glXQueryExtension(nint display, out int errors, out int events);

@@ -4,12 +4,14 @@ using Quorvane.Engine;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Puts together what shares texture and look, so that a frame takes few calls to the graphics card. Quads that lie over each
-/// other keep their order, so the picture stays the same to the last pixel.
+/// Puts together what shares texture and look, so that a frame takes few calls to the graphics card.
+/// Quads that lie over each other keep their order, so the picture stays the same to the last pixel.
 /// </summary>
 internal sealed class DrawOrder
 {
-    /// <summary>Quads of one batch this near to each other, in window pixels, count as one piece: letters of a text.</summary>
+    /// <summary>
+    /// Quads of one batch this near to each other, in window pixels, count as one piece: letters of a text.
+    /// </summary>
     private const int Near = 4;
 
     private Piece[] pieces = new Piece[1024];
@@ -116,9 +118,11 @@ internal sealed class DrawOrder
     /// <summary>A rectangle of whole window pixels: two that only share an edge cover nothing of each other.</summary>
     private readonly record struct Box(float Left, float Bottom, float Right, float Top)
     {
-        public bool Meets(Box other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
+        public bool Meets(Box other) =>
+            Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
         public Box Grown(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
-        public Box With(Box o) => new(Math.Min(Left, o.Left), Math.Min(Bottom, o.Bottom), Math.Max(Right, o.Right), Math.Max(Top, o.Top));
+        public Box With(Box o) =>
+            new(Math.Min(Left, o.Left), Math.Min(Bottom, o.Bottom), Math.Max(Right, o.Right), Math.Max(Top, o.Top));
     }
 
     /// <summary>Neighbouring quads of one batch, and the number of the next piece in their group.</summary>

@@ -22,9 +22,11 @@ internal static unsafe class FailureListener
         var said = Marshal.PtrToStringUTF8((nint)text) ?? "";
         // A missing OpenGL driver on Windows ends in "GLFW: Error: %i Description: %s", with a text that begins with
         // "WGL".
-        if (OperatingSystem.IsWindows() && said.StartsWith("GLFW: Error", StringComparison.Ordinal) && Marshal.PtrToStringUTF8(((nint*)values)[1])?.StartsWith("WGL", StringComparison.Ordinal) == true)
+        if (OperatingSystem.IsWindows() && said.StartsWith("GLFW: Error", StringComparison.Ordinal)
+            && Marshal.PtrToStringUTF8(((nint*)values)[1])?.StartsWith("WGL", StringComparison.Ordinal) == true)
             End(DisplayProbe.NoDriver);
-        if (said.Contains("Failed to initialize", StringComparison.OrdinalIgnoreCase)) End("The display refuses to open a window.");
+        if (said.Contains("Failed to initialize", StringComparison.OrdinalIgnoreCase))
+            End("The display refuses to open a window.");
     }
 
     private static void End(string message)

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Window;
 
-/// <summary>Keys are known by their place on an American keyboard. This tells what is printed there on the player's.</summary>
+/// <summary>
+/// Keys are known by their place on an American keyboard. This tells what is printed there on the player's.
+/// </summary>
 internal static unsafe partial class KeyLetters
 {
     private const int CoreKeyboard = 0x100, FirstCode = 8, CodeToKey = 1, PlusOnWindows = 0xBB, MinusOnWindows = 0xBD;
@@ -22,7 +24,9 @@ internal static unsafe partial class KeyLetters
     {
         foreach (var (code, keys) in Rows)
         {
-            if (Array.IndexOf(keys, key) is >= 0 and var at && char.ToLowerInvariant((char)Letter(code + at)) is >= 'a' and <= 'z' and var letter) return Key.A + (letter - 'a');
+            if (Array.IndexOf(keys, key) is >= 0 and var at
+                    && char.ToLowerInvariant((char)Letter(code + at)) is >= 'a' and <= 'z' and var letter)
+                return Key.A + (letter - 'a');
         }
         return key;
     }
@@ -41,14 +45,19 @@ internal static unsafe partial class KeyLetters
     {
         foreach (var (code, keys) in Rows)
         {
-            if (Array.IndexOf(keys, key) is >= 0 and var at) return Letter(code + at) switch { '+' or '=' => Key.Equals, '-' => Key.Minus, _ => Key.None };
+            if (Array.IndexOf(keys, key) is >= 0 and var at)
+                return Letter(code + at) switch { '+' or '=' => Key.Equals, '-' => Key.Minus, _ => Key.None };
         }
         return Key.None;
     }
 
     private static nuint Letter(int code)
     {
-        if (OperatingSystem.IsWindows()) return MapVirtualKeyW((uint)code, CodeToKey) switch { PlusOnWindows => '+', MinusOnWindows => '-', var other => other };
+        if (OperatingSystem.IsWindows())
+            return MapVirtualKeyW((uint)code, CodeToKey) switch
+            {
+                PlusOnWindows => '+', MinusOnWindows => '-', var other => other
+            };
         // The display is opened for each question: a connection that stays open keeps the keyboard layout of its start.
         if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return 0;
         var state = stackalloc byte[32];

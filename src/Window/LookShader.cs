@@ -16,9 +16,12 @@ internal sealed unsafe class LookShader : IDisposable
 
     public LookShader(LookParts parts)
     {
-        var defined = string.Concat(Enum.GetValues<LookParts>().Where(p => (parts & p) != 0).Select(p => $"#define {p.ToString().ToUpperInvariant()}\n"));
-        program = Load(Read("quad.vert"), Read("quad.frag").Replace("#version 330\n", "#version 330\n" + defined, StringComparison.Ordinal));
-        if (program == 0 || program == Rlgl.GetShaderIdDefault()) throw new NoWindowException($"The graphics driver refuses the shader for {parts}.");
+        var defined = string.Concat(Enum.GetValues<LookParts>().Where(p => (parts & p) != 0)
+            .Select(p => $"#define {p.ToString().ToUpperInvariant()}\n"));
+        program = Load(Read("quad.vert"),
+            Read("quad.frag").Replace("#version 330\n", "#version 330\n" + defined, StringComparison.Ordinal));
+        if (program == 0 || program == Rlgl.GetShaderIdDefault())
+            throw new NoWindowException($"The graphics driver refuses the shader for {parts}.");
         windowSize = Place("windowSize");
         texel = Place("texel");
         seconds = Place("seconds");
@@ -79,9 +82,12 @@ internal sealed unsafe class LookShader : IDisposable
         fixed (byte* first = text) return Rlgl.GetLocationUniform(program, (sbyte*)first);
     }
 
-    private static void Set(int place, Vector4 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
-    private static void Set(int place, Vector3 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec3, 1);
-    private static void Set(int place, float value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, 1);
+    private static void Set(int place, Vector4 value) =>
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
+    private static void Set(int place, Vector3 value) =>
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec3, 1);
+    private static void Set(int place, float value) =>
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, 1);
     private static void Set(int place, int value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Int, 1);
 
     private static uint Load(string vertex, string fragment)

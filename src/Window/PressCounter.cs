@@ -4,12 +4,14 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Counts how often mouse buttons went down, which the window library doesn't: it only tells which are held, so that a click
-/// between two frames would be lost. On Linux it also hears of the fingers of which the library drops all but the first.
+/// Counts how often mouse buttons went down, which the window library doesn't: it
+/// only tells which are held, so that a click between two frames would be lost. On
+/// Linux it also hears of the fingers of which the library drops all but the first.
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
-    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, Touch = 8, Direct = 1, SwappedButtons = 23;
+    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22,
+        RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, Touch = 8, Direct = 1, SwappedButtons = 23;
 
     /// <summary>The left, right and middle button, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
@@ -28,9 +30,12 @@ internal sealed unsafe partial class PressCounter : IDisposable
             display = XOpenDisplay(0);
             // Versions below 2.2 tell nothing while a button is held.
             var (major, minor) = (2, 2);
-            if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0) return;
+            if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0
+                    || XIQueryVersion(display, ref major, ref minor) != 0)
+                return;
             var bits = stackalloc byte[4];
-            foreach (var kind in (int[])[RawButtonPress, RawButtonRelease, RawTouchBegin, RawTouchUpdate, RawTouchEnd]) bits[kind / 8] |= (byte)(1 << kind % 8);
+            foreach (var kind in (int[])[RawButtonPress, RawButtonRelease, RawTouchBegin, RawTouchUpdate, RawTouchEnd])
+                bits[kind / 8] |= (byte)(1 << kind % 8);
             var wanted = new EventMask { Device = AllMice, Length = 4, Bits = bits };
             _ = XISelectEvents(display, XDefaultRootWindow(display), &wanted, 1);
             _ = XFlush(display);
@@ -77,7 +82,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
         while (XPending(display) > 0)
         {
             _ = XNextEvent(display, &news);
-            if (news.Type != GenericEvent || news.Extension != extension || XGetEventData(display, &news) == 0) continue;
+            if (news.Type != GenericEvent || news.Extension != extension || XGetEventData(display, &news) == 0)
+                continue;
             if (news.Kind >= RawTouchBegin) ReadFinger(news.Kind, news.Press);
             else if (Array.IndexOf(Numbers, news.Press->Number) is >= 0 and var button)
             {
@@ -124,7 +130,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
             if (axis->Number == 1) height = axis->Most - axis->Least + 1;
         }
         XIFreeDeviceInfo(found);
-        return !isDirect ? default : new Vector2((float)(XDisplayWidth(display, 0) / width), (float)(XDisplayHeight(display, 0) / height));
+        return !isDirect
+            ? default
+            : new Vector2((float)(XDisplayWidth(display, 0) / width), (float)(XDisplayHeight(display, 0) / height));
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -26,7 +26,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
             var first = quad * 4;
             foreach (var corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) corners[i++] = (ushort)(first + corner);
         }
-        fixed (ushort* data = corners) indices = Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), false);
+        fixed (ushort* data = corners) indices =
+            Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), false);
     }
 
     public void Draw(DrawList picture, Vector2 window)

@@ -60,7 +60,8 @@ internal sealed class RaylibInput : IDisposable
         for (var button = 0; button < 5; button++)
         {
             bool isHeld = Raylib.IsMouseButtonDown((MouseButton)button);
-            if (button < counted.Length && counter.IsCounting) isHeld = counted[button].Next(isHere ? presses[button] : 0, isHeld, counter.IsDown(button));
+            if (button < counted.Length && counter.IsCounting)
+                isHeld = counted[button].Next(isHere ? presses[button] : 0, isHeld, counter.IsDown(button));
             if (isHeld) frame.ButtonsHeld |= 1 << button;
         }
     }
@@ -80,19 +81,24 @@ internal sealed class RaylibInput : IDisposable
             (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Space, Key.Space),
             (KeyboardKey.Apostrophe, Key.Quote), (KeyboardKey.Comma, Key.Comma), (KeyboardKey.Minus, Key.Minus),
             (KeyboardKey.Period, Key.Period), (KeyboardKey.Slash, Key.Slash), (KeyboardKey.Semicolon, Key.Semicolon),
-            (KeyboardKey.Equal, Key.Equals), (KeyboardKey.LeftBracket, Key.LeftBracket), (KeyboardKey.Backslash, Key.Backslash),
-            (KeyboardKey.RightBracket, Key.RightBracket), (KeyboardKey.Grave, Key.BackQuote), (KeyboardKey.Delete, Key.Delete),
+            (KeyboardKey.Equal, Key.Equals), (KeyboardKey.LeftBracket, Key.LeftBracket),
+            (KeyboardKey.Backslash, Key.Backslash),
+            (KeyboardKey.RightBracket, Key.RightBracket), (KeyboardKey.Grave, Key.BackQuote),
+            (KeyboardKey.Delete, Key.Delete),
             (KeyboardKey.KpDecimal, Key.KeypadPeriod), (KeyboardKey.KpDivide, Key.KeypadDivide),
-            (KeyboardKey.KpMultiply, Key.KeypadMultiply), (KeyboardKey.KpSubtract, Key.KeypadMinus), (KeyboardKey.KpAdd, Key.KeypadPlus),
+            (KeyboardKey.KpMultiply, Key.KeypadMultiply), (KeyboardKey.KpSubtract, Key.KeypadMinus),
+            (KeyboardKey.KpAdd, Key.KeypadPlus),
             (KeyboardKey.KpEnter, Key.KeypadEnter), (KeyboardKey.KpEqual, Key.KeypadEquals),
             (KeyboardKey.Up, Key.UpArrow), (KeyboardKey.Down, Key.DownArrow), (KeyboardKey.Right, Key.RightArrow),
-            (KeyboardKey.Left, Key.LeftArrow), (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End),
+            (KeyboardKey.Left, Key.LeftArrow), (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Home, Key.Home),
+            (KeyboardKey.End, Key.End),
             (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown), (KeyboardKey.NumLock, Key.Numlock),
             (KeyboardKey.CapsLock, Key.CapsLock), (KeyboardKey.ScrollLock, Key.ScrollLock),
             (KeyboardKey.RightShift, Key.RightShift), (KeyboardKey.LeftShift, Key.LeftShift),
             (KeyboardKey.RightControl, Key.RightControl), (KeyboardKey.LeftControl, Key.LeftControl),
             (KeyboardKey.RightAlt, Key.RightAlt), (KeyboardKey.LeftAlt, Key.LeftAlt),
-            (KeyboardKey.RightSuper, Key.RightCommand), (KeyboardKey.LeftSuper, Key.LeftCommand), (KeyboardKey.KeyboardMenu, Key.Menu),
+            (KeyboardKey.RightSuper, Key.RightCommand), (KeyboardKey.LeftSuper, Key.LeftCommand),
+            (KeyboardKey.KeyboardMenu, Key.Menu),
         };
         for (var i = 0; i < 10; i++)
         {

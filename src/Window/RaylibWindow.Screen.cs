@@ -8,7 +8,10 @@ namespace Quorvane.Window;
 
 public sealed partial class RaylibWindow
 {
-    private static readonly (int Width, int Height)[] UsualSizes = [(1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+    private static readonly (int Width, int Height)[] UsualSizes =
+    [
+        (1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)
+    ];
 
     private const int Bars = 80;
 
@@ -30,8 +33,12 @@ public sealed partial class RaylibWindow
     {
         get
         {
-            var library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-            if (!NativeLibrary.TryLoad(library, out var driver) || !NativeLibrary.TryGetExport(driver, "glGetString", out var ask)) return "an unknown driver";
+            var library = OperatingSystem.IsWindows() ? "opengl32"
+                : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+                : "libGL.so.1";
+            if (!NativeLibrary.TryLoad(library, out var driver)
+                    || !NativeLibrary.TryGetExport(driver, "glGetString", out var ask))
+                return "an unknown driver";
             return $"{Said(0x1F01)}, OpenGL {Said(0x1F02)}";
 
             string? Said(int what) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)ask)(what));
@@ -74,7 +81,8 @@ public sealed partial class RaylibWindow
         get
         {
             var corner = Raylib.GetWindowPosition();
-            return new((int)corner.X, (int)corner.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), Raylib.IsWindowMaximized());
+            return new((int)corner.X, (int)corner.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(),
+                Raylib.IsWindowMaximized());
         }
         set
         {
@@ -94,10 +102,13 @@ public sealed partial class RaylibWindow
         {
             var monitor = Raylib.GetCurrentMonitor();
             // The monitor's size has changed with the full screen, so the one before it counts.
-            var (width, height) = Mode == WindowMode.FullScreen ? beforeFullScreen : (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+            var (width, height) = Mode == WindowMode.FullScreen
+                ? beforeFullScreen
+                : (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
             // Virtual screens have no refresh rate.
             var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var told ? told : 60;
-            return [.. UsualSizes.Where(s => s.Width < width && s.Height < height).Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
+            return [.. UsualSizes.Where(s => s.Width < width && s.Height < height)
+                .Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
         }
     }
 
@@ -118,7 +129,8 @@ public sealed partial class RaylibWindow
             if (mode == WindowMode.Windowed) SetSize(width, height);
             // The size may have been chosen on a larger screen. On Linux a full screen beyond the desktop ends the
             // program.
-            else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width), Math.Min(height, beforeFullScreen.Height));
+            else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width),
+                Math.Min(height, beforeFullScreen.Height));
         }
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         else if (mode == WindowMode.Borderless)
@@ -139,7 +151,8 @@ public sealed partial class RaylibWindow
         var (shownWidth, shownHeight) = (Math.Min(width, widest), Math.Min(height, highest));
         if (Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         Raylib.SetWindowSize(shownWidth, shownHeight);
-        Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
+        Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2,
+            (int)corner.Y + (highest + Bars - shownHeight) / 2);
         // Task bars and docks leave less room than the screen has, and only the system knows how much.
         if (width > widest || height > highest) Raylib.MaximizeWindow();
     }

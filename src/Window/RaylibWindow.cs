@@ -45,7 +45,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         var (widest, highest) = Room;
         if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
-        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), LeastWidth), Math.Min(Math.Min(height, highest), LeastHeight));
+        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), LeastWidth),
+            Math.Min(Math.Min(height, highest), LeastHeight));
         input = new RaylibInput();
         if (OperatingSystem.IsWindows()) TapsAtOnce();
         TargetRate = 60;
@@ -133,7 +134,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Rlgl.Viewport(0, 0, width, height);
         Draw(width, height);
         Rlgl.Viewport(0, 0, Width, Height);
-        var image = new Raylib_cs.Image { Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        var image = new Raylib_cs.Image { Data = Rlgl.ReadScreenPixels(width,
+            height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         Rlgl.DisableFramebuffer();
         Raylib.UnloadRenderTexture(aside);
         return image;
@@ -169,8 +171,11 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>Windows would wait whether a finger stays, to make a right click of it, and tell of a tap only when it is gone.</summary>
-    private static unsafe void TapsAtOnce() => SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);
+    /// <summary>
+    /// Windows would wait whether a finger stays, to make a right click of it, and tell of a tap only when it is gone.
+    /// </summary>
+    private static unsafe void TapsAtOnce() =>
+        SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);
 
     private void Draw(int width, int height)
     {

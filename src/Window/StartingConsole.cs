@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Window;
 
-/// <summary>On Windows a game to hand on has no console: what it prints goes to the one in which it was started, if there is one.</summary>
+/// <summary>
+/// On Windows a game to hand on has no console: what it prints
+/// goes to the one in which it was started, if there is one.
+/// </summary>
 public static partial class StartingConsole
 {
     private const int OfParent = -1, IsError = 0x10;

@@ -68,8 +68,10 @@ internal sealed unsafe class TextureStore : IDisposable
     /// <summary>Letters are added to their page all the time: it keeps its place on the card.</summary>
     private bool Refill(DeviceTexture known, Texture texture)
     {
-        if (texture.Pixels is not { } pixels || known.Texel != new Vector2(1f / pixels.Width, 1f / pixels.Height)) return false;
-        fixed (Color32* data = pixels.Data) Rlgl.UpdateTexture(known.Id, 0, 0, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, data);
+        if (texture.Pixels is not { } pixels || known.Texel != new Vector2(1f / pixels.Width, 1f / pixels.Height))
+            return false;
+        fixed (Color32* data = pixels.Data) Rlgl.UpdateTexture(known.Id, 0, 0, pixels.Width, pixels.Height,
+            PixelFormat.UncompressedR8G8B8A8, data);
         known.Version = texture.Version;
         known.DrawnIn = frame;
         return true;
@@ -91,7 +93,11 @@ internal sealed unsafe class TextureStore : IDisposable
                 Log.Error($"The picture {texture.Name} can't be read: {e.Message}");
             }
             // Still on its way: nothing is drawn until it arrives and its version rises.
-            if (file == null) return new DeviceTexture { Id = nothing.Id, Texel = nothing.Texel, Version = texture.Version, Source = texture, DrawnIn = frame };
+            if (file == null)
+                return new DeviceTexture
+                {
+                    Id = nothing.Id, Texel = nothing.Texel, Version = texture.Version, Source = texture, DrawnIn = frame
+                };
             made = Decode(texture, file);
         }
         made.Source = texture;

@@ -7,8 +7,9 @@ namespace Quorvane.Tests;
 
 public sealed class AnalyzerTests
 {
-    private static readonly MetadataReference[] References = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
-        .Split(Path.PathSeparator).Select(p => (MetadataReference)MetadataReference.CreateFromFile(p)).ToArray();
+    private static readonly MetadataReference[] References =
+        ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
+            .Split(Path.PathSeparator).Select(p => (MetadataReference)MetadataReference.CreateFromFile(p)).ToArray();
 
     [Theory]
     [InlineData("return kept == null;", true)]
@@ -57,7 +58,8 @@ public sealed class AnalyzerTests
     [InlineData("Game", "src/Game/Services/Time/TimeText.cs", true)]
     [InlineData("Window", "src/Window/RaylibWindow.cs", false)]
     public async Task OnlyTheClockAsksTheSystemForTheTime(string project, string path, bool refused) =>
-        Assert.Equal(refused ? ["QV0002"] : [], await Check("class Sample { object now = System.DateTime.Now; }", project, path));
+        Assert.Equal(refused ? ["QV0002"] : [],
+            await Check("class Sample { object now = System.DateTime.Now; }", project, path));
 
     [Theory]
     [InlineData("int first = 1;", 121, true)]
@@ -65,7 +67,8 @@ public sealed class AnalyzerTests
     [InlineData("string a = \"A sentence stays whole, however long it is, so that a search finds it.\";", 200, false)]
     [InlineData("string a = \"Too short to be one.\";", 130, true)]
     public async Task LongLinesAreRefusedUnlessTheyHoldASentence(string member, int length, bool refused) =>
-        Assert.Equal(refused ? ["QV0004"] : [], await Check($"class Sample {{\n{member}{new string(' ', length - member.Length - 2)}//\n}}"));
+        Assert.Equal(refused ? ["QV0004"] : [],
+            await Check($"class Sample {{\n{member}{new string(' ', length - member.Length - 2)}//\n}}"));
 
     [Theory]
     [InlineData("public Label title = null!; public Label Heading = null!;", "QV0005")]
@@ -75,17 +78,21 @@ public sealed class AnalyzerTests
     [InlineData("public string Name = null!; Label Own { get; set; } = null!; public static readonly Label Other = null!;", null)]
     [InlineData("public Label Title { get => field; set => field = value; }", null)]
     public async Task WhatATemplateFillsIsAFieldWithASmallLetter(string members, string? expected) =>
-        Assert.Equal(expected == null ? [] : [expected], await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
+        Assert.Equal(expected == null ? [] : [expected],
+            await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
 
     private static string Lines(string members) => members.Replace("; ", ";\n", StringComparison.Ordinal);
 
-    private static async Task<string[]> Check(string source, string project = "Game", string path = "src/Game/Sample.cs")
+    private static async Task<string[]> Check(string source, string project = "Game",
+        string path = "src/Game/Sample.cs")
     {
-        var compilation = CSharpCompilation.Create("Quorvane." + project, [CSharpSyntaxTree.ParseText(source, path: path)], References,
-            new(OutputKind.DynamicallyLinkedLibrary));
+        var compilation = CSharpCompilation.Create("Quorvane." + project,
+            [CSharpSyntaxTree.ParseText(source, path: path)], References, new(OutputKind.DynamicallyLinkedLibrary));
         // A sample that doesn't compile would prove nothing.
         Assert.DoesNotContain(compilation.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
-        var found = await compilation.WithAnalyzers([new LivenessAnalyzer(), new StateAnalyzer(), new LineAnalyzer(), new TemplateMemberAnalyzer()]).GetAnalyzerDiagnosticsAsync();
+        var found = await compilation.WithAnalyzers([
+            new LivenessAnalyzer(), new StateAnalyzer(), new LineAnalyzer(), new TemplateMemberAnalyzer()
+        ]).GetAnalyzerDiagnosticsAsync();
         return found.Select(d => d.Id).ToArray();
     }
 }

@@ -10,7 +10,8 @@ public sealed class SessionTests
         for (var round = 0; round < 30; round++)
         {
             using var session = new Session();
-            var values = Enumerable.Range(0, 400).Select(static _ => new SessionValue<object>(static () => new object())).ToArray();
+            var values = Enumerable.Range(0, 400)
+                .Select(static _ => new SessionValue<object>(static () => new object())).ToArray();
             var seen = new object[8][];
             using var start = new Barrier(seen.Length);
             var threads = seen.Select((_, i) => new Thread(() =>

@@ -58,7 +58,8 @@ public sealed class Hand
 
     public void Press(Vector2 at)
     {
-        Assert.True(MayMiss || at.X >= 0 && at.Y >= 0 && at.X < game.Window.Width && at.Y < game.Window.Height, $"No player can click {at}: it lies outside the window.");
+        Assert.True(MayMiss || at.X >= 0 && at.Y >= 0 && at.X < game.Window.Width && at.Y < game.Window.Height,
+            $"No player can click {at}: it lies outside the window.");
         MoveTo(at);
         IsDown = true;
         game.Frame();

@@ -7,8 +7,13 @@ namespace Quorvane.Kit;
 /// </summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
-    private static readonly string[] Long = ["GreedTests", "NonsenseTests", "MarketTests", "LessonTests", "LessonRoadTests", "StoreTests", "MapTests", "StartupTests", "EarlyLessonTests", "BattleSceneTests", "WarTests"];
+    private static readonly string[] Long =
+    [
+        "GreedTests", "NonsenseTests", "MarketTests", "LessonTests", "LessonRoadTests", "StoreTests", "MapTests",
+        "StartupTests", "EarlyLessonTests", "BattleSceneTests", "WarTests"
+    ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
-        testCollections.OrderByDescending(static collection => Array.Exists(Long, name => collection.DisplayName.EndsWith("." + name, StringComparison.Ordinal)));
+        testCollections.OrderByDescending(static collection => Array.Exists(Long,
+            name => collection.DisplayName.EndsWith("." + name, StringComparison.Ordinal)));
 }

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Quorvane.Kit;
 
-/// <summary>A long test in parts that run side by side: all tests together take at least as long as the longest of them.</summary>
+/// <summary>
+/// A long test in parts that run side by side: all tests together take at least as long as the longest of them.
+/// </summary>
 public static class Parts
 {
     public static void Run(int count, Action<int> work)

@@ -6,7 +6,8 @@ using Xunit.Sdk;
 namespace Quorvane.Kit;
 
 /// <summary>
-/// A game without a window, its clock moved by hand. Every error that a test didn't announce fails it when the game ends.
+/// A game without a window, its clock moved by hand. Every error
+/// that a test didn't announce fails it when the game ends.
 /// </summary>
 public sealed class TestGame : IDisposable
 {
@@ -66,10 +67,14 @@ public sealed class TestGame : IDisposable
     /// </summary>
     public Func<bool>? IsWaiting { get; set; }
 
-    /// <summary>Runs frames until something has happened; a test that waits for ever fails. What takes only the game's own time, such as a fade, is over at once.</summary>
+    /// <summary>
+    /// Runs frames until something has happened; a test that waits for ever fails.
+    /// What takes only the game's own time, such as a fade, is over at once.
+    /// </summary>
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
     /// <param name="awaited">The condition as the test has it.</param>
-    public void Until(Func<bool> condition, double seconds = 60, double? frame = null, [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    public void Until(Func<bool> condition, double seconds = 60, double? frame = null,
+        [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition();)
         {
@@ -91,7 +96,8 @@ public sealed class TestGame : IDisposable
         lock (errors)
         {
             var index = errors.FindIndex(e => e.Text.Contains(text, StringComparison.Ordinal));
-            Assert.True(index >= 0, $"No error with \"{text}\" was logged, but: {string.Join("; ", errors.Select(e => e.Text))}");
+            Assert.True(index >= 0,
+                $"No error with \"{text}\" was logged, but: {string.Join("; ", errors.Select(e => e.Text))}");
             errors.RemoveAt(index);
         }
     }
@@ -138,7 +144,9 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>The first failed assertion counts, or else the last exception: one that the game has caught says little.</summary>
+    /// <summary>
+    /// The first failed assertion counts, or else the last exception: one that the game has caught says little.
+    /// </summary>
     private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown)
     {
         if (Environment.CurrentManagedThreadId == thread && failure is not XunitException) failure = thrown.Exception;

@@ -66,7 +66,8 @@ public sealed class WebStub : IDisposable
         try
         {
             using var body = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-            var call = new WebCall(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, context.Request.QueryString["accessToken"] ?? "",
+            var call = new WebCall(context.Request.HttpMethod, context.Request.Url!.AbsolutePath,
+                context.Request.QueryString["accessToken"] ?? "",
                 context.Request.Url.Query, await body.ReadToEndAsync());
             lock (calls) calls.Add(call);
             var reply = answer(call);
@@ -80,7 +81,8 @@ public sealed class WebStub : IDisposable
             if (reply.IsCutOff) context.Response.Abort();
             else context.Response.Close();
         }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException or IOException)
+        catch (Exception e)
+            when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException or IOException)
         {
             // The client hung up.
         }
@@ -89,7 +91,8 @@ public sealed class WebStub : IDisposable
 
 public sealed record WebCall(string Method, string Path, string Token, string Query, string Body);
 
-public sealed record WebAnswer(string Text, int Status = 200, bool IsCutOff = false, TimeSpan After = default, byte[]? File = null)
+public sealed record WebAnswer(string Text, int Status = 200, bool IsCutOff = false, TimeSpan After = default,
+    byte[]? File = null)
 {
     public static implicit operator WebAnswer(string text) => new(text);
 }

@@ -31,12 +31,20 @@ public sealed class AdvertTests : IDisposable
     {
         var (id, rate) = server.As(player, ask =>
         {
-            var design = Designs.All<RoomDesign>().Where(static design => design is { ManufactureType: ItemType.Mineral, ManufactureCapacity: > 1800 } && Production.Gathers(design)).MinBy(static design => design.ManufactureCapacity)!;
-            ask.Give(new QVResourceGroup(CurrencyType.Mineral, Math.Max(0, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10), 0));
+            var design = Designs.All<RoomDesign>()
+                .Where(static design => design is { ManufactureType: ItemType.Mineral, ManufactureCapacity: > 1800 }
+                    && Production.Gathers(design))
+                .MinBy(static design => design.ManufactureCapacity)!;
+            ask.Give(new QVResourceGroup(CurrencyType.Mineral,
+                Math.Max(0, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10), 0));
             ask.Player.BoostEndDate = again ? ask.Now.AddSeconds(-900 / design.ManufactureRate) : XmlValues.OriginDate;
             ask.Save(ask.Player);
             var start = ask.Now.AddSeconds(-(again ? 1350 : 1800) / design.ManufactureRate);
-            var mine = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, ManufactureStartDate = start };
+            var mine = new QVMainRoom
+            {
+                RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+                ManufactureStartDate = start
+            };
             ask.Save(mine);
             return (mine.RoomId, design.ManufactureRate);
         });
@@ -51,7 +59,8 @@ public sealed class AdvertTests : IDisposable
     }
 
     private (int Minerals, int InMine) Held(int room) => server.As(player, ask => (ask.Ship.TotalMinerals,
-        Production.Produced(ask.Ship.QVMainRooms.First(own => own.RoomId == room), ask.Now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier)));
+        Production.Produced(ask.Ship.QVMainRooms.First(own => own.RoomId == room), ask.Now, ask.Player.BoostEndDate,
+            ask.World.Designs.Settings.BoostMultiplier)));
 
     [Fact]
     public void Each_day_has_its_number()
@@ -71,18 +80,23 @@ public sealed class AdvertTests : IDisposable
     [Fact]
     public void Members_needn_t_watch()
     {
-        Assert.NotNull(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
+        Assert.NotNull(player.Play<QVServerMessage?>(static done =>
+            UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
         server.As(player, static ask =>
         {
             ask.Player.VipExpiryDate = ask.Now.AddDays(1);
             ask.Save(ask.Player);
             return true;
         });
-        Assert.Null(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
-        Assert.Null(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.Vorazir, 0), done)));
-        Assert.Equal("Thank you for supporting us.", server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last()).MessageString);
+        Assert.Null(player.Play<QVServerMessage?>(static done =>
+            UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
+        Assert.Null(player.Play<QVServerMessage?>(static done =>
+            UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.Vorazir, 0), done)));
+        Assert.Equal("Thank you for supporting us.",
+            server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last()).MessageString);
     }
 
-    private TestPlayer.Answer Announce(RewardVideoIntention intention) => player.Ask("/UserService/SetAdvertisementIntent", ("intent", intention), ("argument", 0));
+    private TestPlayer.Answer Announce(RewardVideoIntention intention) =>
+        player.Ask("/UserService/SetAdvertisementIntent", ("intent", intention), ("argument", 0));
     private TestPlayer.Answer Seen() => player.Ask("/AdvertService/Seen");
 }

@@ -7,18 +7,20 @@ using Quorvane.Game;
 namespace Quorvane.Server.Tests;
 
 /// <summary>
-/// Makes any call of the server without knowing it: the server names each value that it misses, and the order of a call's digest is
-/// found by trying.
+/// Makes any call of the server without knowing it: the server names each
+/// value that it misses, and the order of a call's digest is found by trying.
 /// </summary>
 internal sealed class AnyCall(TestServer server) : IDisposable
 {
     private const int MostTries = 40;
-    private const string Date = "clientDateTime", Token = "accessToken", Sum = "checksum", Self = "userId", NoMessage = "messageId";
+    private const string Date = "clientDateTime", Token = "accessToken", Sum = "checksum", Self = "userId",
+        NoMessage = "messageId";
 
     private static readonly DateTime Time = new(2026, 3, 5, 12, 7, 9, DateTimeKind.Utc);
     private static readonly string[] SumKeys = [Configuration.ChecksumKey, "", Configuration.AchievementSyncKey];
 
-    private static readonly ILookup<string, Type> Enumerations = typeof(QVUser).Assembly.GetTypes().Where(static type => type.IsEnum).ToLookup(static type => type.Name, StringComparer.OrdinalIgnoreCase);
+    private static readonly ILookup<string, Type> Enumerations = typeof(QVUser).Assembly.GetTypes()
+        .Where(static type => type.IsEnum).ToLookup(static type => type.Name, StringComparer.OrdinalIgnoreCase);
 
     private readonly HttpClient http = new();
     private readonly Dictionary<string, (string[] Order, string Key)?> digests = [];
@@ -36,24 +38,28 @@ internal sealed class AnyCall(TestServer server) : IDisposable
     ];
 
     /// <summary>What has a digest that nobody has found. Such calls end before they begin.</summary>
-    public IEnumerable<string> Unreached => digests.Where(static digest => digest.Value == null).Select(static digest => digest.Key);
+    public IEnumerable<string> Unreached =>
+        digests.Where(static digest => digest.Value == null).Select(static digest => digest.Key);
 
     /// <param name="fields">What is known; the rest is added.</param>
     /// <param name="next">The next value to try for a name, until there is none.</param>
     /// <param name="undo">Called when the search for a digest has made the call already.</param>
-    public async Task<string> Make(string path, TestPlayer player, Dictionary<string, string> fields, Func<string, string?>? next = null, Action? undo = null)
+    public async Task<string> Make(string path, TestPlayer player, Dictionary<string, string> fields,
+        Func<string, string?>? next = null, Action? undo = null)
     {
         var known = fields.Keys.ToList();
         for (var tries = 1; ; tries++)
         {
             var answer = await Send(path, player, fields);
             // Where two values were the same, the order that was found may be another one.
-            if (IsUnchecked(answer) && (!digests.TryGetValue(path, out var digest) || digest != null) && tries < MostTries)
+            if (IsUnchecked(answer) && (!digests.TryGetValue(path, out var digest) || digest != null)
+                && tries < MostTries)
             {
                 digests[path] = await FindDigest(path, player, fields, [.. fields.Keys.Except(known)]);
                 undo?.Invoke();
             }
-            else if (tries < MostTries && Missing(answer) is { } name && next?.Invoke(name) is { } value) fields[name] = value;
+            else if (tries < MostTries && Missing(answer) is { } name && next?.Invoke(name) is { } value)
+                fields[name] = value;
             else return answer;
         }
     }
@@ -61,10 +67,17 @@ internal sealed class AnyCall(TestServer server) : IDisposable
     /// <summary>The same call, by whoever makes it.</summary>
     public async Task<string> Send(string path, TestPlayer player, Dictionary<string, string> fields)
     {
-        var sent = new Dictionary<string, string>(fields, StringComparer.OrdinalIgnoreCase) { [Date] = Time.ToString(XmlValues.DateFormat, null), [Token] = player.Token };
-        sent[Sum] = player.Look(() => digests.GetValueOrDefault(path) is var (order, key) ? Digest(player, sent, order, key) : $"{SharedManager.CheckValue(player.Token, Time)}");
+        var sent = new Dictionary<string, string>(fields, StringComparer.OrdinalIgnoreCase)
+        {
+            [Date] = Time.ToString(XmlValues.DateFormat, null), [Token] = player.Token
+        };
+        sent[Sum] = player.Look(() => digests.GetValueOrDefault(path) is var (order, key)
+            ? Digest(player, sent, order, key)
+            : $"{SharedManager.CheckValue(player.Token, Time)}");
         var answer = await Post(path, new FormUrlEncodedContent(sent));
-        return answer.Contains("The request can't be read", StringComparison.Ordinal) ? await Post(path, new StringContent(JsonSerializer.Serialize(sent), Encoding.UTF8, "application/json")) : answer;
+        return answer.Contains("The request can't be read", StringComparison.Ordinal)
+            ? await Post(path, new StringContent(JsonSerializer.Serialize(sent), Encoding.UTF8, "application/json"))
+            : answer;
     }
 
     public static bool IsRefused(string answer) => answer.Contains("errorMessage", StringComparison.Ordinal);
@@ -75,9 +88,11 @@ internal sealed class AnyCall(TestServer server) : IDisposable
 
     public void Dispose() => http.Dispose();
 
-    private async Task<(string[], string)?> FindDigest(string path, TestPlayer player, Dictionary<string, string> fields, string[] asked)
+    private async Task<(string[], string)?> FindDigest(string path, TestPlayer player,
+        Dictionary<string, string> fields, string[] asked)
     {
-        foreach (var order in Placed(asked).Concat(Orders([.. asked, Date, Token], 5)).Concat(Orders([.. fields.Keys, Date, Token, Self, NoMessage], 4)))
+        foreach (var order in Placed(asked).Concat(Orders([.. asked, Date, Token], 5))
+            .Concat(Orders([.. fields.Keys, Date, Token, Self, NoMessage], 4)))
         {
             foreach (var key in SumKeys)
             {
@@ -95,10 +110,15 @@ internal sealed class AnyCall(TestServer server) : IDisposable
         // What wasn't sent has its usual value there, and an enumeration its name.
         string Part(string name) =>
             !sent.TryGetValue(name, out var value) ? name switch { Self => $"{player.Id}", NoMessage => "0", _ => "" }
-            : Enumerations[name].FirstOrDefault() is { } kind && Enum.TryParse(kind, value, out var member) ? $"{member}" : value;
+            : Enumerations[name].FirstOrDefault() is { } kind && Enum.TryParse(kind, value, out var member)
+                ? $"{member}"
+            : value;
     }
 
-    /// <summary>Most often the values stand in the order in which they are asked for, with the date somewhere among them, and often the login.</summary>
+    /// <summary>
+    /// Most often the values stand in the order in which they are asked
+    /// for, with the date somewhere among them, and often the login.
+    /// </summary>
     private static IEnumerable<string[]> Placed(string[] asked)
     {
         for (var token = -1; token <= asked.Length; token++)
@@ -114,13 +134,17 @@ internal sealed class AnyCall(TestServer server) : IDisposable
         foreach (var first in names)
         {
             yield return [first];
-            foreach (var order in Orders([.. names.Where(name => name != first)], most - 1)) yield return [first, .. order];
+            foreach (var order in Orders([.. names.Where(name => name != first)], most - 1))
+                yield return [first, .. order];
         }
     }
 
-    private static string? Missing(string answer) => Regex.Match(answer, "The value of (\\w+) is missing") is { Success: true } match ? match.Groups[1].Value : null;
+    private static string? Missing(string answer) =>
+        Regex.Match(answer, "The value of (\\w+) is missing") is { Success: true } match ? match.Groups[1].Value : null;
 
-    private static bool IsUnchecked(string answer) => answer.Contains("The checksum is wrong", StringComparison.Ordinal);
+    private static bool IsUnchecked(string answer) =>
+        answer.Contains("The checksum is wrong", StringComparison.Ordinal);
 
-    private async Task<string> Post(string path, HttpContent body) => await (await http.PostAsync(server.Url + path, body)).Content.ReadAsStringAsync();
+    private async Task<string> Post(string path, HttpContent body) =>
+        await (await http.PostAsync(server.Url + path, body)).Content.ReadAsStringAsync();
 }

@@ -13,7 +13,10 @@ public sealed class AttackTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>The store ends the transaction by itself then. What was refused isn't kept, and the next call finds a store that works.</summary>
+    /// <summary>
+    /// The store ends the transaction by itself then. What was refused
+    /// isn't kept, and the next call finds a store that works.
+    /// </summary>
     [Fact]
     public void A_full_disk_costs_one_call()
     {
@@ -22,7 +25,8 @@ public sealed class AttackTests : IDisposable
         store.Commit();
         store.First<long>($"pragma max_page_count = {store.First<long>("pragma page_count") + 4}");
         store.Change("insert into keys values ('a', 'c', 1)");
-        Assert.ThrowsAny<Exception>(() => store.Change("insert into records values (1, 'X', 1, $0)", new string('x', 100_000)));
+        Assert.ThrowsAny<Exception>(() => store.Change("insert into records values (1, 'X', 1, $0)",
+            new string('x', 100_000)));
         store.Undo();
         store.First<long>("pragma max_page_count = 100000");
         store.Change("insert into keys values ('a', 'd', 1)");
@@ -30,7 +34,9 @@ public sealed class AttackTests : IDisposable
         Assert.Equal(["b", "d"], store.All<string>("select key from keys order by key"));
     }
 
-    /// <summary>What is due waits until something can be written again, and players see their world meanwhile.</summary>
+    /// <summary>
+    /// What is due waits until something can be written again, and players see their world meanwhile.
+    /// </summary>
     [Theory]
     [InlineData("Sale")]
     [InlineData("Lot")]
@@ -57,21 +63,30 @@ public sealed class AttackTests : IDisposable
     public async Task A_broken_file_is_named()
     {
         File.WriteAllText(Path.Combine(folder, "world.db"), new string('x', 5000));
-        Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message);
+        Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() =>
+            GameServer.Start(new ServerOptions { Data = folder }))).Message);
         var world = Path.Combine(folder, "content", "world");
         Directory.CreateDirectory(Path.Combine(world, "tables"));
         foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"),
-            ("captains.xml", "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"),
-            ("codes.xml", "<RedemptionCodes><RedemptionCode RedemptionCodeId=\"1\" RedemptionCodeString=\"SOUP\" /></RedemptionCodes>"), ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+            ("captains.xml",
+                "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"),
+            ("codes.xml", "<RedemptionCodes><RedemptionCode RedemptionCodeId=\"1\" RedemptionCodeString=\"SOUP\" /></RedemptionCodes>"),
+            ("settings.xml", "<Setting RecommendedVersion=\"2\" />"),
+            ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"),
+            (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>")
+        })
             Assert.Contains(file, await Refuse(file, text));
         File.Delete(Path.Combine(world, "tables", "Leagues.xml"));
-        Assert.StartsWith("Task 23017: \"BattleOutcome=1\" can't be read", await Refuse(Path.Combine("tables", "Tasks.xml"), "<TaskDesigns><TaskDesign TaskDesignId=\"23017\" ObjectiveArgument=\"BattleOutcome=1\" /></TaskDesigns>"));
+        Assert.StartsWith("Task 23017: \"BattleOutcome=1\" can't be read",
+                await Refuse(Path.Combine("tables", "Tasks.xml"),
+            "<TaskDesigns><TaskDesign TaskDesignId=\"23017\" ObjectiveArgument=\"BattleOutcome=1\" /></TaskDesigns>"));
 
         async Task<string> Refuse(string file, string text)
         {
             File.WriteAllText(Path.Combine(world, file), text);
             return (await Assert.ThrowsAsync<IOException>(() =>
-                GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message;
+                GameServer.Start(new ServerOptions { Data = Path.Combine(folder,
+                    "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message;
         }
     }
 
@@ -84,9 +99,12 @@ public sealed class AttackTests : IDisposable
         var world = Path.Combine(folder, "content", "world");
         Directory.CreateDirectory(Path.Combine(world, "tables"));
         File.WriteAllText(Path.Combine(world, "settings.xml"), $"<Setting {attributes} />");
-        await using var server = await GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
+        await using var server = await GameServer.Start(
+            new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
         using var http = new HttpClient();
-        Assert.Contains($"RecommendedVersion=\"{typeof(GameServer).Assembly.GetName().Version!.ToString(2)}\"", await http.GetStringAsync(server.Url + "/SettingService/GetLatestVersion4?deviceType=DeviceTypeUnknown&languageKey=en"));
+        Assert.Contains($"RecommendedVersion=\"{typeof(GameServer).Assembly.GetName().Version!.ToString(2)}\"",
+            await http.GetStringAsync(server.Url
+                + "/SettingService/GetLatestVersion4?deviceType=DeviceTypeUnknown&languageKey=en"));
     }
 
     /// <summary>Whoever runs a server would wonder why nothing changes.</summary>
@@ -97,17 +115,26 @@ public sealed class AttackTests : IDisposable
         using var scope = session.Use();
         var said = new List<string>();
         Log.Current.Add(line => said.Add(line.Text));
-        FeatureManager.Check(new Setting { RemoteValuesString = "ShowLoadingFlare=true|GalaxyMapEnabeld=false|MessagePollingInterval=soon|ShowTaskProgress=never" }.RemoteValues);
-        Assert.Equal(["The remote value GalaxyMapEnabeld is unknown.", "The remote value MessagePollingInterval can't be \"soon\"."], said);
+        FeatureManager.Check(new Setting
+        {
+            RemoteValuesString =
+                "ShowLoadingFlare=true|GalaxyMapEnabeld=false|MessagePollingInterval=soon|ShowTaskProgress=never"
+        }.RemoteValues);
+        Assert.Equal([
+            "The remote value GalaxyMapEnabeld is unknown.",
+            "The remote value MessagePollingInterval can't be \"soon\"."
+        ], said);
     }
 
     /// <summary>Who plays in its language reads English.</summary>
     [Fact]
     public void A_broken_translation_locks_nobody_out()
     {
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "translations")).FullName, "de.xml"), "<Translations><Translation SentenceKey=");
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "translations")).FullName,
+            "de.xml"), "<Translations><Translation SentenceKey=");
         var texts = new WorldTexts(folder);
-        Assert.Equal(("Shop", "<A Name=\"Shop\" />"), (texts.Say("Shop", "de"), texts.Translate("<A Name=\"Shop\" />", "de")));
+        Assert.Equal(("Shop", "<A Name=\"Shop\" />"),
+            (texts.Say("Shop", "de"), texts.Translate("<A Name=\"Shop\" />", "de")));
     }
 
     [Theory]
@@ -133,8 +160,10 @@ public sealed class AttackTests : IDisposable
     [Fact]
     public async Task What_cant_be_written_is_named()
     {
-        var (world, log) = (Directory.CreateDirectory(Path.Combine(folder, "world.db-wal")).FullName, Directory.CreateDirectory(Path.Combine(folder, "server.log")).FullName);
-        Assert.StartsWith(world + " can't be written", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message, StringComparison.Ordinal);
+        var (world, log) = (Directory.CreateDirectory(Path.Combine(folder, "world.db-wal")).FullName,
+            Directory.CreateDirectory(Path.Combine(folder, "server.log")).FullName);
+        Assert.StartsWith(world + " can't be written", (await Assert.ThrowsAsync<IOException>(() =>
+            GameServer.Start(new ServerOptions { Data = folder }))).Message, StringComparison.Ordinal);
         using var file = new LogFile(log);
         var said = SaidDuring(() =>
         {
@@ -147,7 +176,9 @@ public sealed class AttackTests : IDisposable
     public void A_battle_that_cant_be_judged_says_why()
     {
         using var judge = new BattleJudge(AppFiles.Folder("content"));
-        Assert.Contains("Battle 7 lacks a ship", SaidDuring(() => Assert.Equal(OutcomeType.Draw, judge.Judge("<Battle BattleId=\"7\" />").Outcome)), StringComparison.Ordinal);
+        Assert.Contains("Battle 7 lacks a ship",
+            SaidDuring(() => Assert.Equal(OutcomeType.Draw, judge.Judge("<Battle BattleId=\"7\" />").Outcome)),
+            StringComparison.Ordinal);
     }
 
     private static string SaidDuring(Action act)
@@ -196,7 +227,8 @@ public sealed class AttackTests : IDisposable
     {
         var path = Path.Combine(folder, "new player", "game.log");
         var crash = Assert.ThrowsAny<IOException>(() => File.ReadAllText(Path.Combine(folder, "password=\"xyz\"")));
-        using (var log = new LogFile(path)) log.Keep(new LogLine(LogLevel.Error, "http://a/Login?accessToken=abc", crash));
+        using (var log = new LogFile(path))
+            log.Keep(new LogLine(LogLevel.Error, "http://a/Login?accessToken=abc", crash));
         var written = File.ReadAllText(path);
         Assert.Contains("at Quorvane.Server.Tests.AttackTests", written, StringComparison.Ordinal);
         Assert.DoesNotMatch("abc|xyz", written);
@@ -209,7 +241,8 @@ public sealed class AttackTests : IDisposable
         var path = Path.Combine(folder, "server.log");
         File.WriteAllText(path, new string('x', 10 * 1024 * 1024 + 1) + "\n");
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(path + ".old").FullName, "held"), "");
-        using (var log = new LogFile(path)) for (var i = 0; i < 4; i++) log.Keep(new LogLine(LogLevel.Info, $"{i}", null));
+        using (var log = new LogFile(path))
+            for (var i = 0; i < 4; i++) log.Keep(new LogLine(LogLevel.Info, $"{i}", null));
         Assert.Equal(["0", "1", "2", "3"], File.ReadLines(path).Skip(1).Select(static line => line.Split(' ')[^1]));
     }
 
@@ -219,24 +252,34 @@ public sealed class AttackTests : IDisposable
         using var server = new TestServer();
         var player = server.Player("device-of-one");
         using var http = new HttpClient();
-        async Task<int> Status(HttpContent body) => (int)(await http.PostAsync(server.Url + "/UserService/SetTipStatus?accessToken=" + player.Token, body)).StatusCode;
-        Assert.Contains("errorMessage", server.Post("/UserService/SetTipStatus", new StringContent(new string(' ', 300_000), Encoding.UTF8, "application/json")));
-        Assert.Equal(200, await Status(new StringContent("{\"tipStatus\":\"\\ud800\"}", Encoding.UTF8, "application/json")));
+        async Task<int> Status(HttpContent body) =>
+            (int)(await http.PostAsync(server.Url + "/UserService/SetTipStatus?accessToken=" + player.Token,
+                body)).StatusCode;
+        Assert.Contains("errorMessage", server.Post("/UserService/SetTipStatus",
+            new StringContent(new string(' ', 300_000), Encoding.UTF8, "application/json")));
+        Assert.Equal(200,
+            await Status(new StringContent("{\"tipStatus\":\"\\ud800\"}", Encoding.UTF8, "application/json")));
         Assert.Equal(404, (int)(await http.GetAsync(server.Url + "/assets/codes.xml")).StatusCode);
         Assert.NotEqual("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "An\u200Bna")).Message);
-        Assert.NotEqual("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "\u3164\u3164\u3164")).Message);
+        Assert.NotEqual("",
+            player.Ask("/UserService/SetStarshipName2", ("starshipName", "\u3164\u3164\u3164")).Message);
         Assert.Equal("", player.Ask("/UserService/SetStarshipName2", ("starshipName", "Anna")).Message);
-        Assert.NotEqual("", server.Player("device-of-two").Ask("/UserService/SetStarshipName2", ("starshipName", "\uFF21nna")).Message);
+        Assert.NotEqual("",
+            server.Player("device-of-two").Ask("/UserService/SetStarshipName2", ("starshipName", "\uFF21nna")).Message);
 
         using var socket = new ClientWebSocket();
         await socket.ConnectAsync(new Uri("ws" + server.Url[4..] + "/app/key"), default);
         var answers = new List<string> { await Read(socket) };
         for (var i = 0; i < 60; i++)
         {
-            await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new { channel = "public-" + i } }), WebSocketMessageType.Text, true, default);
+            await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(new
+            {
+                @event = "pusher:subscribe", data = new { channel = "public-" + i }
+            }), WebSocketMessageType.Text, true, default);
             answers.Add(await Read(socket));
         }
-        Assert.Equal((50, 10), (answers.Count(static answer => answer.Contains("succeeded")), answers.Count(static answer => answer.Contains("subscription_error"))));
+        Assert.Equal((50, 10), (answers.Count(static answer => answer.Contains("succeeded")),
+            answers.Count(static answer => answer.Contains("subscription_error"))));
     }
 
     /// <summary>Who logs in anew hears the player's own channel, and nobody else does.</summary>
@@ -254,8 +297,13 @@ public sealed class AttackTests : IDisposable
         using var data = JsonDocument.Parse(hello.RootElement.GetProperty("data").GetString()!);
         var channel = "private-user-" + player.Id;
         using var signed = JsonDocument.Parse(server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
-            new FormUrlEncodedContent([new("channel_name", channel), new("socket_id", data.RootElement.GetProperty("socket_id").GetString()!)])));
-        var join = JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new { channel, auth = signed.RootElement.GetProperty("auth").GetString() } });
+            new FormUrlEncodedContent([
+                new("channel_name", channel), new("socket_id", data.RootElement.GetProperty("socket_id").GetString()!)
+            ])));
+        var join = JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new
+        {
+            channel, auth = signed.RootElement.GetProperty("auth").GetString()
+        } });
         await socket.SendAsync(join, WebSocketMessageType.Text, true, default);
         Assert.Contains("succeeded", await Read(socket));
         player.LogIn();
@@ -263,7 +311,8 @@ public sealed class AttackTests : IDisposable
         await socket.SendAsync(join, WebSocketMessageType.Text, true, default);
         Assert.Contains("subscription_error", await Read(socket));
         friend.Ask("/UserService/AddFriend2", ("friendUserId", player.Id));
-        await socket.SendAsync("""{"event":"pusher:ping","data":{}}"""u8.ToArray(), WebSocketMessageType.Text, true, default);
+        await socket.SendAsync("""{"event":"pusher:ping","data":{}}"""u8.ToArray(), WebSocketMessageType.Text, true,
+            default);
         Assert.Contains("pusher:pong", await Read(socket));
     }
 

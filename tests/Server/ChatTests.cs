@@ -13,15 +13,21 @@ public sealed class ChatTests : IDisposable
 
     public ChatTests()
     {
-        (anna, ben, carl) = (server.Captain("device-of-anna"), server.Captain("device-of-ben"), server.Captain("device-of-carl"));
-        foreach (var player in new[] { anna, ben, carl }) Change(player, static user => user.LastPurchaseDate = TestServer.Noon);
+        (anna, ben, carl) =
+            (server.Captain("device-of-anna"), server.Captain("device-of-ben"), server.Captain("device-of-carl"));
+        foreach (var player in new[] { anna, ben, carl })
+            Change(player, static user => user.LastPurchaseDate = TestServer.Noon);
         server.As(anna, static ask =>
         {
             ask.World.Save(World.OfFleet(7), new QVAlliance { AllianceId = 7, AllianceName = "Night Shift" });
             return 0;
         });
-        (int Fleet, AllianceMembership Rank)[] members = [(7, AllianceMembership.Ensign), (7, AllianceMembership.ViceAdmiral), (7, AllianceMembership.Candidate)];
-        foreach (var (player, member) in new[] { anna, ben, carl }.Zip(members)) Change(player, user => (user.AllianceId, user.AllianceMembership) = member);
+        (int Fleet, AllianceMembership Rank)[] members =
+        [
+            (7, AllianceMembership.Ensign), (7, AllianceMembership.ViceAdmiral), (7, AllianceMembership.Candidate)
+        ];
+        foreach (var (player, member) in new[] { anna, ben, carl }.Zip(members))
+            Change(player, user => (user.AllianceId, user.AllianceMembership) = member);
     }
 
     public void Dispose() => server.Dispose();
@@ -30,10 +36,14 @@ public sealed class ChatTests : IDisposable
     public void Each_channel_is_read_by_those_it_is_for()
     {
         Befriend(anna, ben);
-        Assert.Equal("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "to all" }));
-        Assert.Equal("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-global", Message = "to the world" }));
-        Assert.Equal("", Say(anna, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "to the fleet" }));
-        Assert.Equal("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "to Ben%0a<color=red>&" }));
+        Assert.Equal("",
+            Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "to all" }));
+        Assert.Equal("", Say(anna, "SendMessage3",
+            new SendMessageRequestApi { ChannelKey = "public-global", Message = "to the world" }));
+        Assert.Equal("", Say(anna, "SendAllianceMessage2",
+            new SendAllianceMessageRequestApi { AllianceId = 7, Message = "to the fleet" }));
+        Assert.Equal("", Say(anna, "SendPrivateMessage3",
+            new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "to Ben%0a<color=red>&" }));
 
         Assert.Equal(["to all"], Read(carl, "public-en"));
         Assert.Equal(["to the world"], Read(carl, "public-global"));
@@ -53,32 +63,44 @@ public sealed class ChatTests : IDisposable
     {
         var kept = server.As(anna, ask =>
         {
-            for (var line = 0; line < 1700; line++) Messages.SayTo(ask, ben.Id, Messages.Line(ask, ask.Player, MessageType.Private, $"{line}"));
+            for (var line = 0; line < 1700; line++)
+                Messages.SayTo(ask, ben.Id, Messages.Line(ask, ask.Player, MessageType.Private, $"{line}"));
             return (ask.World.All<QVMessage>(anna.Id), ask.World.All<QVMessage>(ben.Id));
         });
-        Assert.All([kept.Item1, kept.Item2], static lines => Assert.Equal((700, "1699"), (lines.Count, lines[^1].MessageString)));
+        Assert.All([kept.Item1, kept.Item2],
+            static lines => Assert.Equal((700, "1699"), (lines.Count, lines[^1].MessageString)));
     }
 
     [Fact]
     public void Who_may_not_speak_is_refused()
     {
         Befriend(anna, ben);
-        Assert.NotEqual("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = carl.Id, Message = "hello" }));
-        Assert.NotEqual("", Say(carl, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "let me in" }));
-        Assert.NotEqual("", Say(anna, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 8, Message = "spying" }));
-        Assert.NotEqual("", Say(anna, "SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = 7, Message = "I lead now" }));
-        Assert.Equal("", Say(ben, "SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = 7, Message = "" }));
+        Assert.NotEqual("", Say(anna, "SendPrivateMessage3",
+            new SendPrivateMessageRequestApi { ToUserId = carl.Id, Message = "hello" }));
+        Assert.NotEqual("", Say(carl, "SendAllianceMessage2",
+            new SendAllianceMessageRequestApi { AllianceId = 7, Message = "let me in" }));
+        Assert.NotEqual("", Say(anna, "SendAllianceMessage2",
+            new SendAllianceMessageRequestApi { AllianceId = 8, Message = "spying" }));
+        Assert.NotEqual("", Say(anna, "SendAllianceAnnouncementMessage",
+            new SendAllianceAnnouncementMessageRequestApi { AllianceId = 7, Message = "I lead now" }));
+        Assert.Equal("", Say(ben, "SendAllianceAnnouncementMessage",
+            new SendAllianceAnnouncementMessageRequestApi { AllianceId = 7, Message = "" }));
         foreach (var channel in new[] { "private-user-" + ben.Id, "alliance-7", "public-xx", "battle-1", "market", "" })
-            Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" }));
+            Assert.NotEqual("",
+                Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" }));
         ben.Ask("/UserService/ReportUser", ("friendUserId", anna.Id));
-        Assert.NotEqual("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "still there?" }));
+        Assert.NotEqual("", Say(anna, "SendPrivateMessage3",
+            new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "still there?" }));
 
-        var said = Enumerable.Range(0, 7).Count(_ => Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "spam" }).Length == 0);
+        var said = Enumerable.Range(0, 7).Count(_ => Say(anna, "SendMessage3",
+            new SendMessageRequestApi { ChannelKey = "public-en", Message = "spam" }).Length == 0);
         Assert.Equal(5, said);
         server.Pass(TimeSpan.FromSeconds(11));
-        Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = new string('x', 301) }));
+        Assert.NotEqual("", Say(anna, "SendMessage3",
+            new SendMessageRequestApi { ChannelKey = "public-en", Message = new string('x', 301) }));
         Change(anna, static user => user.LastPurchaseDate = XmlValues.OriginDate);
-        Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
+        Assert.NotEqual("",
+            Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
     }
 
     /// <summary>Gifts and the fleet's news stay for the others.</summary>
@@ -86,21 +108,28 @@ public sealed class ChatTests : IDisposable
     public void Who_is_silenced_banned_or_gone_is_no_longer_read()
     {
         Befriend(anna, ben);
-        Assert.Equal("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "I know where you live" }));
-        Assert.Equal("", Say(ben, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "hello" }));
-        Assert.Equal("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "insult" }));
+        Assert.Equal("", Say(anna, "SendPrivateMessage3",
+            new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "I know where you live" }));
+        Assert.Equal("",
+            Say(ben, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "hello" }));
+        Assert.Equal("",
+            Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "insult" }));
         server.As(anna, static ask =>
         {
-            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "gift", ActivityType.Gift));
+            Fleets.Tell(ask, ask.Fleet,
+                Messages.Line(ask, ask.Player, MessageType.Alliance, "gift", ActivityType.Gift));
             return 0;
         });
         // A fight's result is no word.
-        server.As(anna, ask => Messages.SayTo(ask, ben.Id, Messages.Line(ask, ask.Player, MessageType.Private, "WON against Ben", ActivityType.Replay)));
+        server.As(anna, ask => Messages.SayTo(ask, ben.Id,
+            Messages.Line(ask, ask.Player, MessageType.Private, "WON against Ben", ActivityType.Replay)));
         ben.Ask("/UserService/ReportUser2", ("friendUserId", anna.Id), ("messageId", 0));
-        Assert.Equal("I know where you live", server.As(ben, ask => ask.World.All<FriendActions.Complaint>(ben.Id).Single().Text));
+        Assert.Equal("I know where you live",
+            server.As(ben, ask => ask.World.All<FriendActions.Complaint>(ben.Id).Single().Text));
 
         Change(anna, static user => user.UserStatus |= UserStatus.ManuallyBannedFromChat);
-        Assert.Equal("You may no longer chat.", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "again" }));
+        Assert.Equal("You may no longer chat.",
+            Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "again" }));
         Assert.Equal(["hello"], Read(carl, "public-en"));
         Change(anna, static user => user.UserStatus = default);
         Assert.Equal(["insult", "hello"], Read(carl, "public-en"));
@@ -119,7 +148,8 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(["We are friends now."], Read(ben, "private-user-" + ben.Id));
 
         // The list of members brings the fleet's words along.
-        Assert.Equal("", Say(ben, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "insult" }));
+        Assert.Equal("",
+            Say(ben, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "insult" }));
         Assert.Contains(OfMembers(), static line => line.MessageString == "insult");
         Change(ben, static user => user.UserStatus |= UserStatus.ManuallyBannedFromChat);
         Assert.DoesNotContain(OfMembers(), static line => line.MessageString == "insult");
@@ -134,8 +164,10 @@ public sealed class ChatTests : IDisposable
     public void Others_hear_who_looks_after_the_game_and_nobody_can_claim_it(UserType speaker, UserType heard)
     {
         Change(anna, user => user.UserType = speaker);
-        anna.Ask("/MessageService/SendMessage3", ("ChannelKey", "public-en"), ("Message", "hello"), ("UserType", UserType.Administrator), ("UserSpriteId", QVUser.StaffIcon));
-        var line = Assert.Single(Listed(ben.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "public-en")).Text));
+        anna.Ask("/MessageService/SendMessage3", ("ChannelKey", "public-en"), ("Message", "hello"),
+            ("UserType", UserType.Administrator), ("UserSpriteId", QVUser.StaffIcon));
+        var line = Assert.Single(
+            Listed(ben.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "public-en")).Text));
         Assert.Equal(("hello", heard), (Markup.Strip(line.MessageString), line.UserType));
         Assert.NotEqual(QVUser.StaffIcon, line.UserSpriteId);
     }
@@ -144,13 +176,16 @@ public sealed class ChatTests : IDisposable
     public void A_letter_gives_what_fits_and_keeps_the_rest_and_nothing_twice()
     {
         var (capacity, had) = server.As(anna, static ask => (ask.Ship.MineralCapacity, ask.Ship.TotalMinerals));
-        var letter = server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", $"mineral:{capacity * 2}|item:70x3").MessageId);
+        var letter = server.As(anna,
+            ask => Messages.Letter(ask, anna.Id, "You finished third.", $"mineral:{capacity * 2}|item:70x3").MessageId);
         Assert.Equal([letter], Letters(anna).Select(static message => message.MessageId));
 
         var first = Collect(anna, letter);
-        Assert.Equal((ActivityType.Reward, $"mineral:{(capacity * 2) - (capacity - had)}", $"mineral:{capacity - had}|item:70x3"), (first.ActivityType, first.ActivityArgument, first.Argument));
+        Assert.Equal((ActivityType.Reward, $"mineral:{(capacity * 2) - (capacity - had)}",
+            $"mineral:{capacity - had}|item:70x3"), (first.ActivityType, first.ActivityArgument, first.Argument));
         Assert.Equal((capacity, 3), Owned());
-        Assert.NotEqual("", anna.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+        Assert.NotEqual("", anna.Ask("/MessageService/CollectReward2",
+            call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
 
         server.As(anna, ask =>
         {
@@ -169,7 +204,8 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(ActivityType.RewardCollected, Collect(anna, letter).ActivityType);
         Assert.Equal((had, 3), Owned());
         Assert.Empty(Letters(anna));
-        Assert.NotEqual("", ben.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+        Assert.NotEqual("", ben.Ask("/MessageService/CollectReward2",
+            call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
 
         (int, int) Owned() => server.As(anna, static ask => (ask.Ship.TotalMinerals, ask.Item(70).Quantity));
     }
@@ -191,15 +227,19 @@ public sealed class ChatTests : IDisposable
             ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity * 3, 0));
             return Messages.Letter(ask, anna.Id, "You finished third.", "mineral:100|item:70x3").MessageId;
         });
-        Assert.Equal(("mineral:100", "item:70x3"), (Collect(anna, letter) is var left ? left.ActivityArgument : "", left.Argument));
+        Assert.Equal(("mineral:100", "item:70x3"),
+            (Collect(anna, letter) is var left ? left.ActivityArgument : "", left.Argument));
     }
 
     [Fact]
     public void A_letter_can_bring_crew_rooms_research_and_looks()
     {
-        var letter = server.As(anna, ask => Messages.Letter(ask, anna.Id, "All of it.", "character:1|room:18|research:80|skin:1|vorazir:5").MessageId);
-        var reply = anna.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token());
-        Assert.Equal((18, 80, 1), (reply.Record<QVMainRoom>("Room").RoomDesignId, reply.Record<QVResearch>("Research").ResearchDesignId, reply.Record<UserSkin>("UserSkin").SkinSetId));
+        var letter = server.As(anna, ask =>
+            Messages.Letter(ask, anna.Id, "All of it.", "character:1|room:18|research:80|skin:1|vorazir:5").MessageId);
+        var reply =
+            anna.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token());
+        Assert.Equal((18, 80, 1), (reply.Record<QVMainRoom>("Room").RoomDesignId,
+            reply.Record<QVResearch>("Research").ResearchDesignId, reply.Record<UserSkin>("UserSkin").SkinSetId));
         Assert.Equal(1, reply.Record<QVMainCharacter>("Character").CharacterDesignId);
         Assert.Equal(ActivityType.RewardCollected, reply.Record<QVMessage>("Message").ActivityType);
     }
@@ -210,7 +250,11 @@ public sealed class ChatTests : IDisposable
         Change(carl, static user => user.AllianceMembership = AllianceMembership.Ensign);
         var gift = server.As(anna, static ask =>
         {
-            var message = new QVMessage { MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x1", UserId = ask.PlayerId, UserName = "Anna" };
+            var message = new QVMessage
+            {
+                MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x1",
+                UserId = ask.PlayerId, UserName = "Anna"
+            };
             Fleets.Tell(ask, ask.Fleet, message);
             return message.MessageId;
         });
@@ -220,25 +264,32 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("All gifts collected!", CollectGift(carl).Message);
         Assert.Equal(1, server.As(ben, static ask => ask.Item(70).Quantity));
 
-        TestPlayer.Answer CollectGift(TestPlayer player) => player.Ask("/MessageService/CollectGiftReward", call => call.With("messageId", gift).CheckedByLogin().Token());
-        static (int, int) Counts(QVMessage message) => (message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity());
+        TestPlayer.Answer CollectGift(TestPlayer player) => player.Ask("/MessageService/CollectGiftReward",
+            call => call.With("messageId", gift).CheckedByLogin().Token());
+        static (int, int) Counts(QVMessage message) =>
+            (message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity());
     }
 
     private static QVMessage Collect(TestPlayer player, int letter) =>
-        player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Record<QVMessage>("Message");
+        player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token())
+            .Record<QVMessage>("Message");
 
     private static List<QVMessage> Letters(TestPlayer player) =>
         Listed(player.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 25)).Text);
 
-    private static string Say(TestPlayer player, string action, MessageRequestApi line) => player.Ask("/MessageService/" + action, call => call.Json(line).Token()).Message;
+    private static string Say(TestPlayer player, string action, MessageRequestApi line) =>
+        player.Ask("/MessageService/" + action, call => call.Json(line).Token()).Message;
 
     /// <summary>None when the channel is closed to the player.</summary>
-    private static IEnumerable<string>? Read(TestPlayer player, string channel) => player.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", channel)) is { Message: "" } answer
-        ? Listed(answer.Text).Select(static line => Markup.Strip(line.MessageString)) : null;
+    private static IEnumerable<string>? Read(TestPlayer player, string channel) =>
+        player.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", channel)) is { Message: "" } answer
+            ? Listed(answer.Text).Select(static line => Markup.Strip(line.MessageString)) : null;
 
-    private static List<QVMessage> Listed(string reply) => QVObject.DeserializeList<QVMessage>(System.Xml.Linq.XElement.Parse(reply).Element("Messages")!.ToString());
+    private static List<QVMessage> Listed(string reply) =>
+        QVObject.DeserializeList<QVMessage>(System.Xml.Linq.XElement.Parse(reply).Element("Messages")!.ToString());
 
-    private QVFriend Friend(TestPlayer of, TestPlayer friend) => server.As(of, ask => ask.World.Find<QVFriend>(of.Id, friend.Id)!);
+    private QVFriend Friend(TestPlayer of, TestPlayer friend) =>
+        server.As(of, ask => ask.World.Find<QVFriend>(of.Id, friend.Id)!);
 
     private static void Befriend(TestPlayer one, TestPlayer other)
     {

@@ -78,7 +78,8 @@ public sealed class ConnectionTests : IDisposable
         Play();
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
         var sent = UserManager.lastHeartbeatTime;
-        game.Until(() => UserManager.lastHeartbeatTime > sent && AlertController.numberOfServerLoadQueued == 0, frame: 0.25);
+        game.Until(() => UserManager.lastHeartbeatTime > sent && AlertController.numberOfServerLoadQueued == 0,
+            frame: 0.25);
 
         server.End();
         Pass(50);
@@ -88,7 +89,9 @@ public sealed class ConnectionTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 
-    /// <summary>The server closes the former login's channel, over the very connection that the next one uses.</summary>
+    /// <summary>
+    /// The server closes the former login's channel, over the very connection that the next one uses.
+    /// </summary>
     [Fact]
     public void A_game_that_starts_anew_hears_its_player_again()
     {
@@ -115,13 +118,15 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(("Maintenance", "Back at noon."), (panel.titleText.Text, panel.messageText.Text));
 
         panel.ReconnectClicked();
-        game.Until(static () => GameController.CurrentScene == GameSceneName.LoadingScene && Engine.World.Current.Find<AlertPanel>()?.message.Text == "Back at noon.");
+        game.Until(static () => GameController.CurrentScene == GameSceneName.LoadingScene
+            && Engine.World.Current.Find<AlertPanel>()?.message.Text == "Back at noon.");
         Announce("");
         new Hand(game).Click(Engine.World.Current.FindAll<Label>()
             .Single(static label => label.IsRunning && label.Text == "Ok").Object);
         game.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
 
-        void Announce(string message) => server.As(friend, ask => (ask.World.Designs.Settings.MaintenanceMessage, ask.World.Designs.Settings.MaintenanceDate) = (message, ask.Now.AddSeconds(-1)));
+        void Announce(string message) => server.As(friend, ask => (ask.World.Designs.Settings.MaintenanceMessage,
+            ask.World.Designs.Settings.MaintenanceDate) = (message, ask.Now.AddSeconds(-1)));
     }
 
     [Fact]
@@ -139,7 +144,8 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene && Joined() == 2);
         var messages = new List<QVMessage>();
         MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
-        Assert.Equal("", friendThere.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
+        Assert.Equal("",
+            friendThere.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
         game.Until(() => messages.Count > 0);
         Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
     }
@@ -191,7 +197,8 @@ public sealed class ConnectionTests : IDisposable
         for (var beat = 0; beat < 3; beat++)
         {
             ErrorCode? answer = null;
-            UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, code) => answer = success ? code : ErrorCode.Warning);
+            UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(),
+                (success, _, _, code) => answer = success ? code : ErrorCode.Warning);
             game.Until(() => answer != null);
             Assert.Equal(ErrorCode.NoError, answer);
         }
@@ -203,17 +210,25 @@ public sealed class ConnectionTests : IDisposable
     {
         Play();
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
-        SettingsManager.ServerMessageReceived(new QVMessage { ActivityType = ActivityType.DeviceLogin, ActivityArgument = "another", MessageString = "Somebody else" }, isPusher: true);
+        SettingsManager.ServerMessageReceived(new QVMessage
+        {
+            ActivityType = ActivityType.DeviceLogin, ActivityArgument = "another", MessageString = "Somebody else"
+        }, isPusher: true);
         Pass(130);
         game.Window.IsMinimised = true;
         game.Frame();
         game.Frame(181);
         game.Window.IsMinimised = false;
         game.Frames(60);
-        Assert.Equal(("Somebody else", GameSceneName.MainScene, 1), (Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text, GameController.CurrentScene, Logged("Heartbeat Websocket Connected")));
+        Assert.Equal(("Somebody else", GameSceneName.MainScene, 1),
+            (Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text, GameController.CurrentScene,
+                Logged("Heartbeat Websocket Connected")));
     }
 
-    /// <summary>Also who has only had a short look: the sign of an overdue heartbeat notices it, too, and would begin anew quietly.</summary>
+    /// <summary>
+    /// Also who has only had a short look: the sign of an overdue
+    /// heartbeat notices it, too, and would begin anew quietly.
+    /// </summary>
     [Theory]
     [InlineData(5)]
     [InlineData(60)]
@@ -257,7 +272,8 @@ public sealed class ConnectionTests : IDisposable
         friend.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", 1));
         for (var day = 0; day < 2; day++)
         {
-            friend.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", 250));
+            friend.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box),
+                ("argument", 250));
             server.Pass(TimeSpan.FromDays(1));
         }
         Assert.Equal("2000", Minerals());
@@ -281,9 +297,11 @@ public sealed class ConnectionTests : IDisposable
 
     private void AssertNoSecretIsWritten()
     {
-        var texts = Directory.EnumerateFiles(Path.Combine(DataFolder.Path, "Data"), "*", SearchOption.AllDirectories).Select(File.ReadAllText).Append(server.Log).Append(string.Join('\n', log)).ToArray();
+        var texts = Directory.EnumerateFiles(Path.Combine(DataFolder.Path, "Data"), "*", SearchOption.AllDirectories)
+            .Select(File.ReadAllText).Append(server.Log).Append(string.Join('\n', log)).ToArray();
         Assert.True(texts.Length > 3);
-        foreach (var secret in new[] { Login.AccessToken, UserManager.Instance.deviceKey }) Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal));
+        foreach (var secret in new[] { Login.AccessToken, UserManager.Instance.deviceKey })
+            Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal));
     }
 
     private string Upgrade() => friend.Ask("/ShipService/UpgradeShip", ("shipDesignId", 2)).Message;

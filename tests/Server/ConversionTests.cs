@@ -15,14 +15,19 @@ public sealed class ConversionTests : IDisposable
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
         var bought = player.Ask("/UserService/ConvertVorazirToItem", ("itemDesignId", 3), ("itemQuantity", 1000));
         Assert.Equal((before - 6, 2500), (bought.User.Credits, bought.Record<QVItem>("Item").Quantity));
-        Assert.Equal(before - 6 - 2 - 2, player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3), ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 100)).User.Credits);
+        Assert.Equal(before - 6 - 2 - 2, player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3),
+            ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 100)).User.Credits);
     }
 
     [Theory]
-    [InlineData("/UserService/ConvertVorazirToItem", 3, 0), InlineData("/UserService/ConvertVorazirToItem", 3, -100), InlineData("/UserService/ConvertVorazirToItem", 3, int.MaxValue)]
+    [InlineData("/UserService/ConvertVorazirToItem", 3, 0), InlineData("/UserService/ConvertVorazirToItem", 3, -100),
+        InlineData("/UserService/ConvertVorazirToItem", 3, int.MaxValue)]
     // An Ore Voucher.
     [InlineData("/UserService/ConvertVorazirToItem", 381, 1)]
-    [InlineData("/UserService/ConvertVorazirToItem", 999999, 1), InlineData("/UserService/ConvertVorazirToSupply", 0, 100), InlineData("/UserService/ClaimCloudStorePurchase", 0, 1), InlineData("/UserService/GetCloudStorePurchaseItemInfo", 0, 1)]
+    [InlineData("/UserService/ConvertVorazirToItem", 999999, 1),
+        InlineData("/UserService/ConvertVorazirToSupply", 0, 100),
+        InlineData("/UserService/ClaimCloudStorePurchase", 0, 1),
+        InlineData("/UserService/GetCloudStorePurchaseItemInfo", 0, 1)]
     public void What_cannot_be_sold_changes_nothing(string action, int design, int quantity)
     {
         var player = server.Captain("device-of-one");
@@ -38,7 +43,8 @@ public sealed class ConversionTests : IDisposable
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
         var time = new DateTime(2026, 3, 5, 14, 7, 9);
         var sum = player.Token[0] + player.Token[1] + player.Token[2] + 7 * 9;
-        TestPlayer.Answer PickUp(int quantity) => player.Ask("/UserService/AddVorazir2", ("quantity", quantity), ("clientDateTime", time), ("checksum", sum));
+        TestPlayer.Answer PickUp(int quantity) =>
+            player.Ask("/UserService/AddVorazir2", ("quantity", quantity), ("clientDateTime", time), ("checksum", sum));
         Assert.NotEqual("", PickUp(100).Message);
         var picked = 0;
         while (PickUp(1).Message.Length == 0) Assert.True(++picked <= 1000);
@@ -53,7 +59,8 @@ public sealed class ConversionTests : IDisposable
     {
         var player = server.Captain("device-of-one");
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
-        Assert.NotEqual("", player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3), ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 2000000000)).Message);
+        Assert.NotEqual("", player.Ask("/UserService/ConvertVorazirToItems", ("itemDesignId1", 3),
+            ("itemQuantity1", 100), ("itemDesignId2", 2), ("itemQuantity2", 2000000000)).Message);
         Assert.Equal(before, player.Ask("/UserService/GetCurrentUser").User.Credits);
     }
 
@@ -64,9 +71,11 @@ public sealed class ConversionTests : IDisposable
         var player = server.Player("device-of-one");
         Assert.Equal(isKnown, player.KnowsCreator(code));
         var answer = player.Ask("/UserService/SetCreatorCode", ("creatorCode", code));
-        Assert.Equal((isKnown, isKnown ? code : ""), (answer.Message.Length == 0, player.Ask("/UserService/GetCurrentUser").User.CreatorCode));
+        Assert.Equal((isKnown, isKnown ? code : ""),
+            (answer.Message.Length == 0, player.Ask("/UserService/GetCurrentUser").User.CreatorCode));
     }
 
     [Fact]
-    public void Who_forgot_a_password_reads_what_to_do() => Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));
+    public void Who_forgot_a_password_reads_what_to_do() =>
+    Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));
 }

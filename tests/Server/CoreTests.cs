@@ -18,7 +18,9 @@ public sealed class CoreTests : IDisposable
             Assert.StartsWith($"<{table.Root} version=", reply);
             Assert.Contains($"<{table.Element} ", reply);
         }
-        var all = GZipHelper.DecompressToStringFromBase64String(server.Get("/DesignService/ListAllStaticDesigns2?LanguageKey=en&ListSpriteVersion=0&ListLeagueVersion=3"), out var isPacked);
+        var all = GZipHelper.DecompressToStringFromBase64String(server.Get(
+                "/DesignService/ListAllStaticDesigns2?LanguageKey=en&ListSpriteVersion=0&ListLeagueVersion=3"),
+            out var isPacked);
         Assert.True(isPacked);
         Assert.Contains("<Leagues ", all);
         Assert.DoesNotContain("<Sprites ", all);
@@ -30,8 +32,10 @@ public sealed class CoreTests : IDisposable
     [InlineData("/UserService/GetCurrentUser?accessToken=00000000-0000-0000-0000-000000000000", "{}", "log in")]
     [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":", "can't be read")]
     [InlineData("/UserService/DeviceLogin17", "[1,2]", "can't be read")]
-    [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"x\"}", "out of range")]
-    [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"2026-01-01\",\"DeviceType\":99}", "out of range")]
+    [InlineData("/UserService/DeviceLogin17", "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"x\"}",
+        "out of range")]
+    [InlineData("/UserService/DeviceLogin17",
+        "{\"DeviceKey\":\"0123456789\",\"ClientDateTime\":\"2026-01-01\",\"DeviceType\":99}", "out of range")]
     public void What_is_wrong_is_refused_and_logged(string path, string body, string message)
     {
         var reply = server.Post(path, new StringContent(body, Encoding.UTF8, "application/json"));
@@ -46,7 +50,8 @@ public sealed class CoreTests : IDisposable
     {
         var player = server.Captain("device-of-hanna");
         player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", "de"));
-        Assert.Equal("Ein Name hat 2 bis 20 Zeichen.", player.Ask("/UserService/SetStarshipName2", ("starshipName", "x")).Message);
+        Assert.Equal("Ein Name hat 2 bis 20 Zeichen.",
+            player.Ask("/UserService/SetStarshipName2", ("starshipName", "x")).Message);
     }
 
     [Fact]
@@ -68,7 +73,8 @@ public sealed class CoreTests : IDisposable
         using var http = new HttpClient();
         using var reply = await http.GetAsync(server.Url + address);
         Assert.Equal(status, (int)reply.StatusCode);
-        if (status == 200) Assert.Equal((await reply.Content.ReadAsByteArrayAsync()).Length, reply.Content.Headers.ContentLength);
+        if (status == 200)
+            Assert.Equal((await reply.Content.ReadAsByteArrayAsync()).Length, reply.Content.Headers.ContentLength);
     }
 
     /// <summary>Systems allow only so many watches, and some players have none left.</summary>

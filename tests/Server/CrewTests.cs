@@ -23,7 +23,8 @@ public sealed class CrewTests : IDisposable
     public void Crew_is_drawn_for_gas_and_gets_dearer_until_the_day_is_used_up()
     {
         var first = Draw();
-        Assert.Equal((250, "1"), (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString(CultureInfo.InvariantCulture)));
+        Assert.Equal((250, "1"),
+            (1000 - Stock("Gas"), first.User.ServerDrawsUsedToday.ToString(CultureInfo.InvariantCulture)));
         Assert.Equal(Room(Quarters), first.Record<QVMainCharacter>("Character").RoomId);
         Draw();
         Assert.Equal(250 + 300, 1000 - Stock("Gas"));
@@ -38,7 +39,8 @@ public sealed class CrewTests : IDisposable
     {
         player.Ask("/TestService/Give", ("rewards", "mineral:1000"));
         var today = server.As(player, static ask => ask.World.Designs.Today(ask.Now).CommonCrewId);
-        var hired = player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.CommonCrew), ("argument", today));
+        var hired = player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.CommonCrew),
+            ("argument", today));
         Assert.Equal(("", Room(Quarters)), (hired.Message, hired.Record<QVMainCharacter>("Character").RoomId));
     }
 
@@ -50,7 +52,8 @@ public sealed class CrewTests : IDisposable
         Assert.NotEqual("", Ask("MoveCharacterToRoom", ("characterId", member), ("roomId", 99999)).Message);
         Assert.Equal("", Ask("MoveCharacterToRoom", ("characterId", member), ("roomId", Room(Bridge))).Message);
         var third = Draw().Record<QVMainCharacter>("Character").CharacterId;
-        Assert.Equal("That room is full.", Ask("MoveCharacterToRoom", ("characterId", third), ("roomId", Room(Bridge))).Message);
+        Assert.Equal("That room is full.",
+            Ask("MoveCharacterToRoom", ("characterId", third), ("roomId", Room(Bridge))).Message);
         Assert.Equal("", Ask("MoveCharacterToRoom", ("characterId", captain.CharacterId), ("roomId", 0)).Message);
         Assert.Equal([0, Room(Bridge), Room(Quarters)], Crew().ConvertAll(static one => one.RoomId));
     }
@@ -58,7 +61,8 @@ public sealed class CrewTests : IDisposable
     [Fact]
     public void Who_is_sent_away_right_after_the_draw_is_worth_minerals_once()
     {
-        var (first, second) = (Draw().Record<QVMainCharacter>("Character"), Draw().Record<QVMainCharacter>("Character"));
+        var (first, second) =
+            (Draw().Record<QVMainCharacter>("Character"), Draw().Record<QVMainCharacter>("Character"));
         var before = Stock("Minerals");
         Assert.Equal("", Ask("DeleteCharacter", ("characterId", first.CharacterId)).Message);
         Assert.Equal(before, Stock("Minerals"));
@@ -77,9 +81,12 @@ public sealed class CrewTests : IDisposable
             ask.Give(new QVResourceGroup(CurrencyType.Item, 1, 400));
             return (ask.Ship.QVMainItems.First(static item => item.ItemDesignId == 400).ItemId, ask.Player.DrawsString);
         });
-        var member = player.Ask("/ItemService/ActivateItem4", call => call.With("itemId", voucher).With("quantity", 1).With("targetId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Record<QVMainCharacter>("Character");
+        var member = player.Ask("/ItemService/ActivateItem4", call => call.With("itemId", voucher).With("quantity", 1)
+            .With("targetId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post()
+            .Token()).Record<QVMainCharacter>("Character");
         Assert.Equal(draws, server.As(player, static ask => ask.Player.DrawsString));
-        var (before, refund) = (Stock("Minerals") + Stock("Credits"), server.As(player, _ => CrewRefund.Of(member.CharacterDesign!.Rarity).quantity));
+        var (before, refund) = (Stock("Minerals") + Stock("Credits"),
+            server.As(player, _ => CrewRefund.Of(member.CharacterDesign!.Rarity).quantity));
         Assert.Equal("", Ask("DeleteCharacter", ("characterId", member.CharacterId)).Message);
         Assert.Equal(before + refund, Stock("Minerals") + Stock("Credits"));
     }
@@ -88,7 +95,8 @@ public sealed class CrewTests : IDisposable
     public void Only_the_favourite_mark_is_the_players_and_keeps_somebody_aboard()
     {
         var member = Draw().Record<QVMainCharacter>("Character").CharacterId;
-        Assert.Equal(1, Ask("SetFlags", ("characterId", member), ("flags", 255)).Record<QVMainCharacter>("Character").Flags);
+        Assert.Equal(1,
+            Ask("SetFlags", ("characterId", member), ("flags", 255)).Record<QVMainCharacter>("Character").Flags);
         Assert.NotEqual("", Ask("DeleteCharacter", ("characterId", member)).Message);
         Assert.Equal("", Ask("MarkCharactersNotNew").Message);
         Assert.False(Crew()[1].IsNew);
@@ -97,11 +105,15 @@ public sealed class CrewTests : IDisposable
     [Fact]
     public void A_level_takes_experience_and_two_copies_take_research()
     {
-        var (one, two) = (Draw().Record<QVMainCharacter>("Character").CharacterId, Draw().Record<QVMainCharacter>("Character").CharacterId);
+        var (one, two) = (Draw().Record<QVMainCharacter>("Character").CharacterId,
+            Draw().Record<QVMainCharacter>("Character").CharacterId);
         foreach (var (action, fields) in new (string, (string, object)[])[]
         {
-            ("UpgradeCharacter", [("characterId", one)]), ("PrestigeCharacters", [("characterId1", one), ("characterId2", two)]), ("PrestigeCharacters", [("characterId1", one), ("characterId2", one)]),
-            ("ConsumeCharacter", [("consumedCharacterId", one), ("consumingCharacterId", two)]), ("CreateMissionCharacter", [("characterDesignId", 19), ("characterLevel", 40)]),
+            ("UpgradeCharacter", [("characterId", one)]),
+            ("PrestigeCharacters", [("characterId1", one), ("characterId2", two)]),
+            ("PrestigeCharacters", [("characterId1", one), ("characterId2", one)]),
+            ("ConsumeCharacter", [("consumedCharacterId", one), ("consumingCharacterId", two)]),
+            ("CreateMissionCharacter", [("characterDesignId", 19), ("characterLevel", 40)]),
             ("WearItem", [("characterId", one), ("itemId", 1)]),
         }) Assert.NotEqual("", Ask(action, fields).Message);
         Assert.Equal(3, Crew().Count);
@@ -115,17 +127,24 @@ public sealed class CrewTests : IDisposable
             var minerals = ask.Item(QVResourceGroup.MineralItemDesignId);
             minerals.Quantity = 200_000;
             ask.Save(minerals);
-            var cadet = Designs.All<CharacterDesign>().First(static design => design is { Rarity: Rarity.Common, IsCaptain: false });
+            var cadet = Designs.All<CharacterDesign>()
+                .First(static design => design is { Rarity: Rarity.Common, IsCaptain: false });
             return new[] { Crews.Add(ask, cadet, 40).CharacterId, Crews.Add(ask, cadet, 40).CharacterId };
         });
-        Assert.Equal("Requirements not met.", Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Message);
+        Assert.Equal("Requirements not met.",
+            Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Message);
         server.As(player, static ask =>
         {
-            ask.Save(new QVResearch { ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed });
+            ask.Save(new QVResearch
+            {
+                ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed
+            });
             return 0;
         });
-        var egg = Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Record<QVMainCharacter>("Character");
-        Assert.Equal((Rarity.Elite, 1, 75_000), (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
+        var egg = Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1]))
+            .Record<QVMainCharacter>("Character");
+        Assert.Equal((Rarity.Elite, 1, 75_000),
+            (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
         Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));
         Assert.True(egg.AvailableDate > TestServer.Noon.AddMinutes(59));
         Assert.Equal("", Ask("SpeedUpEgg", ("characterId", egg.CharacterId)).Message);
@@ -140,12 +159,19 @@ public sealed class CrewTests : IDisposable
         {
             var (first, second) = server.As(player, static ask =>
             {
-                if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) ask.Save(new QVResearch { ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed });
+                if (!QVResearch.IsCompleted(CharacterManager.MergeResearch))
+                    ask.Save(new QVResearch
+                    {
+                        ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed
+                    });
                 ask.Give(new QVResourceGroup(CurrencyType.Mineral, 200_000, 0));
-                var cadets = Designs.All<CharacterDesign>().Where(static design => design is { Rarity: Rarity.Common, IsCaptain: false }).Take(2).ToList();
+                var cadets = Designs.All<CharacterDesign>()
+                    .Where(static design => design is { Rarity: Rarity.Common, IsCaptain: false }).Take(2).ToList();
                 return (Crews.Add(ask, cadets[0], 40).CharacterId, Crews.Add(ask, cadets[1], 40).CharacterId);
             });
-            return Ask("PrestigeCharacters", ("characterId1", time % 2 == 0 ? first : second), ("characterId2", time % 2 == 0 ? second : first)).Record<QVMainCharacter>("Character").CharacterDesignId;
+            return Ask("PrestigeCharacters", ("characterId1", time % 2 == 0 ? first : second),
+                    ("characterId2", time % 2 == 0 ? second : first))
+                .Record<QVMainCharacter>("Character").CharacterDesignId;
         });
         Assert.Single(eggs.Distinct());
     }
@@ -156,13 +182,24 @@ public sealed class CrewTests : IDisposable
         var other = server.Player("device-of-two");
         other.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
         var captain = Crew()[0].CharacterId;
-        foreach (var action in new[] { "UpgradeCharacter", "DeleteCharacter", "SetFlags", "UnequipItems", "SpeedUpEgg", "DeleteCharacterActions", "MoveCharacterToRoom" })
-            Assert.Equal("This isn't yours.", other.Ask("/CharacterService/" + action, ("characterId", captain), ("flags", 1), ("roomId", 0)).Message);
+        foreach (var action in new[]
+        {
+            "UpgradeCharacter", "DeleteCharacter", "SetFlags", "UnequipItems", "SpeedUpEgg", "DeleteCharacterActions",
+            "MoveCharacterToRoom"
+        })
+            Assert.Equal("This isn't yours.", other.Ask("/CharacterService/" + action, ("characterId", captain),
+                ("flags", 1), ("roomId", 0)).Message);
     }
 
-    private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/CharacterService/" + action, fields);
-    private TestPlayer.Answer Draw() => player.Ask("/CharacterService/Draw", static call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Post().Token());
-    private List<QVMainCharacter> Crew() => [.. XElement.Parse(Ask("ListAllCharactersOfUser").Text).Element("Characters")!.Elements().Select(static row => QVObject.Deserialize<QVMainCharacter>(row.ToString()))];
-    private int Stock(string what) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!, CultureInfo.InvariantCulture);
-    private int Room(int design) => World.Number(XElement.Parse(player.Ask("/RoomService/ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements().First(room => World.Number(room, "RoomDesignId") == design), "RoomId");
+    private TestPlayer.Answer Ask(string action, params (string, object)[] fields) =>
+        player.Ask("/CharacterService/" + action, fields);
+    private TestPlayer.Answer Draw() => player.Ask("/CharacterService/Draw", static call => call.With("drawDesignId", 1)
+        .Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Post().Token());
+    private List<QVMainCharacter> Crew() => [.. XElement.Parse(Ask("ListAllCharactersOfUser").Text)
+        .Element("Characters")!.Elements().Select(static row => QVObject.Deserialize<QVMainCharacter>(row.ToString()))];
+    private int Stock(string what) =>
+        int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[what]!,
+            CultureInfo.InvariantCulture);
+    private int Room(int design) => World.Number(XElement.Parse(player.Ask("/RoomService/ListRoomsViaAccessToken").Text)
+        .Element("Rooms")!.Elements().First(room => World.Number(room, "RoomDesignId") == design), "RoomId");
 }

@@ -13,13 +13,18 @@ public sealed class DaySaleTests : IDisposable
         var player = server.Captain("device-of-a-shopper");
         server.As(player, static ask =>
         {
-            var ships = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 3, ShipType: ShipType.Player }).ToList();
-            var (minerals, gas) = (ships.Min(static ship => ship.MineralCapacity), ships.Min(static ship => ship.GasCapacity));
+            var ships = DesignTables.ShipDesigns.All.Where(static design =>
+                design is { ShipLevel: 3, ShipType: ShipType.Player }).ToList();
+            var (minerals, gas) =
+                (ships.Min(static ship => ship.MineralCapacity), ships.Min(static ship => ship.GasCapacity));
             for (var day = 0; day < 365; day++)
             {
                 var today = ask.World.Designs.Today(TestServer.Noon.AddDays(day));
                 Assert.NotEqual(SaleType.None, today.LimitedCatalogType);
-                Assert.True(today.LimitedCatalogCurrencyType switch { CurrencyType.Mineral => minerals, CurrencyType.Gas => gas, _ => 200 } >= today.LimitedCatalogCurrencyAmount, $"{today.LimitedCatalogExpiryDate}");
+                Assert.True(today.LimitedCatalogCurrencyType switch
+                {
+                    CurrencyType.Mineral => minerals, CurrencyType.Gas => gas, _ => 200
+                } >= today.LimitedCatalogCurrencyAmount, $"{today.LimitedCatalogExpiryDate}");
                 Assert.Equal(today.CargoItems.Count, today.CargoPrices.Count);
             }
             Assert.Equal(ask.World.Designs.LiveOps.CargoItems.Count, ask.World.Designs.LiveOps.CargoPrices.Count);
@@ -42,7 +47,9 @@ public sealed class DaySaleTests : IDisposable
     {
         var player = server.Captain("device-of-a-shopper");
         LiveOps today;
-        while ((today = server.As(player, static ask => ask.World.Designs.Today(ask.Now))).LimitedCatalogPrice is not { resourceType: CurrencyType.Mineral, quantity: > 0 }) server.Pass(TimeSpan.FromDays(1));
+        while ((today = server.As(player, static ask => ask.World.Designs.Today(ask.Now))).LimitedCatalogPrice
+                is not { resourceType: CurrencyType.Mineral, quantity: > 0 })
+            server.Pass(TimeSpan.FromDays(1));
         server.As(player, static ask =>
         {
             ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
@@ -58,9 +65,12 @@ public sealed class DaySaleTests : IDisposable
         Assert.Equal("You have bought this today.", Buy(allowConversion: true));
         Assert.Equal(after, Money());
 
-        string Buy(bool allowConversion) => player.Play<ServerPurchase?>(done => UserManager.Instance.PurchaseCatalog(today.LimitedCatalogArgument, today.LimitedCatalogPrice, allowConversion,
+        string Buy(bool allowConversion) =>
+            player.Play<ServerPurchase?>(done => UserManager.Instance.PurchaseCatalog(today.LimitedCatalogArgument,
+                today.LimitedCatalogPrice, allowConversion,
             new(UserManager.Instance.Object, done)))?.error?.Message ?? "";
-        (int Vorazir, int Minerals) Money() => server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals));
+        (int Vorazir, int Minerals) Money() =>
+            server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals));
     }
 
     [Fact]
@@ -75,29 +85,38 @@ public sealed class DaySaleTests : IDisposable
             return goods.resourceId;
         });
         var before = Money();
-        Assert.Equal(QVResourceGroup.MostObstacle, player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Cargo1), ("argument", id)).Message);
+        Assert.Equal(QVResourceGroup.MostObstacle, player.Ask("/UserService/CollectDailyReward2",
+            ("dailyRewardStatus", DailyRewardStatus.Cargo1), ("argument", id)).Message);
         Assert.Equal(before, Money());
 
-        (int, int, int) Money() => server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals, ask.Ship.TotalGas));
+        (int, int, int) Money() =>
+            server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals, ask.Ship.TotalGas));
     }
 
     [Fact]
     public void Somebody_is_in_the_first_box_of_a_month_and_waits_in_the_inbox_while_there_is_no_room()
     {
         var players = new[] { server.Captain("device-of-a-host"), server.Captain("device-of-a-full-house") };
-        server.Pass(new DateTime(TestServer.Noon.Year, TestServer.Noon.Month, 1, 12, 0, 0, DateTimeKind.Utc).AddMonths(1) - TestServer.Noon);
+        server.Pass(new DateTime(TestServer.Noon.Year, TestServer.Noon.Month, 1, 12, 0, 0, DateTimeKind.Utc)
+            .AddMonths(1) - TestServer.Noon);
         var design = server.As(players[0], static ask => ask.World.Designs.Today(ask.Now).DailyRewardArgument);
         server.As(players[1], ask =>
         {
             while (ask.Ship.RecruitObstacle == null) Crews.Add(ask, Designs.Find<CharacterDesign>(design)!);
             return 0;
         });
-        Assert.All(players, player => Assert.Equal("", player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", design)).Message));
-        Assert.Equal([(1, 0), (0, 1)], players.Select((player, at) => server.As(player, ask => (at == 0 ? ask.Ship.CountCharactersByCharacterDesign(design) : 0,
-            ask.World.All<QVMessage>(ask.PlayerId).Count(letter => letter.ActivityArgument.Contains($"character:{design}", StringComparison.Ordinal))))));
-        var letter = server.As(players[1], static ask => ask.World.All<QVMessage>(ask.PlayerId).First(static letter => letter.IsReward).MessageId);
-        Assert.Equal("Please fire some crew before recruiting new ones.", players[1].Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+        Assert.All(players, player => Assert.Equal("", player.Ask("/UserService/CollectDailyReward2",
+            ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", design)).Message));
+        Assert.Equal([(1, 0), (0, 1)], players.Select(
+            (player, at) => server.As(player, ask => (at == 0 ? ask.Ship.CountCharactersByCharacterDesign(design) : 0,
+                ask.World.All<QVMessage>(ask.PlayerId).Count(letter =>
+                    letter.ActivityArgument.Contains($"character:{design}", StringComparison.Ordinal))))));
+        var letter = server.As(players[1],
+            static ask => ask.World.All<QVMessage>(ask.PlayerId).First(static letter => letter.IsReward).MessageId);
+        Assert.Equal("Please fire some crew before recruiting new ones.", players[1].Ask(
+            "/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
     }
 
-    private static string Buy(TestPlayer player) => player.Ask("/UserService/PurchaseCatalog2", static call => call.With("argument", 5).CheckedByLogin().Token().Post()).Message;
+    private static string Buy(TestPlayer player) => player.Ask("/UserService/PurchaseCatalog2",
+        static call => call.With("argument", 5).CheckedByLogin().Token().Post()).Message;
 }

@@ -28,7 +28,8 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("This name is taken.", Found(ben, "the second breakfast"));
         Assert.Equal("You don't have enough Vorazir.", Found(ben, "Elevenses", credits: 1499));
         Assert.Equal("", Found(ben, "Elevenses"));
-        Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"), (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
+        Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"),
+            (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
         Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
     }
 
@@ -36,8 +37,10 @@ public sealed class FleetTests : IDisposable
     [Fact]
     public void A_renewed_player_keeps_the_fleet()
     {
-        Assert.Equal("", ada.Play<string>(static done => UserManager.Instance.SetGenderType((message, success, _) => done(success ? "" : message), GenderType.Female)));
-        Assert.Equal("The Second Breakfast", ada.Look(static () => AllianceManager.Instance.PlayerQvAlliance?.AllianceName));
+        Assert.Equal("", ada.Play<string>(static done => UserManager.Instance.SetGenderType(
+            (message, success, _) => done(success ? "" : message), GenderType.Female)));
+        Assert.Equal("The Second Breakfast",
+            ada.Look(static () => AllianceManager.Instance.PlayerQvAlliance?.AllianceName));
     }
 
     [Fact]
@@ -45,7 +48,8 @@ public sealed class FleetTests : IDisposable
     {
         Edit(ada, isPrivate: true);
         Assert.Equal("", Join(ben));
-        Assert.Equal((AllianceMembership.Candidate, "", ""), (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
+        Assert.Equal((AllianceMembership.Candidate, "", ""),
+            (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
         Assert.Equal("", Join(cai));
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
@@ -58,7 +62,8 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("", ben.Ask("/AllianceService/LeaveAlliance").Message);
         Assert.Equal(["ben has been approved", "ben has been promoted to Major"], Letters(ben));
 
-        List<string> Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).ConvertAll(static letter => letter.MessageString));
+        List<string> Letters(TestPlayer player) => server.As(player,
+            static ask => ask.World.All<QVMessage>(ask.PlayerId).ConvertAll(static letter => letter.MessageString));
     }
 
     /// <summary>Who may give which rank to whom.</summary>
@@ -71,7 +76,8 @@ public sealed class FleetTests : IDisposable
     [InlineData(AllianceMembership.Commander, AllianceMembership.Commander, AllianceMembership.None, false)]
     [InlineData(AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.FleetAdmiral, false)]
     [InlineData(AllianceMembership.ViceAdmiral, AllianceMembership.Ensign, AllianceMembership.Candidate, false)]
-    public void Ranks_have_their_limits(AllianceMembership own, AllianceMembership from, AllianceMembership to, bool may)
+    public void Ranks_have_their_limits(AllianceMembership own, AllianceMembership from, AllianceMembership to,
+        bool may)
     {
         Join(ben);
         Join(cai);
@@ -88,7 +94,8 @@ public sealed class FleetTests : IDisposable
         Join(cai);
         Rank(cai, AllianceMembership.Major);
         Assert.Equal("", Set(ada, ben, AllianceMembership.FleetAdmiral));
-        Assert.Equal((AllianceMembership.ViceAdmiral, AllianceMembership.FleetAdmiral), (Look(ada).AllianceMembership, Look(ben).AllianceMembership));
+        Assert.Equal((AllianceMembership.ViceAdmiral, AllianceMembership.FleetAdmiral),
+            (Look(ada).AllianceMembership, Look(ben).AllianceMembership));
         foreach (var (leaver, next) in new[] { (ben, ada), (ada, cai) })
         {
             Assert.Equal("", leaver.Ask("/AllianceService/LeaveAlliance").Message);
@@ -104,8 +111,10 @@ public sealed class FleetTests : IDisposable
             return 0;
         });
         cai.Ask("/AllianceService/LeaveAlliance");
-        Assert.Equal((0, true), (Look(ben).AllianceId, server.As(ada, static ask => Fleets.Find(ask.World, 1) == null)));
-        Assert.Equal((StarSystemOwnerType.None, ""), server.As(ada, static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
+        Assert.Equal((0, true),
+            (Look(ben).AllianceId, server.As(ada, static ask => Fleets.Find(ask.World, 1) == null)));
+        Assert.Equal((StarSystemOwnerType.None, ""), server.As(ada,
+            static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
     }
 
     /// <summary>A small world has few players: captains apply, and count for the ten whom a starbase needs.</summary>
@@ -114,12 +123,16 @@ public sealed class FleetTests : IDisposable
     {
         Assert.Equal("", Found(cai, "Elevenses", isPrivate: true));
         var fleet = Look(cai).AllianceId;
-        Assert.Equal("", ben.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
+        Assert.Equal("",
+            ben.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
         var members = Members();
-        Assert.Equal((10, 11, cai.Id), (members.Count(static member => member.AllianceMembership == AllianceMembership.Candidate), Look(cai).Alliance!.NumberOfMembers, members.MaxBy(static member => member.AllianceMembership)!.Id));
+        Assert.Equal((10, 11, cai.Id),
+            (members.Count(static member => member.AllianceMembership == AllianceMembership.Candidate),
+                Look(cai).Alliance!.NumberOfMembers, members.MaxBy(static member => member.AllianceMembership)!.Id));
         Assert.Equal(Look(cai).Trophy + Look(ben).Trophy, Look(cai).Alliance!.Trophy);
         Assert.Equal("You need at least 10 approved members in your Fleet to build a Starbase.", Build());
-        foreach (var candidate in members.Where(static member => member.AllianceMembership == AllianceMembership.Candidate))
+        foreach (var candidate in members.Where(static member =>
+            member.AllianceMembership == AllianceMembership.Candidate))
             Assert.Null(cai.Play<QVServerMessage?>(done => AllianceManager.Instance.ApproveMember(candidate.Id, done)));
         server.As(cai, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000, 0)));
         Assert.Equal("", Build());
@@ -129,18 +142,23 @@ public sealed class FleetTests : IDisposable
             ask.Give(new QVResourceGroup(CurrencyType.Item, 60, 60));
             return ask.Item(60).ItemId;
         });
-        Assert.Null(ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
+        Assert.Null(
+            ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
         ben.Ask("/TestService/Arrive", ("starSystemId", 5));
         HurryTheYard(fleet);
         cai.LogIn(aboard: true);
-        Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5, EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
+        Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5,
+            EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
 
         List<QVUser> Members() => server.As(cai, ask => Fleets.Members(ask.World, fleet));
 
-        string Build() => cai.Play<QVServerMessage?>(static done => AllianceManager.Instance.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir, done))?.Message ?? "";
+        string Build() => cai.Play<QVServerMessage?>(static done => AllianceManager.Instance.PurchaseAllianceStation(84,
+            "Tea Time", CurrencyType.Vorazir, done))?.Message ?? "";
     }
 
-    /// <summary>Half an hour, less the member's own boost; the rest costs the fleet eight times what it would cost a player.</summary>
+    /// <summary>
+    /// Half an hour, less the member's own boost; the rest costs the fleet eight times what it would cost a player.
+    /// </summary>
     private void HurryTheYard(int fleet)
     {
         Assert.Equal("Your starbase is still being built.", cai.LogIn(aboard: true).Message);
@@ -157,9 +175,11 @@ public sealed class FleetTests : IDisposable
         var before = server.As(cai, static ask => ask.Player.Credits);
         Assert.Equal("", Rush(cai, "ConstructionUsingBoostGauge").Message);
         for (var time = 0; time < 2; time++) Assert.Equal("", Rush(cai, "UpgradeUsingCredits2").Message);
-        Assert.Equal((100 - 8 * Prices.SpeedUp(1200, freeTime: true), before), server.As(cai, static ask => (ask.Fleet.Credits, ask.Player.Credits)));
+        Assert.Equal((100 - 8 * Prices.SpeedUp(1200, freeTime: true), before),
+            server.As(cai, static ask => (ask.Fleet.Credits, ask.Player.Credits)));
 
-        TestPlayer.Answer Rush(TestPlayer player, string how) => player.Ask("/ShipService/SpeedUpShip" + how, ("shipId", ship));
+        TestPlayer.Answer Rush(TestPlayer player, string how) =>
+            player.Ask("/ShipService/SpeedUpShip" + how, ("shipId", ship));
     }
 
     /// <summary>They are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
@@ -168,10 +188,13 @@ public sealed class FleetTests : IDisposable
     {
         var applicants = Applicants();
         Assert.Equal(9, applicants.Count);
-        Assert.Equal(Denied, ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0], nameof(AllianceMembership.Lieutenant), done))!.Message);
-        Assert.DoesNotContain(server.As(ben, static ask => Enumerable.Range(0, 30).Select(_ => Opponents.Find(ask)).ToList()), applicants.Contains);
+        Assert.Equal(Denied, ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0],
+            nameof(AllianceMembership.Lieutenant), done))!.Message);
+        Assert.DoesNotContain(server.As(ben,
+            static ask => Enumerable.Range(0, 30).Select(_ => Opponents.Find(ask)).ToList()), applicants.Contains);
 
-        Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0], nameof(AllianceMembership.None), done)));
+        Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0],
+            nameof(AllianceMembership.None), done)));
         Assert.Null(server.As(ada, ask => ask.World.User(applicants[0])));
         server.Pass(TimeSpan.FromDays(7));
         ben.Ask("/AllianceService/SearchAlliances");
@@ -179,9 +202,11 @@ public sealed class FleetTests : IDisposable
         for (var tries = 0; Applicants().Count < 9; tries++) Assert.InRange(tries, 0, 100);
 
         ada.Ask("/AllianceService/LeaveAlliance");
-        Assert.True(server.As(ada, ask => Fleets.Find(ask.World, 1) == null && applicants.TrueForAll(one => ask.World.User(one) == null)));
+        Assert.True(server.As(ada,
+            ask => Fleets.Find(ask.World, 1) == null && applicants.TrueForAll(one => ask.World.User(one) == null)));
 
-        List<int> Applicants() => server.As(ada, static ask => Fleets.Members(ask.World, 1).FindAll(static member => member.UserType == UserType.Mission).ConvertAll(static member => member.Id));
+        List<int> Applicants() => server.As(ada, static ask => Fleets.Members(ask.World, 1)
+            .FindAll(static member => member.UserType == UserType.Mission).ConvertAll(static member => member.Id));
     }
 
     /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>
@@ -191,9 +216,13 @@ public sealed class FleetTests : IDisposable
         Join(ben);
         Set(ada, ben, AllianceMembership.Lieutenant);
         Set(ada, ben, AllianceMembership.None);
-        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId)).FindAll(static line => line.UserName == "ben"));
-        Assert.Equal(["ben has joined the fleet", "ben has been promoted to Lieutenant", "ben has been kicked"], ada.Look(() => news.ConvertAll(static line => line.ShownText)));
-        Assert.Equal("{0} {1}", new QVMessage { MessageType = MessageType.Alliance, MessageString = "{0} {1}" }.ShownText);   // words of a player
+        var news = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Fleet.AllianceId))
+            .FindAll(static line => line.UserName == "ben"));
+        Assert.Equal(["ben has joined the fleet", "ben has been promoted to Lieutenant", "ben has been kicked"],
+            ada.Look(() => news.ConvertAll(static line => line.ShownText)));
+        // words of a player
+        Assert.Equal("{0} {1}",
+            new QVMessage { MessageType = MessageType.Alliance, MessageString = "{0} {1}" }.ShownText);
     }
 
     /// <summary>What members give counts for them; what is worth nothing stays theirs.</summary>
@@ -214,14 +243,20 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("", Give(alloy, 2));
         Assert.Equal("You have no more of this item.", Give(alloy, 2));
         Assert.Equal(90, server.As(ada, static ask => Starbases.Of(ask, ask.Fleet.AllianceId)!.Credits));
-        Assert.Null(ada.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
-        Assert.Equal(90 + 40 * 50, ada.Look(static () => AchievementManager.GetAchievementWithAchievementDesignId(23010)?.ProgressValue));
-        Assert.Equal((60, 40, 90 + 40 * 50), (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
+        Assert.Null(
+            ada.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
+        Assert.Equal(90 + 40 * 50,
+            ada.Look(static () => AchievementManager.GetAchievementWithAchievementDesignId(23010)?.ProgressValue));
+        Assert.Equal((60, 40, 90 + 40 * 50),
+            (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
 
-        string Give(int item, int count) => ada.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";
+        string Give(int item, int count) => ada.Play<QVServerMessage?>(done =>
+            AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";
     }
 
-    /// <summary>The world's captains thank with a rank, but nobody buys the way in: who only asks to join keeps the money.</summary>
+    /// <summary>
+    /// The world's captains thank with a rank, but nobody buys the way in: who only asks to join keeps the money.
+    /// </summary>
     [Theory]
     [InlineData(AllianceMembership.Ensign, AllianceMembership.Major, 40)]
     [InlineData(AllianceMembership.Candidate, AllianceMembership.Candidate, 0)]
@@ -230,7 +265,8 @@ public sealed class FleetTests : IDisposable
         server.As(ben, ask =>
         {
             CaptainFleets.Meet(ask);
-            Fleets.Enlist(ask, ask.Player, ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)), before);
+            Fleets.Enlist(ask, ask.Player, ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)),
+                before);
             ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40, 0));
             return 0;
         });
@@ -248,19 +284,27 @@ public sealed class FleetTests : IDisposable
             CaptainFleets.Meet(ask);
             return ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)).AllianceId;
         });
-        foreach (var player in (TestPlayer[])[ben, cai]) Assert.Equal("", player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
+        foreach (var player in (TestPlayer[])[ben, cai])
+            Assert.Equal("",
+                player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
         server.As(ben, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 2000, 0)));
-        AllianceMembership[] ranks = [AllianceMembership.Major, AllianceMembership.Commander, AllianceMembership.Commander, AllianceMembership.ViceAdmiral];
+        AllianceMembership[] ranks =
+        [
+            AllianceMembership.Major, AllianceMembership.Commander, AllianceMembership.Commander,
+            AllianceMembership.ViceAdmiral
+        ];
         foreach (var rank in ranks)
         {
-            Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(400, done)));
+            Assert.Null(
+                ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(400, done)));
             Assert.Equal(rank, Look(ben).AllianceMembership);
             server.Pass(TimeSpan.FromDays(1));
         }
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.None));
         var closed = Look(ben).Alliance!;
         closed.MinTrophyRequired = int.MaxValue;
-        Assert.Equal(Denied, ben.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(closed, done))!.Message);
+        Assert.Equal(Denied,
+            ben.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(closed, done))!.Message);
 
         // What was deleted or stored aboard is there again in the next week.
         ben.LogIn(aboard: true);
@@ -276,10 +320,13 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(before, Aboard());
 
         List<(int Room, int Rules)> Aboard() => server.As(ben, static ask =>
-            ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
+            ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal)
+                .Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
-    /// <summary>Before the larger hulls had first rooms, their members found neither a printer nor a place for guests.</summary>
+    /// <summary>
+    /// Before the larger hulls had first rooms, their members found neither a printer nor a place for guests.
+    /// </summary>
     [Fact]
     public void Old_starbases_of_captains_get_what_new_ones_begin_with()
     {
@@ -292,10 +339,12 @@ public sealed class FleetTests : IDisposable
         });
         server.Pass(TimeSpan.FromDays(7));
         ben.Ask("/AllianceService/SearchAlliances");
-        Assert.Equal([RoomType.Council, RoomType.Printer], server.As(ben, ask => First(ask, starbase).ConvertAll(static room => room.RoomType)));
+        Assert.Equal([RoomType.Council, RoomType.Printer],
+            server.As(ben, ask => First(ask, starbase).ConvertAll(static room => room.RoomType)));
 
         static List<QVMainRoom> First(Ask ask, int owner) =>
-            ask.World.All<QVMainRoom>(owner).FindAll(static room => room is { RoomType: RoomType.Printer or RoomType.Council, RoomStatus: RoomStatus.Normal });
+            ask.World.All<QVMainRoom>(owner).FindAll(static room =>
+                room is { RoomType: RoomType.Printer or RoomType.Council, RoomStatus: RoomStatus.Normal });
     }
 
     /// <summary>However much is said after them; and a stranger comes and goes only so often.</summary>
@@ -305,16 +354,20 @@ public sealed class FleetTests : IDisposable
         Join(ben);
         server.As(ada, static ask =>
         {
-            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Tea at four.", ActivityType.AllianceAnnouncement));
-            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, "item:70x20"));
-            for (var i = 0; i < 120; i++) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Hello?"));
+            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Tea at four.",
+                ActivityType.AllianceAnnouncement));
+            Fleets.Tell(ask, ask.Fleet,
+                Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, "item:70x20"));
+            for (var i = 0; i < 120; i++)
+                Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Hello?"));
             return 0;
         });
         var heard = ben.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "alliance-1")).Text;
         var lines = QVObject.DeserializeList<QVMessage>(XElement.Parse(heard).Element("Messages")!.ToString());
         Assert.Equal((102, 1), (lines.Count, lines.Count(static line => line.MessageString == "Tea at four.")));
         var gift = lines.Single(static line => line.ActivityType == ActivityType.Gift).MessageId;
-        Assert.Equal("", ben.Play<string>(done => MessageManager.Instance.CollectGiftRewardFromFleet(gift, (failure, _) => done(failure?.Message ?? ""))));
+        Assert.Equal("", ben.Play<string>(done => MessageManager.Instance.CollectGiftRewardFromFleet(gift,
+            (failure, _) => done(failure?.Message ?? ""))));
 
         for (var i = 0; i < 5; i++)
         {
@@ -329,7 +382,8 @@ public sealed class FleetTests : IDisposable
     public void A_printer_pays_each_member()
     {
         Join(ben);
-        var room = server.As(ada, static ask => ask.Of(Starbases.Make(ask, ask.Fleet, "Harbour").Id).Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Printer).RoomId);
+        var room = server.As(ada, static ask => ask.Of(Starbases.Make(ask, ask.Fleet, "Harbour").Id)
+            .Ship.QVMainRooms.First(static room => room.RoomType == RoomType.Printer).RoomId);
         Assert.Equal("There is nothing to collect.", Collect(ada));
         server.Pass(TimeSpan.FromHours(14));
         var before = Look(ben).Credits;
@@ -339,9 +393,11 @@ public sealed class FleetTests : IDisposable
         // New ink takes nothing from those who have waited.
         server.Pass(TimeSpan.FromHours(15));
         Assert.Equal("", Collect(ben));
-        server.As(ada, static ask => ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId)).Give(new QVResourceGroup(CurrencyType.Supply, 5000, 0)));
+        server.As(ada, static ask =>
+            ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId)).Give(new QVResourceGroup(CurrencyType.Supply, 5000, 0)));
         ada.LogIn(aboard: true);
-        Assert.Equal("", ada.Ask("/RoomService/Refill2", call => call.With("roomId", room).Checked(room, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()).Message);
+        Assert.Equal("", ada.Ask("/RoomService/Refill2", call => call.With("roomId", room)
+            .Checked(room, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()).Message);
         ada.LogIn();
         Assert.Equal("", Collect(ada));
 
@@ -351,7 +407,8 @@ public sealed class FleetTests : IDisposable
         Join(ben);
         Assert.Equal("There is nothing to collect.", Collect(ben));
 
-        string Collect(TestPlayer player) => player.Play<QVServerMessage?>(done => AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
+        string Collect(TestPlayer player) => player.Play<QVServerMessage?>(done =>
+            AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
     }
 
     /// <summary>The news of it may come too late, to the candidate as to another officer.</summary>
@@ -362,7 +419,8 @@ public sealed class FleetTests : IDisposable
         Join(ben);
         Set(ada, ben, AllianceMembership.Ensign);
         Assert.EndsWith(" has been approved", ben.Ask("/AllianceService/LeaveAlliance", ("isCandidate", true)).Message);
-        Assert.EndsWith(" has been approved", ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(ben.Id, nameof(AllianceMembership.None), done, isCandidate: true))?.Message);
+        Assert.EndsWith(" has been approved", ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(
+            ben.Id, nameof(AllianceMembership.None), done, isCandidate: true))?.Message);
         Assert.Equal(AllianceMembership.Ensign, Look(ben).AllianceMembership);
     }
 
@@ -389,10 +447,12 @@ public sealed class FleetTests : IDisposable
     public void An_announcement_can_reach_everybody(bool notifies, int letters)
     {
         Join(ben);
-        ada.Play<bool>(done => MessageManager.Instance.sendAllianceAnnouncementMessage("Tea at four.", 1, notifies, _ => done(true)));
+        ada.Play<bool>(done => MessageManager.Instance.sendAllianceAnnouncementMessage("Tea at four.", 1, notifies,
+            _ => done(true)));
         Assert.Equal((letters, 0), (Letters(ben), Letters(ada)));
 
-        int Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.MessageString == "News from your fleet: Tea at four."));
+        int Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)
+            .Count(static letter => letter.MessageString == "News from your fleet: Tea at four."));
     }
 
     [Fact]
@@ -406,8 +466,11 @@ public sealed class FleetTests : IDisposable
             return 0;
         });
         // The game tells a task as done when it reads it: it has to know by then what the fleet did.
-        Assert.All([ada.Ask("/TaskService/ListTasksOfAUser"), ada.Ask("/UserService/ListAllUserDataFirst", ("userId", ada.Id))],
-            static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0, answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
+        Assert.All([
+            ada.Ask("/TaskService/ListTasksOfAUser"), ada.Ask("/UserService/ListAllUserDataFirst", ("userId", ada.Id))
+        ],
+            static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0,
+                answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
         server.Pass(TimeSpan.FromDays(7));
         // What was earned last week waits, and the player works for this week meanwhile.
         server.As(ada, static ask =>
@@ -441,7 +504,8 @@ public sealed class FleetTests : IDisposable
         return player;
     }
 
-    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost, bool isPrivate = false)
+    private string Found(TestPlayer player, string name, int credits = AllianceManager.CreationCost,
+        bool isPrivate = false)
     {
         var badge = server.As(player, ask =>
         {
@@ -452,13 +516,17 @@ public sealed class FleetTests : IDisposable
             }
             return ask.World.Designs.Settings.AllianceBadgeSpriteIds[2];
         });
-        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, isPrivate));
+        return player.Play<string>(done => AllianceManager.Instance.CreateAlliance(
+            (message, success, _) => done(success ? "" : message), name, badge, 0, isPrivate));
     }
 
-    private string Join(TestPlayer player, int fleet = 1) => player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet));
+    private string Join(TestPlayer player, int fleet = 1) =>
+        player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet));
 
     private static string Set(TestPlayer player, TestPlayer other, AllianceMembership rank) =>
-        player.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(other.Id, rank.ToString(), done))?.Message ?? "";
+        player.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(other.Id, rank.ToString(),
+                done))?.Message
+        ?? "";
 
     private void Rank(TestPlayer player, AllianceMembership rank) => player.Ask("/TestService/Fleet", ("rank", rank));
 

@@ -12,9 +12,12 @@ public sealed class FriendTests : IDisposable
     public void Both_sides_know_what_they_are_to_each_other()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
-        string Ask(TestPlayer who, string action, TestPlayer whom) => who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message;
+        string Ask(TestPlayer who, string action, TestPlayer whom) =>
+            who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message;
         string Relation(TestPlayer of) =>
-            System.Xml.Linq.XElement.Parse(of.Ask("/UserService/ListFriends", ("UserId", of.Id)).Text).Descendants("Friend").Select(static f => f.Attribute("FriendType")!.Value).SingleOrDefault() ?? "";
+            System.Xml.Linq.XElement.Parse(of.Ask("/UserService/ListFriends", ("UserId", of.Id)).Text)
+                    .Descendants("Friend").Select(static f => f.Attribute("FriendType")!.Value).SingleOrDefault()
+            ?? "";
 
         Assert.NotEqual("", Ask(one, "AddFriend2", one));
         Assert.Equal("", Ask(one, "AddFriend2", two));
@@ -24,12 +27,16 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(("Friend", "Friend"), (Relation(one), Relation(two)));
         // Who was away reads it later. Who hasn't chosen a name yet speaks as a captain, too.
         foreach (var side in new[] { one, two })
-            Assert.Equal(("Captain", "We are friends now.", one.Id), server.As(side, static ask => ask.World.All<QVMessage>(ask.PlayerId).Where(static line => line.MessageType == MessageType.Private).Select(static line => (line.UserName, line.MessageString, line.ToUserId)).Single()));
+            Assert.Equal(("Captain", "We are friends now.", one.Id), server.As(side, static ask =>
+                ask.World.All<QVMessage>(ask.PlayerId).Where(static line => line.MessageType == MessageType.Private)
+                    .Select(static line => (line.UserName, line.MessageString, line.ToUserId)).Single()));
 
-        var line = server.As(one, static ask => Messages.SayInPublic(ask, "public-en", Messages.Line(ask, ask.Player, MessageType.Public, "Buy my Vorazir!")).MessageId);
+        var line = server.As(one, static ask => Messages.SayInPublic(ask, "public-en",
+            Messages.Line(ask, ask.Player, MessageType.Public, "Buy my Vorazir!")).MessageId);
         Assert.Equal("", two.Ask("/UserService/ReportUser2", ("friendUserId", one.Id), ("messageId", line)).Message);
         Assert.Contains($"({one.Id}): Buy my Vorazir!", server.Log, StringComparison.Ordinal);
-        Assert.Equal("Buy my Vorazir!", server.As(two, ask => ask.World.All<FriendActions.Complaint>(two.Id).Single().Text));
+        Assert.Equal("Buy my Vorazir!",
+            server.As(two, ask => ask.World.All<FriendActions.Complaint>(two.Id).Single().Text));
         Assert.Equal(("", "Ignore"), (Relation(one), Relation(two)));
         Assert.NotEqual("", Ask(one, "AddFriend2", two));
         Assert.Equal("", Ask(two, "UnignoreUser", one));
@@ -48,12 +55,14 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
 
         // Nobody would ever answer.
-        var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
+        var starbase =
+            server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);
         // In an older world it could ask somebody itself: that ends with the fleet, though nobody is at its helm.
         server.As(one, ask =>
         {
-            ask.World.Save(starbase, new QVFriend { Id = two.Id, FriendUserId = two.Id, FriendType = FriendType.Invited });
+            ask.World.Save(starbase,
+                new QVFriend { Id = two.Id, FriendUserId = two.Id, FriendType = FriendType.Invited });
             return 0;
         });
         Assert.Equal("", one.Ask("/AllianceService/LeaveAlliance").Message);
@@ -67,13 +76,18 @@ public sealed class FriendTests : IDisposable
         const int cap = 40;
         var player = server.Captain("device-of-one");
         var captain = server.As(player, static ask => ask.World.Captains.Named("Gant"));
-        Assert.Equal($"{captain}", System.Xml.Linq.XElement.Parse(player.Ask("/UserService/SearchUser", ("searchString", "gant")).Text).Descendants("User").Single().Attribute("Id")!.Value);
+        Assert.Equal($"{captain}",
+            System.Xml.Linq.XElement.Parse(player.Ask("/UserService/SearchUser", ("searchString", "gant")).Text)
+                .Descendants("User").Single().Attribute("Id")!.Value);
         Assert.Equal("", player.Ask("/UserService/AddFriend2", ("friendUserId", captain)).Message);
         Assert.True(server.As(player, ask => FriendActions.AreFriends(ask, player.Id, captain)));
-        Assert.Equal("", player.Ask("/BattleService/CreateFriendlyBattle6", call => call.With("friendUserId", captain).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
+        Assert.Equal("", player.Ask("/BattleService/CreateFriendlyBattle6", call => call.With("friendUserId", captain)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
 
-        var item = server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, cap)).First().ItemId);
-        Assert.Equal("This captain takes no gifts.", player.Play<string>(done => ItemManager.Instance.GiftItem(item, captain, failure => done(failure?.Message ?? ""))));
+        var item =
+            server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, cap)).First().ItemId);
+        Assert.Equal("This captain takes no gifts.", player.Play<string>(done => ItemManager.Instance.GiftItem(item,
+            captain, failure => done(failure?.Message ?? ""))));
         Assert.Equal(1, server.As(player, ask => ask.World.Find<QVItem>(player.Id, item)?.Quantity));
     }
 
@@ -85,19 +99,29 @@ public sealed class FriendTests : IDisposable
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         Know(200, FriendType.Approval, FriendType.Invited);
         Assert.Equal("", two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
-        Assert.Equal((200, true, false, false), server.As(one, ask => (ask.World.All<QVFriend>(one.Id).Count, Knows(ask, one.Id, two.Id), Knows(ask, one.Id, strangers), Knows(ask, strangers, one.Id))));
+        Assert.Equal((200, true, false, false), server.As(one, ask => (ask.World.All<QVFriend>(one.Id).Count,
+            Knows(ask, one.Id, two.Id), Knows(ask, one.Id, strangers), Knows(ask, strangers, one.Id))));
 
         Know(500, FriendType.Friend, FriendType.Friend);
-        Assert.Equal("You can't be friends with this player.", one.Ask("/UserService/AcceptFriendRequest", ("friendUserId", two.Id)).Message);
-        Assert.Equal("You can't be friends with this player.", two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
+        Assert.Equal("You can't be friends with this player.",
+            one.Ask("/UserService/AcceptFriendRequest", ("friendUserId", two.Id)).Message);
+        Assert.Equal("You can't be friends with this player.",
+            two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
 
         static bool Knows(Ask ask, int owner, int other) => ask.World.Find<QVFriend>(owner, other) != null;
 
         void Know(int count, FriendType mine, FriendType theirs) => server.As(one, ask =>
         {
             foreach (var stranger in Enumerable.Range(strangers, count))
-                foreach (var (owner, other, type) in ((int, int, FriendType)[])[(one.Id, stranger, mine), (stranger, one.Id, theirs)])
-                    ask.World.Save(owner, new QVFriend { Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now.AddDays(stranger - 5000) });
+                foreach (var (owner, other, type) in ((int, int, FriendType)[])
+                [
+                    (one.Id, stranger, mine), (stranger, one.Id, theirs)
+                ])
+                    ask.World.Save(owner, new QVFriend
+                    {
+                        Id = other, FriendUserId = other, FriendType = type,
+                        DateUpdated = ask.Now.AddDays(stranger - 5000)
+                    });
             return 0;
         });
     }

@@ -26,11 +26,15 @@ public sealed class FriendsDoorTests : IDisposable
     {
         var (host, friend) = (server.Captain("device-of-host"), server.Player("device-of-friend", server.Line));
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", host.Id)).Message);
-        Assert.Contains($"FriendUserId=\"{friend.Id}\"", host.Ask("/UserService/ListFriends", ("userId", host.Id)).Text);
+        Assert.Contains($"FriendUserId=\"{friend.Id}\"",
+            host.Ask("/UserService/ListFriends", ("userId", host.Id)).Text);
         Assert.DoesNotContain(Word, server.Log);
     }
 
-    /// <summary>Calls, files and websockets reach the server whose certificate the line names; no other port, and no other certificate.</summary>
+    /// <summary>
+    /// Calls, files and websockets reach the server whose certificate
+    /// the line names; no other port, and no other certificate.
+    /// </summary>
     [Fact]
     public async Task Only_the_certificate_of_the_line_counts()
     {
@@ -71,8 +75,10 @@ public sealed class FriendsDoorTests : IDisposable
     {
         string[] greetings =
         [
-            "GET / HTTP/1.1\r\nHost: a\r\n\r\n", "GET /0000000000000000/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n", "GET /WORDx/ HTTP/1.1\r\nHost: a\r\n\r\n", "GET /WORD HTTP/1.1\r\nHost: a\r\n\r\n",
-            "HELP\r\n\r\nwhat can be done here?\r\n\r\n", "GET http://a/WORD/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n", "PRI * HTTP/2.0\r\n\r\nSM\r\n\r\n",
+            "GET / HTTP/1.1\r\nHost: a\r\n\r\n", "GET /0000000000000000/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n",
+            "GET /WORDx/ HTTP/1.1\r\nHost: a\r\n\r\n", "GET /WORD HTTP/1.1\r\nHost: a\r\n\r\n",
+            "HELP\r\n\r\nwhat can be done here?\r\n\r\n", "GET http://a/WORD/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n",
+            "PRI * HTTP/2.0\r\n\r\nSM\r\n\r\n",
         ];
         foreach (var greeting in greetings)
         {
@@ -89,7 +95,8 @@ public sealed class FriendsDoorTests : IDisposable
         await using var line = await Open("127.0.0.2");
         await line.WriteAsync(Encoding.ASCII.GetBytes($"GET /{Word}/privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n"));
         var page = "";
-        for (var buffer = new byte[4096]; !page.Contains("</html>");) page += Encoding.ASCII.GetString(buffer, 0, await line.ReadAsync(buffer));
+        for (var buffer = new byte[4096]; !page.Contains("</html>");)
+            page += Encoding.ASCII.GetString(buffer, 0, await line.ReadAsync(buffer));
         await line.WriteAsync("GET /privacypolicy HTTP/1.1\r\nHost: a\r\n\r\n"u8.ToArray());
         Assert.Equal("", await ReadToEnd(line));
 
@@ -102,12 +109,19 @@ public sealed class FriendsDoorTests : IDisposable
     public async Task What_is_for_tests_stays_inside()
     {
         using var friend = From("127.0.0.2");
-        foreach (var path in (string[])["TestService/MoveClock", "testservice/MoveClock", "%54estService/MoveClock", "x/../TestService/MoveClock", "BattleService/RunFrame"])
-            Assert.Contains("This action is unknown.", await friend.GetStringAsync(new Uri($"{Door}{path}?seconds=99999999&battleId=1&frameNumber=1")));
+        foreach (var path in (string[])
+        [
+            "TestService/MoveClock", "testservice/MoveClock", "%54estService/MoveClock", "x/../TestService/MoveClock",
+            "BattleService/RunFrame"
+        ])
+            Assert.Contains("This action is unknown.",
+                await friend.GetStringAsync(new Uri($"{Door}{path}?seconds=99999999&battleId=1&frameNumber=1")));
         Assert.Contains("2026-03-05", server.Get("/TestService/MoveClock"));
     }
 
-    /// <summary>Who floods the door is refused. Another friend and the host notice nothing, and files are no calls.</summary>
+    /// <summary>
+    /// Who floods the door is refused. Another friend and the host notice nothing, and files are no calls.
+    /// </summary>
     [Fact]
     public async Task Each_address_has_its_limits()
     {
@@ -115,7 +129,8 @@ public sealed class FriendsDoorTests : IDisposable
         using var friend = From("127.0.0.3");
         var watch = Stopwatch.StartNew();
         // The last two are no files either.
-        Assert.InRange(await Answered(flood, "privacypolicy", 1100) + await Answered(flood, "assets", 100) + await Answered(flood, "ASSETS/x", 100), 700, Most(700, 20, watch));
+        Assert.InRange(await Answered(flood, "privacypolicy", 1100) + await Answered(flood, "assets", 100)
+            + await Answered(flood, "ASSETS/x", 100), 700, Most(700, 20, watch));
         watch.Restart();
         Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 150), 60, Most(60, 0.5, watch));
         Assert.Equal(300, await Answered(flood, "assets/Production/Files/de.xml", 300));
@@ -124,7 +139,8 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     /// <summary>However long a busy machine takes for it, the limit gives way at its own pace.</summary>
-    private static int Most(int atOnce, double perSecond, Stopwatch watch) => atOnce + 1 + (int)(perSecond * watch.Elapsed.TotalSeconds);
+    private static int Most(int atOnce, double perSecond, Stopwatch watch) =>
+        atOnce + 1 + (int)(perSecond * watch.Elapsed.TotalSeconds);
 
     private async Task<int> Answered(HttpClient http, string path, int times)
     {
@@ -133,7 +149,8 @@ public sealed class FriendsDoorTests : IDisposable
             using var answer = await http.GetAsync(new Uri(Door + path));
             return answer.StatusCode;
         }));
-        Assert.All(answers, static status => Assert.True(status is HttpStatusCode.OK or HttpStatusCode.TooManyRequests));
+        Assert.All(answers,
+            static status => Assert.True(status is HttpStatusCode.OK or HttpStatusCode.TooManyRequests));
         return answers.Count(static status => status == HttpStatusCode.OK);
     }
 
@@ -178,7 +195,8 @@ public sealed class FriendsDoorTests : IDisposable
                     // It was refused at once.
                 }
             }
-            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;) await Task.Delay(20);
+            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;)
+                await Task.Delay(20);
             Assert.InRange(lines.Count(IsOpen), 0, 1000);
             using var friend = From("127.0.0.3");
             Assert.Equal(20, await Answered(friend, "privacypolicy", 20));
@@ -192,13 +210,17 @@ public sealed class FriendsDoorTests : IDisposable
 
     private static bool IsOpen(Socket line) => !line.Poll(0, SelectMode.SelectRead);
 
-    /// <summary>Who isn't told the new word stays out; the others come back to the same world, which their games know by its certificate.</summary>
+    /// <summary>
+    /// Who isn't told the new word stays out; the others come back
+    /// to the same world, which their games know by its certificate.
+    /// </summary>
     [Fact]
     public void A_new_word_keeps_out_whoever_isnt_told()
     {
         var (before, word) = (server.Line, Path.Combine(server.Folder, "friends.word"));
         if (!OperatingSystem.IsWindows())
-            foreach (var file in (string[])[word, Path.Combine(server.Folder, "friends.pfx")]) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            foreach (var file in (string[])[word, Path.Combine(server.Folder, "friends.pfx")])
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         server.Restart();
         Assert.Equal(before, server.Line);
         File.Delete(word);
@@ -215,7 +237,8 @@ public sealed class FriendsDoorTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("quorvane-door-").FullName;
         try
         {
-            var told = (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder, FriendsPort = Door.Port, Log = static _ => { } }))).Message;
+            var told = (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(
+                new ServerOptions { Data = folder, FriendsPort = Door.Port, Log = static _ => { } }))).Message;
             Assert.StartsWith($"Port {Door.Port} is taken", told);
         }
         finally
@@ -234,7 +257,8 @@ public sealed class FriendsDoorTests : IDisposable
 
     private async Task<SslStream> Open(string from)
     {
-        var line = new SslStream(new NetworkStream(await Connect(from), ownsSocket: true), false, static (_, _, _, _) => true);
+        var line =
+            new SslStream(new NetworkStream(await Connect(from), ownsSocket: true), false, static (_, _, _, _) => true);
         await line.AuthenticateAsClientAsync("a");
         return line;
     }
@@ -242,7 +266,8 @@ public sealed class FriendsDoorTests : IDisposable
     /// <summary>Somebody who knows the word, at another address.</summary>
     private HttpClient From(string address) => new(new SocketsHttpHandler
     {
-        MaxConnectionsPerServer = 16, SslOptions = { RemoteCertificateValidationCallback = static (_, _, _, _) => true },
+        MaxConnectionsPerServer = 16,
+        SslOptions = { RemoteCertificateValidationCallback = static (_, _, _, _) => true },
         ConnectCallback = async (_, _) => new NetworkStream(await Connect(address), ownsSocket: true),
     });
 

@@ -17,12 +17,14 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void What_is_given_is_seen_aboard()
     {
-        var (plain, rare) = server.As(player, static _ => (Design(static design => !design.HasBonusStats), Design(static design => design.HasBonusStats)));
+        var (plain, rare) = server.As(player, static _ =>
+            (Design(static design => !design.HasBonusStats), Design(static design => design.HasBonusStats)));
         Assert.Equal([5], Given(plain, 5));
         Assert.Equal([8], Given(plain, 3));
         Assert.Equal([1, 1, 1], Given(rare, 3));
         server.Restart();
-        var items = server.As(player, static ask => ask.Ship.Items.Select(item => (item.ItemDesignId, item.Quantity, item.ShipId == ask.Ship.ShipId, HasBonus: item.BonusEnhancementValue > 0)).ToList());
+        var items = server.As(player, static ask => ask.Ship.Items.Select(item => (item.ItemDesignId, item.Quantity,
+            item.ShipId == ask.Ship.ShipId, HasBonus: item.BonusEnhancementValue > 0)).ToList());
         Assert.Contains((plain, 8, true, false), items);
         Assert.Equal(3, items.Count(item => item == (rare, 1, true, true)));
 
@@ -44,8 +46,11 @@ public sealed class GoodsTests : IDisposable
             Messages.Letter(ask, ask.PlayerId, "What you had earned.", goods);
             return ask.World.All<QVMessage>(ask.PlayerId).Last().MessageId;
         });
-        Assert.Equal("", player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
-        Assert.Equal((rooms, ActivityType.RewardCollected), server.As(player, ask => (ask.Ship.QVMainRooms.Count(static room => room.RoomDesignId == 18), ask.Own<QVMessage>(letter).ActivityType)));
+        Assert.Equal("", player.Ask("/MessageService/CollectReward2",
+            call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+        Assert.Equal((rooms, ActivityType.RewardCollected),
+            server.As(player, ask => (ask.Ship.QVMainRooms.Count(static room => room.RoomDesignId == 18),
+                ask.Own<QVMessage>(letter).ActivityType)));
     }
 
     /// <summary>"I had 400 yesterday" is what whoever runs a server hears first.</summary>
@@ -72,7 +77,8 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void What_a_crew_member_wears_pays_nothing()
     {
-        var gear = server.As(player, static _ => Design(static design => design is { IsGear: true, HasBonusStats: false }));
+        var gear =
+            server.As(player, static _ => Design(static design => design is { IsGear: true, HasBonusStats: false }));
         Given(gear, 1);
         Assert.Throws<Refusal>(() => server.As(player, ask =>
         {
@@ -97,7 +103,8 @@ public sealed class GoodsTests : IDisposable
     {
         const int Price = 1_000_000;
         CurrencyType[] gathered = [CurrencyType.Score, CurrencyType.XP, CurrencyType.PassPoints];
-        var currencies = CurrencyInfo.All.Where(info => info is { IsReward: true, Follows: CurrencyInfo.Rest.Amount } && !gathered.Contains(info.Type));
+        var currencies = CurrencyInfo.All.Where(info => info is { IsReward: true, Follows: CurrencyInfo.Rest.Amount }
+            && !gathered.Contains(info.Type));
         foreach (var currency in currencies.OrderBy(static info => info.Type == CurrencyType.Supply))
         {
             // Only starbases have them.
@@ -116,13 +123,16 @@ public sealed class GoodsTests : IDisposable
         }
     }
 
-    /// <summary>The fleet pays premium currency; supplies, the credits of its starbase's own player, are all the rest.</summary>
+    /// <summary>
+    /// The fleet pays premium currency; supplies, the credits of its starbase's own player, are all the rest.
+    /// </summary>
     [Fact]
     public void A_starbase_pays_from_its_fleet()
     {
         TakeTheHelm();
         var bought = player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 1000));
-        Assert.Equal((1500, 100 - Prices.Resources(1000, 0, isAtStarbase: true)), (bought.User.Credits, bought.Record<QVAlliance>("Alliance").Credits));
+        Assert.Equal((1500, 100 - Prices.Resources(1000, 0, isAtStarbase: true)),
+            (bought.User.Credits, bought.Record<QVAlliance>("Alliance").Credits));
         server.As(player, static ask =>
         {
             ask.Pay(CurrencyType.Mineral, 300);
@@ -138,15 +148,22 @@ public sealed class GoodsTests : IDisposable
     public void What_falls_due_happens_in_its_order()
     {
         var begun = server.As(player, static ask => ask.Now.AddTicks(-(ask.Now.Ticks % TimeSpan.TicksPerSecond)));
-        var laser = player.Ask("/RoomService/BuyRoom2", ("roomDesignId", 6), ("row", 3), ("column", 6), ("constructionStartDate", begun)).Record<QVMainRoom>("Room").RoomId;
+        var laser = player.Ask("/RoomService/BuyRoom2", ("roomDesignId", 6), ("row", 3), ("column", 6),
+            ("constructionStartDate", begun)).Record<QVMainRoom>("Room").RoomId;
         server.As(player, static ask =>
         {
-            ask.Save(new QVResearch { ResearchDesignId = 1, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Researching, ResearchStartDate = ask.Now });
+            ask.Save(new QVResearch
+            {
+                ResearchDesignId = 1, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Researching,
+                ResearchStartDate = ask.Now
+            });
             return 0;
         });
         server.Pass(TimeSpan.FromDays(2));
-        var (start, state) = server.As(player, ask => (ask.Ship.GetRoomByRoomId(laser)!.ManufactureStartDate, ask.Researches.Single().ResearchState));
-        Assert.Equal((ResearchState.Completed, begun.AddSeconds(60)), (state, DateTime.SpecifyKind(start, DateTimeKind.Utc)));
+        var (start, state) = server.As(player,
+            ask => (ask.Ship.GetRoomByRoomId(laser)!.ManufactureStartDate, ask.Researches.Single().ResearchState));
+        Assert.Equal((ResearchState.Completed, begun.AddSeconds(60)),
+            (state, DateTime.SpecifyKind(start, DateTimeKind.Utc)));
     }
 
     /// <summary>Aboard a starbase whose fleet has 100 Vorazir and 500 supplies.</summary>
@@ -155,13 +172,15 @@ public sealed class GoodsTests : IDisposable
         ask.World.Save(World.OfFleet(7), new QVAlliance { AllianceId = 7, Credits = 100 });
         ask.World.Hold(ask.PlayerId, Keys.Fleet, "7");
         ask.World.Hold(ask.PlayerId, Keys.Helm, $"{ask.PlayerId}");
-        (ask.Player.AllianceId, ask.Player.Credits, ask.Player.UserType, ask.Player.AllianceMembership) = (7, 500, UserType.UserTypeAlliance, AllianceMembership.Starbase);
+        (ask.Player.AllianceId, ask.Player.Credits, ask.Player.UserType, ask.Player.AllianceMembership) =
+            (7, 500, UserType.UserTypeAlliance, AllianceMembership.Starbase);
         ask.Save(ask.Player);
         return 0;
     });
 
     private static int Design(Func<ItemDesign, bool> wanted) =>
-        DesignTables.ItemDesigns.All.First(design => design.ItemType == ItemType.Equipment && design.IsGear && wanted(design)).ItemDesignId;
+        DesignTables.ItemDesigns.All.First(design => design.ItemType == ItemType.Equipment && design.IsGear
+            && wanted(design)).ItemDesignId;
 
     private static int Paid(Ask ask, int design, int amount)
     {
@@ -170,7 +189,10 @@ public sealed class GoodsTests : IDisposable
     }
 
     private List<int> Given(int design, int amount) =>
-        server.As(player, ask => ask.Give(new QVResourceGroup(CurrencyType.Item, amount, design)).ConvertAll(static item => item.Quantity));
+        server.As(player, ask =>
+            ask.Give(new QVResourceGroup(CurrencyType.Item, amount, design)).ConvertAll(static item => item.Quantity));
 
-    private List<int> Loot(int amount) => server.As(player, ask => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, amount, Minerals)).ConvertAll(static item => item.Quantity));
+    private List<int> Loot(int amount) =>
+        server.As(player, ask => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, amount, Minerals))
+            .ConvertAll(static item => item.Quantity));
 }

@@ -20,7 +20,8 @@ public sealed class GreedTests
         Parts.Run(Worlds, part =>
         {
             using var world = new GreedyPlayer(done, faults);
-            world.Try(AnyCall.Paths.Where((path, i) => i % Worlds == part && !ServerCall.OnlyAsks(path)), isAboard).GetAwaiter().GetResult();
+            world.Try(AnyCall.Paths.Where((path, i) => i % Worlds == part && !ServerCall.OnlyAsks(path)), isAboard)
+                .GetAwaiter().GetResult();
         });
         Assert.True(faults.IsEmpty, string.Join("\n", faults));
         Assert.True(done.Count >= least, $"Only {done.Count} calls were done: {string.Join(' ', done)}");
@@ -53,8 +54,10 @@ internal sealed class GreedyPlayer : IDisposable
     {
         (this.done, this.faults) = (done, faults);
         server.Pass(Finals - TestServer.Noon);
-        (calls, player, friend, stranger) = (new AnyCall(server), server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-three"));
-        foreach (var each in (TestPlayer[])[player, friend, stranger]) each.Ask("/TestService/Fly", ("captain", "Zero"));
+        (calls, player, friend, stranger) = (new AnyCall(server), server.Captain("device-of-one"),
+            server.Captain("device-of-two"), server.Captain("device-of-three"));
+        foreach (var each in (TestPlayer[])[player, friend, stranger])
+            each.Ask("/TestService/Fly", ("captain", "Zero"));
         player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
         store = server.Store;
         server.As(player, ask =>
@@ -89,38 +92,51 @@ internal sealed class GreedyPlayer : IDisposable
             var once = Goods(player);
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => calls.Send(path, player, fields)));
             var (first, rest) = (Change(before, once), Change(once, Goods(player)));
-            if (rest.Gains > 0 && rest.Losses == 0 && path != OneByOne) faults.Enqueue($"{path} gives again and again: {Told(fields)}");
-            if (rest.Losses > 0 && rest.Gains == 0 && first.Gains > 0) faults.Enqueue($"{path} takes a price for nothing: {Told(fields)}");
+            if (rest.Gains > 0 && rest.Losses == 0 && path != OneByOne)
+                faults.Enqueue($"{path} gives again and again: {Told(fields)}");
+            if (rest.Losses > 0 && rest.Gains == 0 && first.Gains > 0)
+                faults.Enqueue($"{path} takes a price for nothing: {Told(fields)}");
 
             Restore();
             var (theirs, poor) = (Records(), Goods(stranger));
             await calls.Send(path, stranger, fields);
-            foreach (var record in path == ByKey ? [] : theirs.Except(Records())) faults.Enqueue($"{path} lets a stranger change {record}");
-            if (fields.Keys.Any(name => owned.Contains(IdOf(name) ?? "")) && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
+            foreach (var record in path == ByKey ? [] : theirs.Except(Records()))
+                faults.Enqueue($"{path} lets a stranger change {record}");
+            if (fields.Keys.Any(name => owned.Contains(IdOf(name) ?? ""))
+                && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
                 faults.Enqueue($"{path} gives a stranger what is another's: {Told(fields)}");
             Restore();
         }
     }
 
-    private static string Told(Dictionary<string, string> fields) => string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));
+    private static string Told(Dictionary<string, string> fields) =>
+        string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));
 
-    /// <summary>Any value that makes sense for a name: ids of what the player has and of all designs, numbers of enumerations, or a small number.</summary>
+    /// <summary>
+    /// Any value that makes sense for a name: ids of what the player has
+    /// and of all designs, numbers of enumerations, or a small number.
+    /// </summary>
     private string? Some(string name)
     {
-        if (!known.TryGetValue(name, out var values)) known[name] = values = IdOf(name) is { } id ? known[id] : AnyCall.NumbersOf(name) ?? ["1", "0", "2", "5", "10", $"{Finals:s}"];
+        if (!known.TryGetValue(name, out var values))
+            known[name] = values = IdOf(name) is { } id
+                ? known[id]
+                : AnyCall.NumbersOf(name) ?? ["1", "0", "2", "5", "10", $"{Finals:s}"];
         return values[random.Next(values.Length)];
     }
 
     /// <summary>"toRoomId" and "characterId1" mean a room and a crew member.</summary>
     private string? IdOf(string name) => known.Keys
-        .Where(key => key.EndsWith("Id", StringComparison.Ordinal) && name.TrimEnd('1', '2', 's').EndsWith(key, StringComparison.OrdinalIgnoreCase)).MaxBy(static key => key.Length);
+        .Where(key => key.EndsWith("Id", StringComparison.Ordinal) && name.TrimEnd('1', '2', 's').EndsWith(key,
+            StringComparison.OrdinalIgnoreCase)).MaxBy(static key => key.Length);
 
     private void Remember() => known = server.As(player, ask =>
     {
         // What is due happens now.
         _ = ask.Ship;
         foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
-        owned = [.. store.All<string>("select distinct kind || 'Id' from records where owner in ($0, $1)", ask.PlayerId, World.OfFleet(ask.Player.AllianceId))];
+        owned = [.. store.All<string>("select distinct kind || 'Id' from records where owner in ($0, $1)", ask.PlayerId,
+            World.OfFleet(ask.Player.AllianceId))];
         return RichWorld.Names(ask, friend.Id, store);
     });
 
@@ -136,25 +152,32 @@ internal sealed class GreedyPlayer : IDisposable
 
     /// <summary>What is the player's and the fleet's. Relations with others are theirs, too.</summary>
     private HashSet<string> Records() => [.. server.As(player, ask =>
-        store.All<string>("select text from records where owner in ($0, $1) and kind <> 'Friend'", ask.PlayerId, World.OfFleet(ask.Player.AllianceId)))];
+        store.All<string>("select text from records where owner in ($0, $1) and kind <> 'Friend'", ask.PlayerId,
+            World.OfFleet(ask.Player.AllianceId)))];
 
     private Dictionary<string, long> Goods(TestPlayer who) => server.As(who, static ask =>
     {
         var starbase = ask.Player.AllianceId == 0 ? null : Starbases.Of(ask, ask.Player.AllianceId);
         IEnumerable<(string Name, long Count)> all =
         [
-            ("Vorazir", ask.Player.Credits), ("points", ask.Player.Points), ("crew", ask.Ship.QVMainCharacters.Count), ("rooms", ask.Ship.QVMainRooms.Count),
-            ("skins", ask.World.All<UserSkin>(ask.PlayerId).Count), ("fleet", starbase == null ? 0 : ask.Fleet.Credits), ("supplies", starbase?.Credits ?? 0),
-            .. ask.Ship.QVMainItems.Select(static item => ($"item {item.ItemDesign!.RootItemDesignId}", (long)item.Quantity)),
-            .. ask.World.All<QVMessage>(ask.PlayerId).Where(static letter => letter.IsReward).SelectMany(static letter => letter.ActivityArgumentResourceGroup)
+            ("Vorazir", ask.Player.Credits), ("points", ask.Player.Points), ("crew", ask.Ship.QVMainCharacters.Count),
+            ("rooms", ask.Ship.QVMainRooms.Count),
+            ("skins", ask.World.All<UserSkin>(ask.PlayerId).Count), ("fleet", starbase == null ? 0 : ask.Fleet.Credits),
+            ("supplies", starbase?.Credits ?? 0),
+            .. ask.Ship.QVMainItems.Select(static item =>
+                ($"item {item.ItemDesign!.RootItemDesignId}", (long)item.Quantity)),
+            .. ask.World.All<QVMessage>(ask.PlayerId).Where(static letter => letter.IsReward)
+                .SelectMany(static letter => letter.ActivityArgumentResourceGroup)
                 .Select(static good => ($"letter {good.resourceType} {good.resourceId}", (long)good.quantity)),
         ];
-        return all.GroupBy(static good => good.Name).ToDictionary(static same => same.Key, static same => same.Sum(static good => good.Count));
+        return all.GroupBy(static good => good.Name).ToDictionary(static same => same.Key,
+            static same => same.Sum(static good => good.Count));
     });
 
     private static (int Gains, int Losses) Change(Dictionary<string, long> before, Dictionary<string, long> after)
     {
-        var changes = before.Keys.Union(after.Keys).Select(good => after.GetValueOrDefault(good) - before.GetValueOrDefault(good)).ToList();
+        var changes = before.Keys.Union(after.Keys)
+            .Select(good => after.GetValueOrDefault(good) - before.GetValueOrDefault(good)).ToList();
         return (changes.Count(static change => change > 0), changes.Count(static change => change < 0));
     }
 }

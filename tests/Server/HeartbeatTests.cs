@@ -71,7 +71,8 @@ public sealed class HeartbeatTests : IDisposable
 
     [Theory]
     [InlineData("""<HeartBeat errorMessage="Back at noon." errorCode="500" />""", "Maintenance", "Back at noon.")]
-    [InlineData("""<HeartBeat errorMessage="Please log in again." errorCode="1" />""", "TRY LOG IN AGAIN", "Please log in again.")]
+    [InlineData("""<HeartBeat errorMessage="Please log in again." errorCode="1" />""", "TRY LOG IN AGAIN",
+        "Please log in again.")]
     public void A_server_that_ends_the_login_is_quoted(string reply, string title, string message)
     {
         answer = reply;
@@ -102,7 +103,9 @@ public sealed class HeartbeatTests : IDisposable
     public void All_who_ask_while_one_is_on_its_way_are_answered()
     {
         var answers = new List<bool>();
-        foreach (var _ in new[] { 1, 2 }) UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, _) => answers.Add(success));
+        foreach (var _ in new[] { 1, 2 })
+            UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(),
+                (success, _, _, _) => answers.Add(success));
         game.Until(() => answers.Count > 0);
         Assert.Equal([true, true], answers);
         Assert.Single(Beats);
@@ -158,7 +161,8 @@ public sealed class HeartbeatTests : IDisposable
     {
         get
         {
-            lock (server.Calls) return server.Calls.Count(static call => call.Path == "/LiveOpsService/GetTodayLiveOps2");
+            lock (server.Calls)
+                return server.Calls.Count(static call => call.Path == "/LiveOpsService/GetTodayLiveOps2");
         }
     }
 

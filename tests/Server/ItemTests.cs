@@ -7,9 +7,11 @@ namespace Quorvane.Server.Tests;
 /// <summary>Items used by the game itself: afterwards both sides count the same.</summary>
 public sealed class ItemTests : IDisposable
 {
-    private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60, Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72,
-        Putty = 74, Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377, OreVoucher = 381, OreInterest = 383,
-        AmmoBox = 390, Superweapon = 34, Tailwind = 391, ScratchCard = 131, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
+    private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60,
+        Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72, Putty = 74, Whistle = 75,
+        NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377,
+        OreVoucher = 381, OreInterest = 383, AmmoBox = 390, Superweapon = 34, Tailwind = 391, ScratchCard = 131,
+        Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -36,7 +38,8 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{design}x5");
         var item = Stack(design);
-        var error = player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0, (_, failure) => done(failure)));
+        var error = player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0,
+            (_, failure) => done(failure)));
         Assert.Null(error);
         Assert.Equal(5 - count, item.Quantity);
         BothCountTheSame();
@@ -51,12 +54,15 @@ public sealed class ItemTests : IDisposable
         Have($"item:{ScratchCard}x20");
         var (card, before) = (Stack(ScratchCard), Balance());
         QVResourceGroup seen;
-        do seen = player.Play<List<QVResourceGroup>?>(done => ItemManager.Instance.UseItem(card.ItemId, 1, 0, (rewards, _) => done(rewards)))!.Single();
+        do seen = player.Play<List<QVResourceGroup>?>(done => ItemManager.Instance.UseItem(card.ItemId, 1, 0,
+            (rewards, _) => done(rewards)))!.Single();
         while (seen.resourceType != CurrencyType.Vorazir);
         Assert.Equal(before, Balance());
         BothCountTheSame();
-        var letter = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last(static message => message.ActivityType == ActivityType.Reward));
-        Assert.Equal("", player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter.MessageId).CheckedByLogin().Token()).Message);
+        var letter = server.As(player, static ask =>
+            ask.World.All<QVMessage>(ask.PlayerId).Last(static message => message.ActivityType == ActivityType.Reward));
+        Assert.Equal("", player.Ask("/MessageService/CollectReward2",
+            call => call.With("messageId", letter.MessageId).CheckedByLogin().Token()).Message);
         Assert.Equal(before + seen.quantity, Balance());
 
         int Balance() => server.As(player, static ask => ask.Player.Credits);
@@ -80,7 +86,8 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(4, item.Quantity);
         BothCountTheSame();
 
-        string Wave() => player.Play<string>(done => ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, failure) => done(failure?.Message ?? "")));
+        string Wave() => player.Play<string>(done => ItemManager.Instance.UseItem(item.ItemId, 1, 0,
+            (_, failure) => done(failure?.Message ?? "")));
     }
 
     [Theory]
@@ -94,8 +101,16 @@ public sealed class ItemTests : IDisposable
         {
             Situations.BeginForAll(ask, 2, ask.Now, ask.Now.AddDays(1));
             // One is stowed, one has regained its charges by now, and one takes none before its upgrade ends.
-            foreach (var (status, days) in ((RoomStatus, int)[])[(RoomStatus.Inventory, 0), (RoomStatus.Normal, 9), (RoomStatus.Upgrading, 0)])
-                ask.Save(new QVMainRoom { RoomDesignId = Superweapon, RoomStatus = status, ShipId = ask.Ship.ShipId, ManufactureStartDate = ask.Now.AddDays(-days), ConstructionStartDate = ask.Now, UpgradeRoomDesignId = Superweapon });
+            foreach (var (status, days) in ((RoomStatus, int)[])
+            [
+                (RoomStatus.Inventory, 0), (RoomStatus.Normal, 9), (RoomStatus.Upgrading, 0)
+            ])
+                ask.Save(new QVMainRoom
+                {
+                    RoomDesignId = Superweapon, RoomStatus = status, ShipId = ask.Ship.ShipId,
+                    ManufactureStartDate = ask.Now.AddDays(-days), ConstructionStartDate = ask.Now,
+                    UpgradeRoomDesignId = Superweapon
+                });
             ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
             return 0;
         });
@@ -115,7 +130,8 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{design}x5");
         var item = Stack(design);
-        Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0, (_, failure) => done(failure))));
+        Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item.ItemId, count, 0,
+            (_, failure) => done(failure))));
         BothCountTheSame();
     }
 
@@ -138,9 +154,11 @@ public sealed class ItemTests : IDisposable
         Have($"item:{Cat}x2|item:{Reforge}x1");
         var cats = player.Look(static () => ShipManager.Instance.PlayerShip!.GetAllItemsByItemDesignId(Cat));
         Assert.Equal([1, 1], cats.ConvertAll(static cat => cat.Quantity));
-        Assert.All(cats, static cat => Assert.True(cat is { BonusEnhancementType: not EnhancementType.None, BonusEnhancementValue: > 0 }));
+        Assert.All(cats, static cat =>
+            Assert.True(cat is { BonusEnhancementType: not EnhancementType.None, BonusEnhancementValue: > 0 }));
         var (reforge, before) = (Stack(Reforge), (cats[1].BonusEnhancementType, cats[1].BonusEnhancementValue));
-        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(reforge.ItemId, 1, cats[1].ItemId, (_, failure) => done(failure))));
+        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(reforge.ItemId, 1,
+            cats[1].ItemId, (_, failure) => done(failure))));
         Assert.NotEqual(before, (cats[1].BonusEnhancementType, cats[1].BonusEnhancementValue));
         BothCountTheSame();
     }
@@ -163,7 +181,8 @@ public sealed class ItemTests : IDisposable
     public void Spent_modules_are_mended_for_their_price()
     {
         Have($"item:{TornSandbags}x3|item:{Sandbags}x1");
-        var (torn, minerals) = (Stack(TornSandbags), player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals));
+        var (torn, minerals) =
+            (Stack(TornSandbags), player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals));
         Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.RepairItem(0, torn.ItemId, 2, done)));
         player.Look(() => ShipManager.Instance.PlayerShip!.TotalMinerals = minerals - 40);
         Assert.Equal((1, 3), (torn.Quantity, Stack(Sandbags).Quantity));
@@ -189,7 +208,8 @@ public sealed class ItemTests : IDisposable
         Have($"item:{NamePlate}x3");
         Assert.Null(Rename(Stack(NamePlate), "<color=red>Ilari</color>"));
         Refresh();
-        Assert.Equal("Ilari", player.Look(() => ShipManager.Instance.PlayerShip!.Characters.First(aboard => aboard.CharacterId == member.CharacterId).CharacterName));
+        Assert.Equal("Ilari", player.Look(() => ShipManager.Instance.PlayerShip!.Characters.First(aboard =>
+            aboard.CharacterId == member.CharacterId).CharacterName));
         server.As(player, static ask =>
         {
             ask.Player.VipExpiryDate = ask.Now.AddDays(1);
@@ -199,11 +219,15 @@ public sealed class ItemTests : IDisposable
         Assert.NotNull(Rename(Stack(NamePlate), "<color=red>x</color>"));
         Assert.Null(Rename(Stack(NamePlate), "<color=#ff0000>Ilari</color> <b>the Wise"));
         Refresh();
-        Assert.Equal("Ilari <b>the Wise", player.Look(() => Engine.Markup.Strip(ShipManager.Instance.PlayerShip!.Characters.First(aboard => aboard.CharacterId == member.CharacterId).ShownName)));
+        Assert.Equal("Ilari <b>the Wise",
+            player.Look(() => Engine.Markup.Strip(ShipManager.Instance.PlayerShip!.Characters.First(aboard =>
+                aboard.CharacterId == member.CharacterId).ShownName)));
 
-        QVServerMessage? Rename(QVItem item, string name) => player.Play<QVServerMessage?>(done => ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, done));
+        QVServerMessage? Rename(QVItem item, string name) => player.Play<QVServerMessage?>(done =>
+            ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, done));
         (QVServerMessage? Failure, QVCharacter? Member) Consume(int design, int count) =>
-            player.Play<(QVServerMessage?, QVCharacter?)>(done => ItemManager.Instance.ConsumeItem(Stack(design).ItemId, member.CharacterId, count, (failure, changed) => done((failure, changed))));
+            player.Play<(QVServerMessage?, QVCharacter?)>(done => ItemManager.Instance.ConsumeItem(Stack(design).ItemId,
+                member.CharacterId, count, (failure, changed) => done((failure, changed))));
     }
 
     [Fact]
@@ -220,10 +244,13 @@ public sealed class ItemTests : IDisposable
             return 0;
         });
         Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, other.Id, done)));
-        Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, player.Id, done)));
+        Assert.NotNull(
+            player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, player.Id, done)));
         Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, 999, done)));
         BothCountTheSame();
-        Assert.Contains($"item:{PilotsCap}x1", other.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 25)).Text, StringComparison.Ordinal);
+        Assert.Contains($"item:{PilotsCap}x1",
+            other.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 25)).Text,
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -232,16 +259,19 @@ public sealed class ItemTests : IDisposable
         Have($"item:{Wishing}x30");
         var crate = Stack(Wishing);
         Assert.NotNull(Wish("item:99").Failure);
-        Assert.Equal(("", "item:65"), Wish("item:65") is var (failure, wish) ? (failure?.Message ?? "", wish?.WishlistString) : default);
+        Assert.Equal(("", "item:65"),
+            Wish("item:65") is var (failure, wish) ? (failure?.Message ?? "", wish?.WishlistString) : default);
         for (var i = 1; i <= 10; i++)
         {
-            var got = player.Play<List<QVResourceGroup>?>(done => ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, _) => done(rewards)));
+            var got = player.Play<List<QVResourceGroup>?>(done => ItemManager.Instance.UseItem(crate.ItemId, 1, 0,
+                (rewards, _) => done(rewards)));
             if (i == 10) Assert.Equal(65, got!.Single().resourceId);
         }
         Assert.Equal(0, player.Look(() => crate.Wishlist!.UseCount));
 
         (QVServerMessage? Failure, UserWishlist? Wish) Wish(string reward) =>
-            player.Play<(QVServerMessage?, UserWishlist?)>(done => UserManager.Instance.SetWishlist(0, crate.ItemId, reward, (failure, wish) => done((failure, wish))));
+            player.Play<(QVServerMessage?, UserWishlist?)>(done =>
+                UserManager.Instance.SetWishlist(0, crate.ItemId, reward, (failure, wish) => done((failure, wish))));
     }
 
     [Fact]
@@ -259,13 +289,15 @@ public sealed class ItemTests : IDisposable
         Have($"item:{Tailwind}x2");
         server.As(player, static ask =>
         {
-            foreach (var situation in ask.World.All<Situation>(World.Shared)) ask.World.Delete<Situation>(World.Shared, situation.SituationId);
+            foreach (var situation in ask.World.All<Situation>(World.Shared))
+                ask.World.Delete<Situation>(World.Shared, situation.SituationId);
             return 0;
         });
         Assert.Null(Use(Tailwind));
         server.Pass(TimeSpan.FromHours(6));
         Assert.Null(Use(Tailwind));
-        Assert.Equal(TestServer.Noon.AddDays(2), server.As(player, static ask => ask.World.All<Situation>(ask.PlayerId).Single().EndDate), TimeSpan.FromMinutes(5));
+        Assert.Equal(TestServer.Noon.AddDays(2), server.As(player,
+            static ask => ask.World.All<Situation>(ask.PlayerId).Single().EndDate), TimeSpan.FromMinutes(5));
         BothCountTheSame();
     }
 
@@ -292,16 +324,19 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(0, Stack(Seeker).Quantity);
     }
 
-    private QVServerMessage? Use(int design) => player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(Stack(design).ItemId, 1, 0, (_, failure) => done(failure)));
+    private QVServerMessage? Use(int design) => player.Play<QVServerMessage?>(done =>
+        ItemManager.Instance.UseItem(Stack(design).ItemId, 1, 0, (_, failure) => done(failure)));
 
     private QVServerMessage? Combine(string ids, int design, int count) =>
-        player.Play<QVServerMessage?>(done => ItemManager.Instance.CombineItem(ids, design, count, (failure, _) => done(failure)));
+        player.Play<QVServerMessage?>(done => ItemManager.Instance.CombineItem(ids, design, count,
+            (failure, _) => done(failure)));
 
-    private QVServerMessage? Discard(int design, int remaining) => player.Play<QVServerMessage?>(done => ItemManager.Instance.DeleteItem(Stack(design).ItemId, remaining, (failure, items) =>
-    {
-        items.ForEach(static item => ShipManager.Instance.PlayerShip!.AddItemToShip(item));
-        done(failure);
-    }));
+    private QVServerMessage? Discard(int design, int remaining) => player.Play<QVServerMessage?>(done =>
+        ItemManager.Instance.DeleteItem(Stack(design).ItemId, remaining, (failure, items) =>
+        {
+            items.ForEach(static item => ShipManager.Instance.PlayerShip!.AddItemToShip(item));
+            done(failure);
+        }));
 
     private void Have(string rewards)
     {
@@ -311,18 +346,25 @@ public sealed class ItemTests : IDisposable
 
     private void Refresh()
     {
-        Assert.True(player.Play<bool>(done => ShipManager.Instance.DownloadShip(player.Id, (_, success, _) => done(success))));
+        Assert.True(
+            player.Play<bool>(done => ShipManager.Instance.DownloadShip(player.Id, (_, success, _) => done(success))));
         player.Look(() => UserManager.Instance.user.Credits = Balance("Credits"));
     }
 
-    private QVItem Stack(int design) => player.Look(() => ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!);
-    private int Balance(string name) => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[name]!, CultureInfo.InvariantCulture);
+    private QVItem Stack(int design) =>
+        player.Look(() => ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!);
+    private int Balance(string name) =>
+        int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))[name]!,
+            CultureInfo.InvariantCulture);
 
     private void BothCountTheSame()
     {
         var text = player.Ask("/ItemService/ListItemsOfAShip").Text;
-        var real = player.Look(() => ItemManager.ReadItems<QVItem>(text).Where(static item => item.Quantity != 0).ToDictionary(static item => item.ItemId, static item => item.Quantity));
-        var shown = player.Look(static () => ShipManager.Instance.PlayerShip!.Items.Where(static item => item.Quantity != 0).ToDictionary(static item => item.ItemId, static item => item.Quantity));
+        var real = player.Look(() => ItemManager.ReadItems<QVItem>(text).Where(static item => item.Quantity != 0)
+            .ToDictionary(static item => item.ItemId, static item => item.Quantity));
+        var shown = player.Look(static () =>
+            ShipManager.Instance.PlayerShip!.Items.Where(static item => item.Quantity != 0)
+                .ToDictionary(static item => item.ItemId, static item => item.Quantity));
         Assert.Equal(real.OrderBy(static stack => stack.Key), shown.OrderBy(static stack => stack.Key));
         Assert.Equal(Balance("Credits"), player.Look(static () => UserManager.Instance.user.Credits));
     }

@@ -29,7 +29,8 @@ public sealed class KillTests : IDisposable
         player.Ask("/TestService/Give", ("rewards", $"vorazir:{Much}"));
         var before = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.Credits;
         var last = 0;
-        while (player.Ask("/AllianceService/DonateVorazir", static call => call.With("quantity", 1).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message.Length == 0)
+        while (player.Ask("/AllianceService/DonateVorazir", static call => call.With("quantity", 1)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message.Length == 0)
         {
             // It dies beside the calls, in the middle of one.
             if (++last == 50) _ = Task.Run(process!.Kill);
@@ -90,7 +91,10 @@ public sealed class KillTests : IDisposable
     {
         process?.Dispose();
         var program = Path.ChangeExtension(typeof(GameServer).Assembly.Location, ".dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, .. isChild ? ["--child"] : Array.Empty<string>(), "--tests", "--data", folder, "--port", port.ToString(System.Globalization.CultureInfo.InvariantCulture)])
+        process = Process.Start(new ProcessStartInfo("dotnet", [
+            program, .. isChild ? ["--child"] : Array.Empty<string>(), "--tests", "--data", folder, "--port",
+            port.ToString(System.Globalization.CultureInfo.InvariantCulture)
+        ])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;

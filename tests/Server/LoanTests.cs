@@ -13,7 +13,8 @@ public sealed class LoanTests : IDisposable
     {
         for (var i = 0; i < 4; i++) players.Add(Captain($"device-of-{i}"));
         var fleet = players[0].Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
-        foreach (var player in players.Skip(1)) player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major), ("allianceId", fleet));
+        foreach (var player in players.Skip(1))
+            player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major), ("allianceId", fleet));
     }
 
     public void Dispose() => server.Dispose();
@@ -24,7 +25,8 @@ public sealed class LoanTests : IDisposable
         var (lender, borrower) = (players[0], players[1]);
         var gear = server.As(lender, ask =>
         {
-            var vest = ask.Give(new QVResourceGroup(CurrencyType.Item, 1, DesignTables.ItemDesigns.All.First(static design => design is { IsGear: true, HasBonusStats: false }).ItemDesignId))[0];
+            var vest = ask.Give(new QVResourceGroup(CurrencyType.Item, 1, DesignTables.ItemDesigns.All.First(
+                static design => design is { IsGear: true, HasBonusStats: false }).ItemDesignId))[0];
             var member = ask.Ship.QVMainCharacters.First(static crew => !crew.IsCaptain);
             member.EquippedItems = [vest];
             ask.Save(member);
@@ -32,16 +34,25 @@ public sealed class LoanTests : IDisposable
         });
         var member = Crew(lender)[0];
         Assert.Equal("", lender.Ask("/AllianceService/GiveCharacter", ("characterId", member)).Message);
-        var offered = borrower.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), Fleet(borrower), 0, 0)).Single();
+        var offered = borrower.Play<List<QVMainCharacter>>(done =>
+            AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), Fleet(borrower), 0, 0))
+                .Single();
         Assert.Equal((member, gear), (offered.CharacterId, offered.QVMainItems.Single().ItemId));
 
-        var guest = borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Record<QVMainCharacter>("Character");
-        Assert.Equal(guest.CharacterId, borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Record<QVMainCharacter>("Character").CharacterId);   // a lost answer
+        var guest = borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member))
+            .Record<QVMainCharacter>("Character");
+        // a lost answer
+        Assert.Equal(guest.CharacterId, borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member))
+            .Record<QVMainCharacter>("Character").CharacterId);
         Assert.NotEqual("", players[2].Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Message);
         server.Pass(TimeSpan.FromHours(25));
-        Assert.Empty(server.As(borrower, static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
-        Assert.Contains(server.As(lender, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.EndsWith("is back from the fleet and waits in your inventory.", StringComparison.Ordinal));
-        Assert.Equal((0, gear), server.As(lender, ask => (ask.Ship.GetCharacterbyCharacterId(member)!.RoomId, ask.Ship.QVMainItems.First(item => item.ItemId == gear).ItemId)));
+        Assert.Empty(server.As(borrower,
+            static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
+        Assert.Contains(server.As(lender, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+            static letter => letter.MessageString.EndsWith("is back from the fleet and waits in your inventory.",
+                StringComparison.Ordinal));
+        Assert.Equal((0, gear), server.As(lender, ask => (ask.Ship.GetCharacterbyCharacterId(member)!.RoomId,
+            ask.Ship.QVMainItems.First(item => item.ItemId == gear).ItemId)));
     }
 
     [Theory]
@@ -50,10 +61,12 @@ public sealed class LoanTests : IDisposable
     public void Crew_are_called_in_the_borrowers_language_unless_they_have_a_name(string name, string read)
     {
         var (lender, borrower) = (players[0], players[1]);
-        foreach (var (player, language) in new[] { (lender, "pl"), (borrower, "fr") }) player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", language));
+        foreach (var (player, language) in new[] { (lender, "pl"), (borrower, "fr") })
+            player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", language));
         var member = server.As(lender, ask =>
         {
-            var member = Crews.Add(ask, DesignTables.CharacterDesigns.All.First(static design => design.CharacterDesignName == "Engineer"));
+            var member = Crews.Add(ask,
+                DesignTables.CharacterDesigns.All.First(static design => design.CharacterDesignName == "Engineer"));
             Assert.Equal("Inżynier", member.CharacterName);
             if (name != "Engineer") member.CharacterName = name;
             ask.Save(member);
@@ -61,8 +74,11 @@ public sealed class LoanTests : IDisposable
         });
         Assert.Equal("", lender.Ask("/AllianceService/GiveCharacter", ("characterId", member)).Message);
         // Each reader's game translates it.
-        Assert.Equal(name, server.As(borrower, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Player.AllianceId)).Last(static line => line.ActivityType == ActivityType.Donated).Names.Last()));
-        Assert.Equal(read, borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Record<QVMainCharacter>("Character").CharacterName);
+        Assert.Equal(name,
+            server.As(borrower, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Player.AllianceId))
+                .Last(static line => line.ActivityType == ActivityType.Donated).Names.Last()));
+        Assert.Equal(read, borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member))
+            .Record<QVMainCharacter>("Character").CharacterName);
     }
 
     /// <summary>Whose account is deleted takes the own crew along, and nothing of anybody else's.</summary>
@@ -78,27 +94,38 @@ public sealed class LoanTests : IDisposable
         var gone = isLender ? lender : borrower;
         var code = gone.Play<string>(static done => UserManager.Instance.DeleteAccount((_, code) => done(code)));
         Assert.Null(gone.Play<QVServerMessage?>(done => UserManager.Instance.ConfirmAccountDeletionCode(code, done)));
-        if (isLender) Assert.Empty(server.As(borrower, static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
-        else Assert.Equal([member], players[3].Play<List<QVMainCharacter>>(static done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), 0, 0, 0)).ConvertAll(static crew => crew.CharacterId));
+        if (isLender)
+            Assert.Empty(server.As(borrower,
+                static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
+        else Assert.Equal([member], players[3].Play<List<QVMainCharacter>>(static done =>
+            AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), 0, 0, 0))
+                .ConvertAll(static crew => crew.CharacterId));
     }
 
-    /// <summary>Whoever borrowed from a captain of the world and left the fleet finds the same captain ready to lend again.</summary>
+    /// <summary>
+    /// Whoever borrowed from a captain of the world and left the fleet finds the same captain ready to lend again.
+    /// </summary>
     [Fact]
     public void Captains_lend_again_after_a_loan_that_ended_early()
     {
         var player = Captain("device-of-a-guest");
-        var fleet = player.Play<List<QVAlliance>>(static done => AllianceManager.Instance.SearchAlliances(done, "Night Shift", 0, 5)).Single().AllianceId;
+        var fleet = player.Play<List<QVAlliance>>(static done => AllianceManager.Instance.SearchAlliances(done,
+            "Night Shift", 0, 5)).Single().AllianceId;
         for (var i = 0; i < 2; i++)
         {
             Assert.Equal("", player.Ask("/AllianceService/JoinAlliance", ("allianceId", fleet)).Message);
-            var offer = player.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), fleet, 0, 0))[0];
-            var guest = player.Ask("/AllianceService/BorrowCharacter", ("characterId", offer.CharacterId)).Record<QVMainCharacter>("Character");
+            var offer = player.Play<List<QVMainCharacter>>(done =>
+                AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), fleet, 0, 0))[0];
+            var guest = player.Ask("/AllianceService/BorrowCharacter", ("characterId", offer.CharacterId))
+                .Record<QVMainCharacter>("Character");
             Assert.True(guest.DeploymentDate + Loans.Day > server.As(player, static ask => ask.Now));
             player.Ask("/AllianceService/LeaveAlliance");
         }
     }
 
-    /// <summary>After each step all own what they had, and each guest has one loan with both players in its fleet.</summary>
+    /// <summary>
+    /// After each step all own what they had, and each guest has one loan with both players in its fleet.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -114,19 +141,25 @@ public sealed class LoanTests : IDisposable
             {
                 case 0 or 1: player.Ask("/AllianceService/GiveCharacter", ("characterId", Crew(player)[0])); break;
                 case 2 or 3:
-                    if (player.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), 0, 0, 0)).FirstOrDefault() is { } offer)
+                    if (player.Play<List<QVMainCharacter>>(done =>
+                        AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), 0, 0, 0))
+                            .FirstOrDefault() is { } offer)
                         player.Ask("/AllianceService/BorrowCharacter", ("characterId", offer.CharacterId));
                     break;
-                case 4: player.Ask("/AllianceService/ExtendDonatedCharacterDuration", ("characterId", Crew(player)[0])); break;
+                case 4:
+                    player.Ask("/AllianceService/ExtendDonatedCharacterDuration", ("characterId", Crew(player)[0]));
+                    break;
                 case 5: server.Pass(TimeSpan.FromHours(random.Next(1, 20))); break;
-                case 6: players[0].Ask("/AllianceService/SetMembership", ("userId", other.Id), ("allianceMembership", AllianceMembership.None)); break;
+                case 6: players[0].Ask("/AllianceService/SetMembership", ("userId", other.Id),
+                    ("allianceMembership", AllianceMembership.None)); break;
                 case 7: player.Ask("/AllianceService/LeaveAlliance"); break;
             }
             // Who is out comes back.
             var fleet = players.Select(Fleet).FirstOrDefault(static id => id != 0);
             foreach (var lost in players.Where(lost => Fleet(lost) == 0))
             {
-                if (fleet == 0) fleet = lost.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
+                if (fleet == 0)
+                    fleet = lost.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
                 else lost.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
             }
             Check(fleet);
@@ -136,13 +169,17 @@ public sealed class LoanTests : IDisposable
     private void Check(int fleet) => server.As(players[0], ask =>
     {
         var loans = Loans.Of(ask, fleet);
-        var members = players.Where(player => ask.World.User(player.Id)!.AllianceId == fleet).Select(static player => player.Id).ToList();
+        var members = players.Where(player => ask.World.User(player.Id)!.AllianceId == fleet)
+            .Select(static player => player.Id).ToList();
         foreach (var player in players)
         {
             var aboard = ask.Of(player.Id).Ship;
-            Assert.Equal(owned[player.Id], [.. aboard.QVMainCharacters.Where(crew => crew.OwnerShipId == aboard.ShipId && !crew.IsCaptain).Select(static crew => crew.CharacterId)]);
+            Assert.Equal(owned[player.Id],
+                [.. aboard.QVMainCharacters.Where(crew => crew.OwnerShipId == aboard.ShipId && !crew.IsCaptain)
+                    .Select(static crew => crew.CharacterId)]);
             foreach (var guest in aboard.QVMainCharacters.Where(crew => crew.OwnerShipId != aboard.ShipId))
-                Assert.Contains(Assert.Single(loans, loan => loan.CopyId == guest.CharacterId && loan.BorrowerId == player.Id).LenderId, members);
+                Assert.Contains(Assert.Single(loans,
+                    loan => loan.CopyId == guest.CharacterId && loan.BorrowerId == player.Id).LenderId, members);
         }
         Assert.All(loans, loan => Assert.Contains(loan.LenderId, members));
         return true;
@@ -154,14 +191,17 @@ public sealed class LoanTests : IDisposable
         server.As(player, static ask =>
         {
             ask.Save(new QVMainRoom { RoomDesignId = 19001, ShipId = ask.Ship.ShipId, Row = 3, Column = 6 });
-            Crews.Add(ask, DesignTables.CharacterDesigns.All.First(static design => design is { IsCaptain: false, Rarity: Rarity.Common }));
+            Crews.Add(ask, DesignTables.CharacterDesigns.All.First(static design =>
+                design is { IsCaptain: false, Rarity: Rarity.Common }));
             return 0;
         });
         return player;
     }
 
     private List<int> Crew(TestPlayer player) =>
-        server.As(player, static ask => ask.Ship.QVMainCharacters.Where(crew => crew.OwnerShipId == ask.Ship.ShipId && !crew.IsCaptain).Select(static crew => crew.CharacterId).ToList());
+        server.As(player, static ask =>
+            ask.Ship.QVMainCharacters.Where(crew => crew.OwnerShipId == ask.Ship.ShipId && !crew.IsCaptain)
+                .Select(static crew => crew.CharacterId).ToList());
 
     private int Fleet(TestPlayer player) => server.As(player, static ask => ask.Player.AllianceId);
 }

@@ -22,7 +22,8 @@ public sealed class MembershipTests : IDisposable
             return 0;
         });
         var before = Tasks(player);
-        Assert.Equal((3, false, "<color=lime>Hi</color> <b>"), (before.Count, HasRock(player), Markup.Strip(Said(player))));
+        Assert.Equal((3, false, "<color=lime>Hi</color> <b>"),
+            (before.Count, HasRock(player), Markup.Strip(Said(player))));
 
         server.As(player, static ask =>
         {
@@ -87,8 +88,11 @@ public sealed class MembershipTests : IDisposable
         return ask.Tasks.Where(TaskProgressions.IsOfTheDay).Select(static task => task.TaskDesignId).ToList();
     });
 
-    private bool HasRock(TestPlayer player) => server.As(player, static ask => Markers.Of(ask).Exists(static marker => marker.StarSystemMarkerGeneratorId == Rock));
+    private bool HasRock(TestPlayer player) => server.As(player,
+        static ask => Markers.Of(ask).Exists(static marker => marker.StarSystemMarkerGeneratorId == Rock));
 
     private static string Said(TestPlayer player) =>
-        player.Ask("/MessageService/SendMessage3", static call => call.Token().Json(new SendMessageRequestApi { ChannelKey = "public-en", Message = "<color=lime>Hi</color> <b>" })).Record<QVMessage>("Message").MessageString;
+        player.Ask("/MessageService/SendMessage3", static call => call.Token()
+                .Json(new SendMessageRequestApi { ChannelKey = "public-en", Message = "<color=lime>Hi</color> <b>" }))
+            .Record<QVMessage>("Message").MessageString;
 }

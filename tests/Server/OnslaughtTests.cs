@@ -34,7 +34,8 @@ public sealed class OnslaughtTests : IDisposable
         foreach (var each in (TestPlayer[])[player, other]) each.Ask("/TestService/Fly", ("captain", "Zero"));
         fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         other.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
-        foreach (var each in (TestPlayer[])[player, other]) server.As(each, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 50_000, 0)));
+        foreach (var each in (TestPlayer[])[player, other])
+            server.As(each, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 50_000, 0)));
     }
 
     public void Dispose()
@@ -48,19 +49,26 @@ public sealed class OnslaughtTests : IDisposable
         var faults = new List<string>();
         var own = server.As(player, static ask => new Dictionary<string, int>
         {
-            ["shipId"] = ask.Ship.ShipId, ["roomId"] = ask.Ship.QVMainRooms.First().RoomId, ["characterId"] = ask.Ship.QVMainCharacters.First().CharacterId,
-            ["itemId"] = ask.Ship.QVMainItems.First(static item => item.Quantity > 0).ItemId, ["starSystemMarkerId"] = Markers.Of(ask)[0].StarSystemMarkerId,
-            ["missionDesignId"] = 1, ["allianceId"] = ask.Player.AllianceId, ["userId"] = ask.PlayerId, ["messageId"] = 0,
+            ["shipId"] = ask.Ship.ShipId, ["roomId"] = ask.Ship.QVMainRooms.First().RoomId,
+            ["characterId"] = ask.Ship.QVMainCharacters.First().CharacterId,
+            ["itemId"] = ask.Ship.QVMainItems.First(static item => item.Quantity > 0).ItemId,
+            ["starSystemMarkerId"] = Markers.Of(ask)[0].StarSystemMarkerId,
+            ["missionDesignId"] = 1, ["allianceId"] = ask.Player.AllianceId, ["userId"] = ask.PlayerId,
+            ["messageId"] = 0,
         });
         foreach (var path in paths)
         {
             player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral), ("allianceId", fleet));
-            foreach (var (value, isOwn) in from value in (string[])["1", "0", "-1", "2147483647", Rubbish] from isOwn in (bool[])[false, true] select (value, isOwn))
+            foreach (var (value, isOwn) in from value in (string[])
+            [
+                "1", "0", "-1", "2147483647", Rubbish
+            ] from isOwn in (bool[])[false, true] select (value, isOwn))
             {
                 server.ForgetErrors();
                 var tried = new Dictionary<string, int>();
                 await calls.Make(path, player, [], Next);
-                if (server.Log.Contains(" failed for player", StringComparison.Ordinal)) faults.Add($"{value}: {server.Log}");
+                if (server.Log.Contains(" failed for player", StringComparison.Ordinal))
+                    faults.Add($"{value}: {server.Log}");
 
                 // What isn't even a value of its kind gives way to one that is.
                 string? Next(string name) => (tried[name] = tried.GetValueOrDefault(name) + 1) switch
@@ -82,7 +90,10 @@ public sealed class OnslaughtTests : IDisposable
         server.ForgetErrors();
     }
 
-    /// <summary>Goods that wait for one player. Who has only applied to the fleet gets none of them; whoever they are for gets them once.</summary>
+    /// <summary>
+    /// Goods that wait for one player. Who has only applied to the
+    /// fleet gets none of them; whoever they are for gets them once.
+    /// </summary>
     [Theory]
     [InlineData("/MessageService/CollectReward2", 5)]
     [InlineData("/MessageService/CollectGiftReward", 1)]
@@ -104,7 +115,8 @@ public sealed class OnslaughtTests : IDisposable
         var answers = await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Call(player)));
         Assert.True(Owned(player) == before + share, $"{before} became {Owned(player)}: {answers[0]}");
 
-        long Owned(TestPlayer who) => server.As(who, static ask => (long)ask.Player.Credits + ask.Ship.TotalMinerals + ask.Item(70).Quantity + ask.Player.CrewDonated + ask.Player.CrewReceived);
+        long Owned(TestPlayer who) => server.As(who, static ask => (long)ask.Player.Credits + ask.Ship.TotalMinerals
+            + ask.Item(70).Quantity + ask.Player.CrewDonated + ask.Player.CrewReceived);
 
         Task<string> Call(TestPlayer who) => calls.Make(path, who, new Dictionary<string, string>(sent));
     }
@@ -113,34 +125,53 @@ public sealed class OnslaughtTests : IDisposable
     private Dictionary<string, string> Prepare(Ask ask, string path)
     {
         if (ask.Ship.TotalMinerals > 0) ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
-        var office = Designs.All<RoomDesign>().First(static design => design is { RoomType: RoomType.Council, Capacity: > 0 });
-        var room = new QVMainRoom { RoomDesignId = office.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 1, Column = 1 };
+        var office =
+            Designs.All<RoomDesign>().First(static design => design is { RoomType: RoomType.Council, Capacity: > 0 });
+        var room = new QVMainRoom
+        {
+            RoomDesignId = office.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 1,
+            Column = 1
+        };
         ask.Save(room);
         switch (path[(path.LastIndexOf('/') + 1)..])
         {
-            case "CollectReward2": return Named("messageId", Messages.Letter(ask, player.Id, "For you.", "vorazir:5").MessageId);
+            case "CollectReward2":
+                return Named("messageId", Messages.Letter(ask, player.Id, "For you.", "vorazir:5").MessageId);
             case "CollectGiftReward":
-                var gift = new QVMessage { MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x9", UserId = other.Id, UserName = "Ben" };
+                var gift = new QVMessage
+                {
+                    MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift,
+                    ActivityArgument = "item:70x9", UserId = other.Id, UserName = "Ben"
+                };
                 Fleets.Tell(ask, ask.Fleet, gift);
                 return Named("messageId", gift.MessageId);
             case "CollectInfrastructureRewards":
                 var star = Systems.All(ask).First(static star => star.StarSystemInfrastructures.Exists(IsMine));
                 (star.OwnerType, star.OwnerId) = (StarSystemOwnerType.Alliance, fleet);
                 Systems.Show(ask, star);
-                return Named("starSystemInfrastructureId", star.StarSystemInfrastructures.Find(IsMine)!.StarSystemInfrastructureId);
+                return Named("starSystemInfrastructureId",
+                    star.StarSystemInfrastructures.Find(IsMine)!.StarSystemInfrastructureId);
             case "GiveCharacter": return Named("characterId", Free(ask).CharacterId);
             case "BorrowCharacter":
                 var lent = Free(ask.Of(other.Id));
                 lent.DeploymentDate = ask.Now;
                 ask.World.Save(other.Id, lent);
-                Loans.Keep(ask, new Loan { LoanId = lent.CharacterId, FleetId = fleet, LenderId = other.Id, EndDate = ask.Now + Loans.Day });
+                Loans.Keep(ask, new Loan
+                {
+                    LoanId = lent.CharacterId, FleetId = fleet, LenderId = other.Id, EndDate = ask.Now + Loans.Day
+                });
                 return Named("characterId", lent.CharacterId);
             default:
-                ask.Save(new StoreOrder { ProductId = "500vorazir", Key = "k", Date = ask.Now, SecretHash = Secret.Hash("s") });
+                ask.Save(new StoreOrder
+                {
+                    ProductId = "500vorazir", Key = "k", Date = ask.Now, SecretHash = Secret.Hash("s")
+                });
                 return new() { ["transactionKey"] = "k", ["productId"] = "500vorazir", ["secret"] = "s" };
         }
 
-        static bool IsMine(StarSystemInfrastructure building) => building.StarSystemInfrastructureDesign?.InfrastructureDesign?.InfrastructureType == InfrastructureType.Investment;
+        static bool IsMine(StarSystemInfrastructure building) =>
+            building.StarSystemInfrastructureDesign?.InfrastructureDesign?.InfrastructureType
+            == InfrastructureType.Investment;
         static QVMainCharacter Free(Ask ask) => ask.Ship.QVMainCharacters.First(static member => !member.IsCaptain);
         static Dictionary<string, string> Named(string name, int id) => new() { [name] = $"{id}" };
     }

@@ -68,5 +68,6 @@ public sealed class OwnerTests : IDisposable
     });
 
     private List<int> Lines(int owner, int below, int atMost, Func<QVMessage, bool>? wanted = null) =>
-        Do(world => world.Latest(owner, below, atMost, wanted ?? (static _ => true))).ConvertAll(static line => line.Trophy);
+        Do(world => world.Latest(owner, below, atMost, wanted ?? (static _ => true)))
+            .ConvertAll(static line => line.Trophy);
 }

@@ -14,10 +14,15 @@ public sealed class PageTests
         Assert.Contains("Champion&#39;s Gym", page, StringComparison.Ordinal);
         Assert.Contains("Dry Dock Theo", page, StringComparison.Ordinal);
         Assert.Contains("url('../assets/sprites/", page, StringComparison.Ordinal);
-        foreach (var unknown in (string[])["0", "4"]) Assert.Contains("Nobody has made this one yet.", server.Get("/skins/detail?id=" + unknown), StringComparison.Ordinal);
+        foreach (var unknown in (string[])["0", "4"])
+            Assert.Contains("Nobody has made this one yet.", server.Get("/skins/detail?id=" + unknown),
+                StringComparison.Ordinal);
     }
 
-    /// <summary>The game goes to the server itself, with a friend's word in the address, where nobody has named a page for new versions.</summary>
+    /// <summary>
+    /// The game goes to the server itself, with a friend's word in
+    /// the address, where nobody has named a page for new versions.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -27,6 +32,7 @@ public sealed class PageTests
         using var game = new TestGame();
         ServerAddress.Join(isFriend ? server.Line : server.Url);
         using var http = new HttpClient(new ServerHandler());
-        Assert.Contains("whoever gave you the game", await http.GetStringAsync(new Uri(Configuration.AppStoreLink)), StringComparison.Ordinal);
+        Assert.Contains("whoever gave you the game", await http.GetStringAsync(new Uri(Configuration.AppStoreLink)),
+            StringComparison.Ordinal);
     }
 }

@@ -81,7 +81,8 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", two.Ask("/UserService/SetStarshipName2", ("starshipName", "ANNA")).Message);
         Assert.Equal(two.Id, one.Ask("/UserService/SearchUsers", ("searchString", "ann")).User.Id);
         // Anybody can type what is no letter.
-        Assert.Equal("Please enter more of the name.", one.Ask("/UserService/SearchUsers", ("searchString", "an\uFFFE")).Message);
+        Assert.Equal("Please enter more of the name.",
+            one.Ask("/UserService/SearchUsers", ("searchString", "an\uFFFE")).Message);
         Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
@@ -124,7 +125,8 @@ public sealed class PlayerTests : IDisposable
     public void Players_switch_only_what_is_theirs(UserStatus status, bool isAllowed)
     {
         var player = server.Player("device-of-one");
-        Assert.Equal(isAllowed, player.Ask("/UserService/AddStatus", call => call.With("userStatus", (int)status).CheckedByLogin().Token()).Message.Length == 0);
+        Assert.Equal(isAllowed, player.Ask("/UserService/AddStatus",
+            call => call.With("userStatus", (int)status).CheckedByLogin().Token()).Message.Length == 0);
         Assert.Equal(isAllowed, player.Ask("/UserService/GetCurrentUser").User.UserHasStatus(status));
     }
 
@@ -145,7 +147,8 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(one.Id, two.LoggedIn().Id);
 
         // Only a device that knows the password gets in once the account is protected.
-        Assert.Equal("", two.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT)).Message);
+        Assert.Equal("",
+            two.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT)).Message);
         Assert.Equal((email, ErrorCode.AuthenticationJWTFailed), (two.LogIn().Message, two.LogIn().Code));
         Assert.Equal("", two.LogIn(refreshToken).Message);
 
@@ -166,18 +169,27 @@ public sealed class PlayerTests : IDisposable
         server.Restart();
         var kept = string.Concat(Directory.GetFiles(server.Folder).Select(ReadShared)) + server.Log;
         Assert.Contains(email, kept);
-        foreach (var secret in new[] { password, one.DeviceKey, two.DeviceKey, one.Token, two.Token, refreshToken }) Assert.DoesNotContain(secret, kept);
+        foreach (var secret in new[] { password, one.DeviceKey, two.DeviceKey, one.Token, two.Token, refreshToken })
+            Assert.DoesNotContain(secret, kept);
         Assert.DoesNotContain(email, server.Log);
     }
 
-    private static TestPlayer.Answer Register(TestPlayer player, string email, string password) => player.Ask("/UserService/RegisterUser4", call =>
-        call.Json(new RegisterUserRequestApi { Email = email, Password = password, DeviceKey = player.DeviceKey, AccessToken = Guid.Parse(player.Token) }));
+    private static TestPlayer.Answer Register(TestPlayer player, string email, string password) =>
+        player.Ask("/UserService/RegisterUser4", call =>
+            call.Json(new RegisterUserRequestApi
+            {
+                Email = email, Password = password, DeviceKey = player.DeviceKey, AccessToken = Guid.Parse(player.Token)
+            }));
 
-    private static TestPlayer.Answer Authorize(TestPlayer player, string email, string password) => player.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
-        .Checked(player.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
-        .Field("deviceKey", player.DeviceKey).Field("email", email).Field("password", password).Token());
+    private static TestPlayer.Answer Authorize(TestPlayer player, string email, string password) =>
+        player.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
+            .Checked(player.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+            .Field("deviceKey", player.DeviceKey).Field("email", email).Field("password", password).Token());
 
-    /// <summary>Whoever can write beside the world owns the disk that it lies on. That says nothing where others play in it, too.</summary>
+    /// <summary>
+    /// Whoever can write beside the world owns the disk that it
+    /// lies on. That says nothing where others play in it, too.
+    /// </summary>
     [Theory]
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]
@@ -202,7 +214,8 @@ public sealed class PlayerTests : IDisposable
 
         // The game asks for the password alone where the device is known, and points to the same page.
         Directory.CreateDirectory(proof);
-        var answer = one.Ask("/UserService/UserKeyPasswordAuthorize", call => call.Field("deviceKey", one.DeviceKey).Field("password", "a third horse"));
+        var answer = one.Ask("/UserService/UserKeyPasswordAuthorize",
+            call => call.Field("deviceKey", one.DeviceKey).Field("password", "a third horse"));
         Assert.Equal(isOwner ? "" : "The e-mail address or the password is wrong.", answer.Message);
         Assert.Equal(isOwner, Authorize(two, email, "a third horse").Message.Length == 0);
     }
@@ -214,7 +227,9 @@ public sealed class PlayerTests : IDisposable
         TestPlayer.Answer Delete() => player.Ask("/UserService/DeleteAccount", call =>
         {
             var time = SharedManager.CurrentTime();
-            return call.With("clientDateTime", time).With("checksum", player.Token[0] + player.Token[1] + player.Token[3] + time.Second * time.Minute).Post().Token();
+            return call.With("clientDateTime", time)
+                .With("checksum", player.Token[0] + player.Token[1] + player.Token[3] + time.Second * time.Minute)
+                .Post().Token();
         });
         server.As(player, static ask =>
         {
@@ -224,7 +239,8 @@ public sealed class PlayerTests : IDisposable
             return true;
         });
         var code = Delete()["code"]!;
-        Assert.Contains("wrong", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code == "00000" ? "00001" : "00000")).Message);
+        Assert.Contains("wrong", player.Ask("/UserService/ConfirmAccountDeletionCode",
+            ("verificationCode", code == "00000" ? "00001" : "00000")).Message);
         Assert.Equal("", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code)).Message);
         var deleted = player.Id;
         Assert.Empty(server.Store.All<string>("select text from records where owner = $0 or kind = 'Battle'", deleted));
@@ -233,7 +249,8 @@ public sealed class PlayerTests : IDisposable
 
     private static string ReadShared(string file)
     {
-        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), System.Text.Encoding.Latin1);
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite),
+            System.Text.Encoding.Latin1);
         return reader.ReadToEnd();
     }
 }

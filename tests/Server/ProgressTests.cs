@@ -59,7 +59,8 @@ public sealed class ProgressTests : IDisposable
         const int haveALook = 1, blankSpot = 18003, scanning = 9;
         server.As(player, static ask =>
         {
-            ask.Ship.ShipDesignId = Designs.All<ShipDesign>().First(static ship => ship is { ShipLevel: 2, ShipType: ShipType.Player }).ShipDesignId;
+            ask.Ship.ShipDesignId = Designs.All<ShipDesign>()
+                .First(static ship => ship is { ShipLevel: 2, ShipType: ShipType.Player }).ShipDesignId;
             ask.Save(ask.Ship);
             return 0;
         });
@@ -67,7 +68,9 @@ public sealed class ProgressTests : IDisposable
         server.As(player, static ask =>
         {
             ask.Save(new QVResearch { ResearchDesignId = scanning, ResearchState = ResearchState.Completed });
-            foreach (var star in Designs.All<StarSystemDesign>().Where(star => ask.Ship.UserStarSystemOf(star.StarSystemId) == null)) ask.Save(new QVUserStarSystem { StarSystemId = star.StarSystemId, ExplorationPercentage = 100 });
+            foreach (var star in Designs.All<StarSystemDesign>()
+                    .Where(star => ask.Ship.UserStarSystemOf(star.StarSystemId) == null))
+                ask.Save(new QVUserStarSystem { StarSystemId = star.StarSystemId, ExplorationPercentage = 100 });
             return 0;
         });
         Assert.Equal((true, true), (Has(haveALook), Has(blankSpot)));
@@ -86,7 +89,10 @@ public sealed class ProgressTests : IDisposable
     public void What_all_players_do_together_counts_for_its_round()
     {
         const int busyLanes = 8;
-        Func<List<QVTask>, (int, bool)> state = static tasks => tasks.Single(static task => task.TaskDesignId == busyLanes) is var task ? (task.Progress, task.IsCollectable) : default;
+        Func<List<QVTask>, (int, bool)> state = static tasks =>
+            tasks.Single(static task => task.TaskDesignId == busyLanes) is var task
+                ? (task.Progress, task.IsCollectable)
+                : default;
         Assert.Equal((0, false), Tasks(state));
         server.As(player, static ask =>
         {
@@ -107,7 +113,8 @@ public sealed class ProgressTests : IDisposable
         Assert.False(Tasks(IsThere));
         server.As(player, static ask =>
         {
-            ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+            ask.Ship.ShipDesignId =
+                DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
             ask.Save(ask.Ship);
             return true;
         });
@@ -123,13 +130,15 @@ public sealed class ProgressTests : IDisposable
         server.As(player, static ask =>
         {
             _ = ask.Ship;
-            foreach (var task in ask.Tasks.Where(TaskProgressions.IsOfTheDay).ToList()) ask.Count(task.TaskDesign!.ObjectiveType, task.TaskDesign.ObjectiveAmount);
+            foreach (var task in ask.Tasks.Where(TaskProgressions.IsOfTheDay).ToList())
+                ask.Count(task.TaskDesign!.ObjectiveType, task.TaskDesign.ObjectiveAmount);
             return 0;
         });
         Assert.Equal(60, server.As(player, static ask => ask.Player.UserSeason!.Points));
         Assert.True(Tasks(static tasks => tasks.Where(TaskProgressions.IsOfTheDay).All(static task => task.Collected)));
         server.Pass(TimeSpan.FromDays(1));
-        Assert.Equal(3, Tasks(static tasks => tasks.Count(static task => TaskProgressions.IsOfTheDay(task) && !task.Collected)));
+        Assert.Equal(3,
+            Tasks(static tasks => tasks.Count(static task => TaskProgressions.IsOfTheDay(task) && !task.Collected)));
     }
 
     [Fact]
@@ -144,8 +153,10 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(4, Tasks(static tasks => tasks.Count(TaskProgressions.IsOfTheDay)));
         server.Pass(TimeSpan.FromDays(1));
         // The game hears which one is gone.
-        Assert.Single(XElement.Parse(player.Ask("/TaskService/ListTasksOfAUser").Text).Descendants("Task"), static task => (int)task.Attribute("TaskDesignId")! == 0);
-        Assert.Equal(3, Tasks(static tasks => tasks.Count(static task => task.TaskDesignId == 0 || TaskProgressions.IsOfTheDay(task))));
+        Assert.Single(XElement.Parse(player.Ask("/TaskService/ListTasksOfAUser").Text).Descendants("Task"),
+            static task => (int)task.Attribute("TaskDesignId")! == 0);
+        Assert.Equal(3, Tasks(static tasks =>
+            tasks.Count(static task => task.TaskDesignId == 0 || TaskProgressions.IsOfTheDay(task))));
     }
 
     [Theory]
@@ -173,7 +184,8 @@ public sealed class ProgressTests : IDisposable
         server.Disarm(weak);
         server.As(player, static ask =>
         {
-            ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
+            ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design =>
+                design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
             ask.Ship.Hp = ask.Ship.MaxHp / 100;
             ask.Save(ask.Ship);
             return true;
@@ -201,15 +213,18 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_call_that_reaches_an_achievement_tells_of_it()
     {
-        var told = player.Ask("/CharacterService/Draw", call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
-        Assert.Contains("ProgressValue=\"2\"", XElement.Parse(told.Text).Element("Achievements")!.ToString(), StringComparison.Ordinal);
+        var told = player.Ask("/CharacterService/Draw",
+            call => call.With("drawDesignId", 1).Checked(ServerCall.Time, 1, Configuration.ChecksumKey).Token().Post());
+        Assert.Contains("ProgressValue=\"2\"", XElement.Parse(told.Text).Element("Achievements")!.ToString(),
+            StringComparison.Ordinal);
 
         var minerals = Balance(CurrencyType.Mineral);
         Assert.NotEqual("", Earn("crew5").Message);
         Assert.Equal("", Earn("crew2").Message);
         Assert.Equal(minerals + 500, Balance(CurrencyType.Mineral));
         Assert.NotEqual("", Earn("crew2").Message);
-        Assert.Equal(2, server.As(player, static ask => ask.Achievements.Find(static record => record.AchievementDesignId == 6)!.ProgressValue));
+        Assert.Equal(2, server.As(player,
+            static ask => ask.Achievements.Find(static record => record.AchievementDesignId == 6)!.ProgressValue));
         Assert.True(server.As(player, static _ => CurrentPlayer.Instance.HasEarned(7)));
     }
 
@@ -220,9 +235,12 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((int)told.Attribute("TotalActiveUsers")!, (int)told.Attribute("TotalUsers")!);
     }
 
-    private List<QVMessage> Rest() => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static letter => letter.MessageString == "What you had earned in Tasks.");
-    private TestPlayer.Answer Earn(string key) => player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));
-    private TestPlayer.Answer Collect() => player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", PocketMoney));
+    private List<QVMessage> Rest() => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId))
+        .FindAll(static letter => letter.MessageString == "What you had earned in Tasks.");
+    private TestPlayer.Answer Earn(string key) =>
+        player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));
+    private TestPlayer.Answer Collect() =>
+        player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", PocketMoney));
     private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));
     private QVTask Mine(int design) => Tasks(tasks => tasks.Single(task => task.TaskDesignId == design));
 

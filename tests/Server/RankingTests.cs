@@ -21,8 +21,16 @@ public sealed class RankingTests : IDisposable
     [Fact]
     public void Trophies_decide_the_place()
     {
-        foreach (var (id, trophies, seen) in (ReadOnlySpan<(int, int, int)>)[(1, 900, 1), (2, 1000, 2), (3, 95, 3), (4, 900, 9)])
-            world.Save(id, new QVUser { Id = id, Trophy = trophies, HighestTrophy = 5000, Name = " Trophy=\"7", LastHeartBeatDate = new DateTime(2026, 3, seen), CreationDate = new DateTime(2026, 3, (seen + 1) / 2, 18, 0, 0) });
+        foreach (var (id, trophies, seen) in (ReadOnlySpan<(int, int, int)>)
+        [
+            (1, 900, 1), (2, 1000, 2), (3, 95, 3), (4, 900, 9)
+        ])
+            world.Save(id, new QVUser
+            {
+                Id = id, Trophy = trophies, HighestTrophy = 5000, Name = " Trophy=\"7",
+                LastHeartBeatDate = new DateTime(2026, 3, seen),
+                CreationDate = new DateTime(2026, 3, (seen + 1) / 2, 18, 0, 0)
+            });
         // Somebody who has just come has neither.
         world.Save(12, new QVUser { Id = 12 });
         Assert.Equal((5, 1), world.Ranking(900));
@@ -57,6 +65,7 @@ public sealed class RankingTests : IDisposable
         Assert.Equal([2, 3, 1], world.BestOfYear(0, 9));
         Assert.Equal((65, 0, 10), (world.ScoreAtNewYear(1), world.ScoreAtNewYear(2), world.ScoreAtNewYear(3)));
 
-        void Save(int id, int trophies, int score) => world.Save(id, new QVUser { Id = id, Trophy = trophies, ChampionshipScore = score });
+        void Save(int id, int trophies, int score) =>
+            world.Save(id, new QVUser { Id = id, Trophy = trophies, ChampionshipScore = score });
     }
 }

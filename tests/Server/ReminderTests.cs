@@ -68,8 +68,12 @@ public sealed class ReminderTests : IDisposable
             {
                 MarketCaptains.Open(ask);
                 _ = ask.Ship;
-                return (ask.Tasks.Count(TaskProgressions.IsOfTheDay), ask.Tasks.Count(task => task.BeginDate <= ask.Now), Markers.Of(ask).Count(static marker => marker.StarSystemMarkerGeneratorId == trader),
-                    ask.World.All<Offer>(Market.Owner(ask)).Count(offer => offer.StatusDate <= ask.Now), new DateTime(store.First<long>("select max(date) from reminders where kind in ('Vote', 'Month', 'Finals', 'CaptainSells')")));
+                return (ask.Tasks.Count(TaskProgressions.IsOfTheDay),
+                    ask.Tasks.Count(task => task.BeginDate <= ask.Now),
+                    Markers.Of(ask).Count(static marker => marker.StarSystemMarkerGeneratorId == trader),
+                    ask.World.All<Offer>(Market.Owner(ask)).Count(offer => offer.StatusDate <= ask.Now),
+                    new DateTime(store.First<long>(
+                        "select max(date) from reminders where kind in ('Vote', 'Month', 'Finals', 'CaptainSells')")));
             });
         }
         var before = See();
@@ -88,11 +92,13 @@ public sealed class ReminderTests : IDisposable
         server.As(player, ask =>
         {
             var (ship, room) = (ask.Ship, ask.Ship.QVMainRooms[0]);
-            (ship.UpdateDate, ship.NextStarSystemArrivalDate, room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now, ask.Now, ask.Now);
+            (ship.UpdateDate, ship.NextStarSystemArrivalDate, room.ManufactureStartDate, room.ConstructionStartDate) =
+                (ask.Now, ask.Now, ask.Now, ask.Now);
             ask.Save(ship);
             ask.Save(room);
             var member = ship.QVMainCharacters[0];
-            (member.AvailableDate, member.DeploymentDate, ask.Player.AllianceJoinDate) = (ask.Now.AddHours(8), ask.Now, ask.Now);
+            (member.AvailableDate, member.DeploymentDate, ask.Player.AllianceJoinDate) =
+                (ask.Now.AddHours(8), ask.Now, ask.Now);
             ask.Save(member);
             ask.Save(ask.Player);
             return 0;
@@ -101,7 +107,13 @@ public sealed class ReminderTests : IDisposable
         server.As(player, ask =>
         {
             Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
-            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Concat([ask.Ship.UpdateDate, ask.Ship.QVMainCharacters[0].AvailableDate, ask.Ship.QVMainCharacters[0].DeploymentDate, ask.Player.AllianceJoinDate]), date => date > ask.Now.AddSeconds(1)); // Dates are kept as whole seconds.
+            // Dates are kept as whole seconds.
+            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room =>
+                    new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Concat([
+                        ask.Ship.UpdateDate, ask.Ship.QVMainCharacters[0].AvailableDate,
+                        ask.Ship.QVMainCharacters[0].DeploymentDate, ask.Player.AllianceJoinDate
+                    ]),
+                date => date > ask.Now.AddSeconds(1));
             return 0;
         });
     }
@@ -117,15 +129,24 @@ public sealed class ReminderTests : IDisposable
             var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
             (ship.UpdateDate, ask.Player.LastBoostDate, ask.Player.AllianceJoinDate) = (ask.Now, ask.Now, ask.Now);
             (room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now.AddHours(-8).AddMinutes(2));
-            (member.TrainingDesignId, member.TrainingEndDate, member.AvailableDate) = (1, ask.Now.AddSeconds(Designs.Find<TrainingDesign>(1)!.Duration), ask.Now.AddHours(30));
-            foreach (var record in (QVObject[])[ship, room, member, ask.Player, new QVResearch { ResearchDesignId = 1, ShipId = ship.ShipId, ResearchStartDate = ask.Now, ResearchState = ResearchState.Researching }]) ask.Save(record);
+            (member.TrainingDesignId, member.TrainingEndDate, member.AvailableDate) =
+                (1, ask.Now.AddSeconds(Designs.Find<TrainingDesign>(1)!.Duration), ask.Now.AddHours(30));
+            foreach (var record in (QVObject[])[ship, room, member, ask.Player, new QVResearch
+                {
+                    ResearchDesignId = 1, ShipId = ship.ShipId, ResearchStartDate = ask.Now,
+                    ResearchState = ResearchState.Researching
+                }])
+                ask.Save(record);
             return member.AvailableDate;
         });
         server.Restart();
         server.As(player, ask =>
         {
             var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
-            Assert.All([ship.UpdateDate, room.ManufactureStartDate, member.TrainingStartDate, ask.Researches.Single().ResearchStartDate, ask.Player.LastBoostDate, ask.Player.AllianceJoinDate], date => Assert.InRange(date, ask.Now.AddSeconds(-5), ask.Now.AddSeconds(1)));
+            Assert.All([
+                ship.UpdateDate, room.ManufactureStartDate, member.TrainingStartDate,
+                ask.Researches.Single().ResearchStartDate, ask.Player.LastBoostDate, ask.Player.AllianceJoinDate
+            ], date => Assert.InRange(date, ask.Now.AddSeconds(-5), ask.Now.AddSeconds(1)));
             // A clock that is set right by a little takes nothing back.
             Assert.InRange(room.ConstructionStartDate, ask.Now.AddMinutes(1), ask.Now.AddMinutes(3));
             Assert.Equal(hatches, member.AvailableDate);
@@ -136,7 +157,8 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void What_was_found_hours_ahead_is_dug_out_in_its_time()
     {
-        static double Longest(Ask ask) => Markers.Of(ask).Where(static marker => marker.MarkerType == MarkerType.Mining).Max(marker => (marker.CompletionDate - ask.Now).TotalSeconds - marker.CompletionOriginalValue);
+        static double Longest(Ask ask) => Markers.Of(ask).Where(static marker => marker.MarkerType == MarkerType.Mining)
+            .Max(marker => (marker.CompletionDate - ask.Now).TotalSeconds - marker.CompletionOriginalValue);
         server.Pass(TimeSpan.FromHours(8));
         var player = server.Traveller("beginnings");
         server.As(player, Longest);
@@ -149,7 +171,8 @@ public sealed class ReminderTests : IDisposable
     [InlineData(false, 0, true)]
     [InlineData(true, 0, true)]
     [InlineData(true, -7, false)]
-    public void A_ship_that_arrived_hours_ahead_stays_there_and_who_flies_goes_on(bool isUnderWay, int hours, bool isThere)
+    public void A_ship_that_arrived_hours_ahead_stays_there_and_who_flies_goes_on(bool isUnderWay, int hours,
+        bool isThere)
     {
         var player = server.Traveller("beginnings");
         server.Pass(TimeSpan.FromHours(8));

@@ -4,7 +4,8 @@ namespace Quorvane.Server.Tests;
 
 public sealed class ResearchTests : IDisposable
 {
-    private const int Drills = 1, Tutors = 10, Pockets = 13, SeekerTwo = 16, Seeker = 10, SeekerItemTwo = 110, Laboratory = 14;
+    private const int Drills = 1, Tutors = 10, Pockets = 13, SeekerTwo = 16, Seeker = 10, SeekerItemTwo = 110,
+        Laboratory = 14;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -14,7 +15,8 @@ public sealed class ResearchTests : IDisposable
         player = server.Captain("device-of-one");
         server.As(player, static ask =>
         {
-            ask.Save(new QVMainRoom { RoomDesignId = Laboratory, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal });
+            ask.Save(
+                new QVMainRoom { RoomDesignId = Laboratory, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal });
             return ask.Give(new QVResourceGroup { resourceType = CurrencyType.Vorazir, quantity = 100 });
         });
     }
@@ -43,7 +45,8 @@ public sealed class ResearchTests : IDisposable
         const int alloy = 60;
         server.As(player, static _ => Designs.Find<ResearchDesign>(Pockets)!.RequiredItemDesignId = alloy);
         Assert.NotEqual("", Begin(Pockets).Message);
-        server.As(player, static ask => ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = alloy, quantity = 1 }));
+        server.As(player, static ask =>
+            ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = alloy, quantity = 1 }));
         Assert.Equal("", Begin(Pockets).Message);
         Assert.Equal(1, Count(alloy));
     }
@@ -53,7 +56,8 @@ public sealed class ResearchTests : IDisposable
     {
         var before = Balance(CurrencyType.Mineral);
         var research = Begin(Pockets).Record<QVResearch>("Research");
-        Assert.Equal(before - 200, player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Record<QVMainItem>("Item").Quantity);
+        Assert.Equal(before - 200, player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId))
+            .Record<QVMainItem>("Item").Quantity);
         Assert.NotEqual("", player.Ask("/ResearchService/CancelResearch", ("researchId", research.ResearchId)).Message);
         Assert.Equal("", Begin(Pockets).Message);
     }
@@ -61,7 +65,8 @@ public sealed class ResearchTests : IDisposable
     [Fact]
     public void Better_ammunition_takes_the_place_of_the_old_one()
     {
-        server.As(player, static ask => ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = Seeker, quantity = 7 }));
+        server.As(player, static ask =>
+            ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = Seeker, quantity = 7 }));
         var owned = Count(Seeker);
         var (rich, research) = (Balance(CurrencyType.Vorazir), Begin(SeekerTwo).Record<QVResearch>("Research"));
         var answer = player.Ask("/ResearchService/SpeedUpResearchUsingCredits", ("researchId", research.ResearchId));
@@ -69,11 +74,15 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal((0, owned), (Count(Seeker), Count(SeekerItemTwo)));
         var left = Balance(CurrencyType.Vorazir);
         Assert.InRange(left, 1, rich - 1);
-        Assert.Equal("", player.Ask("/ResearchService/SpeedUpResearchUsingCredits", ("researchId", research.ResearchId)).Message);
+        Assert.Equal("",
+            player.Ask("/ResearchService/SpeedUpResearchUsingCredits", ("researchId", research.ResearchId)).Message);
         Assert.Equal(left, Balance(CurrencyType.Vorazir));
     }
 
-    /// <summary>Also with an empty queue, and by an item; a launcher that names the old missile since before is mended with the next look at the ship.</summary>
+    /// <summary>
+    /// Also with an empty queue, and by an item; a launcher that names the
+    /// old missile since before is mended with the next look at the ship.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Launchers_rearm_with_what_research_made_better(bool wasStuck)
@@ -83,13 +92,19 @@ public sealed class ResearchTests : IDisposable
         {
             ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = Seeker, quantity = 3 });
             ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = nightShift, quantity = 90 });
-            var made = new QVMainRoom { RoomDesignId = launcher, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, TargetManufactureString = $"item:{Seeker}x3" };
+            var made = new QVMainRoom
+            {
+                RoomDesignId = launcher, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+                TargetManufactureString = $"item:{Seeker}x3"
+            };
             ask.Save(made);
             return made.RoomId;
         });
         Begin(SeekerTwo);
         var item = server.As(player, static ask => ask.Item(nightShift).ItemId);
-        while (!IsDone(SeekerTwo)) Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item, 1, 0, (_, failure) => done(failure))));
+        while (!IsDone(SeekerTwo))
+            Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(item, 1, 0,
+                (_, failure) => done(failure))));
         if (wasStuck)
         {
             server.As(player, ask =>
@@ -112,16 +127,19 @@ public sealed class ResearchTests : IDisposable
             var member = new QVCharacter { CharacterDesignId = ask.Ship.Characters[0].CharacterDesignId, Level = 10 };
             return new[] { Tutors, Drills, Drills + 1, Drills + 2 }.Select(design =>
             {
-                ask.Researches.Add(new QVResearch { ResearchDesignId = design, ResearchState = ResearchState.Completed });
+                ask.Researches.Add(
+                    new QVResearch { ResearchDesignId = design, ResearchState = ResearchState.Completed });
                 return CrewPrices.LevelUp(member);
             }).Prepend(CrewPrices.LevelUp(member)).ToList();
         });
         Assert.Equal([100, 90, 85, 80, 75], prices.Select(price => (int)Math.Round(100.0 * price / prices[0])));
     }
 
-    private TestPlayer.Answer Begin(int design) => player.Ask("/ResearchService/AddResearch", ("researchDesignId", design), ("researchStartDate", server.As(player, static ask => ask.Now)));
+    private TestPlayer.Answer Begin(int design) => player.Ask("/ResearchService/AddResearch",
+        ("researchDesignId", design), ("researchStartDate", server.As(player, static ask => ask.Now)));
     private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));
-    private int Count(int item) => server.As(player, ask => ask.Ship.QVMainItems.Where(stack => stack.ItemDesignId == item).Sum(static stack => stack.Quantity));
+    private int Count(int item) => server.As(player,
+        ask => ask.Ship.QVMainItems.Where(stack => stack.ItemDesignId == item).Sum(static stack => stack.Quantity));
 
     private bool IsDone(int design) => server.As(player, ask =>
     {

@@ -40,12 +40,14 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1, Buy(Laser, 3, 6).Record<QVMainRoom>("Room").Priority);
         var rooms = server.As(player, ask => kinds.Select(kind =>
         {
-            var room = new QVMainRoom { RoomDesignId = kind, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory };
+            var room =
+                new QVMainRoom { RoomDesignId = kind, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory };
             ask.Save(room);
             return room.RoomId;
         }).ToList());
         player.LogIn();
-        Assert.Equal(turns, server.As(player, ask => rooms.ConvertAll(id => ask.Ship.QVMainRooms.First(room => room.RoomId == id).Priority)));
+        Assert.Equal(turns, server.As(player,
+            ask => rooms.ConvertAll(id => ask.Ship.QVMainRooms.First(room => room.RoomId == id).Priority)));
     }
 
     [Theory]
@@ -101,7 +103,8 @@ public sealed class RoomTests : IDisposable
             return true;
         });
         server.Pass(TimeSpan.FromSeconds(seconds));
-        Assert.Equal("", Ask("MoveRoom", ("roomId", quarters.RoomId), ("row", quarters.Row), ("column", quarters.Column)).Message);
+        Assert.Equal("",
+            Ask("MoveRoom", ("roomId", quarters.RoomId), ("row", quarters.Row), ("column", quarters.Column)).Message);
         Assert.Equal((status == "Normal" ? 107 : Quarters, status), State(quarters.RoomId));
         server.Pass(TimeSpan.FromMinutes(20));
         Assert.Equal((107, "Normal"), State(quarters.RoomId));
@@ -112,7 +115,8 @@ public sealed class RoomTests : IDisposable
     {
         var room = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         var captain = server.As(player, static ask => ask.Ship.QVMainCharacters[0].CharacterId);
-        Assert.Equal("", player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", captain), ("roomId", room)).Message);
+        Assert.Equal("",
+            player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", captain), ("roomId", room)).Message);
         Assert.Equal("", Ask("CancelRoomUpgrade", ("roomId", room)).Message);
         Assert.Equal((1400, 0), (Minerals(), server.As(player, static ask => ask.Ship.QVMainCharacters[0].RoomId)));
     }
@@ -173,7 +177,8 @@ public sealed class RoomTests : IDisposable
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromMinutes(2));
-        Assert.Equal("", Ask("SetTargetManufactureString", ("roomId", launcher), ("targetItemDesignString", "item:10x4")).Message);
+        Assert.Equal("",
+            Ask("SetTargetManufactureString", ("roomId", launcher), ("targetItemDesignString", "item:10x4")).Message);
         Assert.Equal("", Rearm().Message);
         Assert.Equal("", Rearm().Message);
         Assert.Equal(980, Gas());
@@ -191,7 +196,8 @@ public sealed class RoomTests : IDisposable
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromMinutes(2));
-        Assert.Equal("This room can't build that.", Ask("SetTargetManufactureString", ("roomId", launcher), ("targetItemDesignString", "item:13x1")).Message);
+        Assert.Equal("This room can't build that.",
+            Ask("SetTargetManufactureString", ("roomId", launcher), ("targetItemDesignString", "item:13x1")).Message);
         server.As(player, ask =>
         {
             var room = Server.Rooms.Find(ask, launcher);
@@ -216,10 +222,13 @@ public sealed class RoomTests : IDisposable
             ask.Save(room);
             return true;
         });
-        var queues = new[] { "10x16", "10x14", "10x15", "10x900000000" }.Select(queue => Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", "")).Message);
+        var queues = new[] { "10x16", "10x14", "10x15", "10x900000000" }.Select(queue => Ask("BuyMissile4",
+            ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", "")).Message);
         Assert.Equal(["This queue is too long.", "", "This queue is too long.", "This queue is too long."], queues);
         // Begun long ago, it would be finished unit by unit.
-        Assert.Equal("This queue is too long.", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x900000"), ("targetItemDesignString", ""), ("manufactureStartDate", DateTime.MinValue)).Message);
+        Assert.Equal("This queue is too long.",
+            Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x900000"), ("targetItemDesignString", ""),
+                ("manufactureStartDate", DateTime.MinValue)).Message);
     }
 
     [Fact]
@@ -238,7 +247,8 @@ public sealed class RoomTests : IDisposable
         Assert.NotEqual("", Build("11x2").Message);
         Assert.Equal("11x1", Find(launcher).Attribute("ManufactureString")!.Value);
 
-        TestPlayer.Answer Build(string queue) => Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", ""));
+        TestPlayer.Answer Build(string queue) =>
+            Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", ""));
     }
 
     [Fact]
@@ -246,7 +256,8 @@ public sealed class RoomTests : IDisposable
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromHours(2));
-        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", ""), ("manufactureStartDate", TestServer.Noon.AddHours(1))).Message);
+        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"),
+            ("targetItemDesignString", ""), ("manufactureStartDate", TestServer.Noon.AddHours(1))).Message);
         Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
         server.Pass(TimeSpan.FromSeconds(25));
         Assert.Equal("10x1", Find(launcher).Attribute("ManufactureString")!.Value);
@@ -257,11 +268,13 @@ public sealed class RoomTests : IDisposable
     {
         var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromMinutes(2));
-        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", "")).Message);
+        Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"),
+            ("targetItemDesignString", "")).Message);
         player.Ask("/TestService/Give", ("rewards", "research:16"));
         player.Ask("/ItemService/ListItemsOfAShip");
         server.Pass(TimeSpan.FromSeconds(50));
-        Assert.Equal((null, 2), server.As(player, static ask => (ask.Ship.GetItemByItemDesignId(10)?.Quantity, ask.Ship.GetItemByItemDesignId(110)?.Quantity)));
+        Assert.Equal((null, 2), server.As(player, static ask =>
+            (ask.Ship.GetItemByItemDesignId(10)?.Quantity, ask.Ship.GetItemByItemDesignId(110)?.Quantity)));
     }
 
     [Fact]
@@ -292,7 +305,8 @@ public sealed class RoomTests : IDisposable
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, 25007)));
         player.LogIn();
         player.LogIn();
-        Assert.Equal([wire, 25007], server.As(player, static ask => ask.World.All<UserSkin>(ask.PlayerId).ConvertAll(static own => own.SkinSetId)));
+        Assert.Equal([wire, 25007], server.As(player,
+            static ask => ask.World.All<UserSkin>(ask.PlayerId).ConvertAll(static own => own.SkinSetId)));
     }
 
     [Fact]
@@ -303,7 +317,8 @@ public sealed class RoomTests : IDisposable
         var room = Rooms()[0];
         foreach (var (action, fields) in new (string, (string, object)[])[]
         {
-            ("MoveRoom", [("row", 1), ("column", 1)]), ("RemoveRoom", [("shipId", room.ShipId)]), ("UpgradeRoom2", [("upgradeRoomDesignId", 107)]),
+            ("MoveRoom", [("row", 1), ("column", 1)]), ("RemoveRoom", [("shipId", room.ShipId)]),
+            ("UpgradeRoom2", [("upgradeRoomDesignId", 107)]),
             ("DeleteRoomActions", []), ("SetTargetManufactureString", [("targetItemDesignString", "")]),
         }) Assert.NotEqual("", other.Ask("/RoomService/" + action, [("roomId", room.RoomId), .. fields]).Message);
     }
@@ -325,11 +340,15 @@ public sealed class RoomTests : IDisposable
         const int BrassBridge = 25001;
         var maker = server.Captain("device-of-maker");
         Assert.Equal("", player.Ask("/TestService/Give", ("rewards", "vorazir:200")).Message);
-        foreach (var (made, set, share) in ((int, int, string?)[])[(maker.Id, BrassBridge, "vorazir:12"), (player.Id, BrassBridge + 1, null)])
+        foreach (var (made, set, share) in ((int, int, string?)[])
+        [
+            (maker.Id, BrassBridge, "vorazir:12"), (player.Id, BrassBridge + 1, null)
+        ])
         {
             server.As(player, _ => UserManager.GetSkinSetById(set)!.Metadata = $$"""{"CreatorUserId": {{made}}}""");
             Assert.Equal("", BuySkin(set).Message);
-            Assert.Equal(share, server.As(player, ask => ask.World.All<QVMessage>(made).Find(static letter => letter.ActivityArgument.StartsWith("vorazir", StringComparison.Ordinal))?.ActivityArgument));
+            Assert.Equal(share, server.As(player, ask => ask.World.All<QVMessage>(made).Find(static letter =>
+                letter.ActivityArgument.StartsWith("vorazir", StringComparison.Ordinal))?.ActivityArgument));
         }
     }
 
@@ -339,35 +358,57 @@ public sealed class RoomTests : IDisposable
     {
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromDays(2));
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10, 0)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10, 0)));
         var answer = Collect(laser, 100, TestServer.Noon.AddDays(2));
         Assert.Equal("", answer.Message);
         // The game showed more: it learns the total.
-        Assert.Contains($"Quantity=\"{server.As(player, static ask => ask.Ship.MineralCapacity)}\"", answer.Text, StringComparison.Ordinal);
+        Assert.Contains($"Quantity=\"{server.As(player, static ask => ask.Ship.MineralCapacity)}\"", answer.Text,
+            StringComparison.Ordinal);
         Assert.Equal(1430, server.As(player, ask => Production.Produced(Server.Rooms.Find(ask, laser), ask.Now)), 2.0);
     }
 
-    private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/RoomService/" + action, fields);
+    private TestPlayer.Answer Ask(string action, params (string, object)[] fields) =>
+        player.Ask("/RoomService/" + action, fields);
     private TestPlayer.Answer Buy(int design, int row, int column) =>
-        Ask("BuyRoom2", ("roomDesignId", design), ("row", row), ("column", column), ("constructionStartDate", "2000-01-01T00:00:00"));
+        Ask("BuyRoom2", ("roomDesignId", design), ("row", row), ("column", column),
+            ("constructionStartDate", "2000-01-01T00:00:00"));
 
-    private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) => Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
-        ("checksum", checksum ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
+    private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) =>
+        Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
+            ("checksum", checksum
+                ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
-    private TestPlayer.Answer Dress(int room, int set, int skin) => player.Ask("/UserService/SetSkin3", ("skinType", "RoomSkin"), ("id", room), ("skinSetId", set), ("skinId", skin));
-    private TestPlayer.Answer BuySkin(int set) => player.Ask("/UserService/PurchaseSkin", ("skinSetId", set), ("clientDateTime", TestServer.Noon),
-        ("checksum", $"{TestServer.Noon.FormatStringInvariantCulture()}{set}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
+    private TestPlayer.Answer Dress(int room, int set, int skin) => player.Ask("/UserService/SetSkin3",
+        ("skinType", "RoomSkin"), ("id", room), ("skinSetId", set), ("skinId", skin));
+    private TestPlayer.Answer BuySkin(int set) =>
+        player.Ask("/UserService/PurchaseSkin", ("skinSetId", set), ("clientDateTime", TestServer.Noon),
+            ("checksum",
+                $"{TestServer.Noon.FormatStringInvariantCulture()}{set}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
-    private TestPlayer.Answer Rearm() => Ask("RebuildAmmo3", ("ammoCategory", "None"), ("clientDateTime", TestServer.Noon),
-        ("checksum", $"None{TestServer.Noon.FormatStringInvariantCulture()}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
+    private TestPlayer.Answer Rearm() =>
+        Ask("RebuildAmmo3", ("ammoCategory", "None"), ("clientDateTime", TestServer.Noon),
+            ("checksum",
+                $"None{TestServer.Noon.FormatStringInvariantCulture()}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
-    // Without the world's tables a record doesn't know how long its construction takes: the text tells what the server says.
-    private List<XElement> Texts() => [.. XElement.Parse(Ask("ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements()];
-    private List<QVMainRoom> Rooms() => Texts().ConvertAll(static room => QVObject.Deserialize<QVMainRoom>(room.ToString()));
+    // Without the world's tables a record doesn't know how long
+    // its construction takes: the text tells what the server says.
+    private List<XElement> Texts() =>
+        [.. XElement.Parse(Ask("ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements()];
+    private List<QVMainRoom> Rooms() =>
+        Texts().ConvertAll(static room => QVObject.Deserialize<QVMainRoom>(room.ToString()));
     private XElement Find(int id) => Texts().Find(room => World.Number(room, "RoomId") == id)!;
-    private (string, int, int) Place(int id) => Find(id) is var room ? (room.Attribute("RoomStatus")!.Value, World.Number(room, "Row"), World.Number(room, "Column")) : default;
-    private (int, string) State(int id) => Find(id) is var room ? (World.Number(room, "RoomDesignId"), room.Attribute("RoomStatus")!.Value) : default;
-    private int Minerals() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]!, CultureInfo.InvariantCulture);
-    private int Gas() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"]!, CultureInfo.InvariantCulture);
-    private int Credits() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Credits"]!, CultureInfo.InvariantCulture);
+    private (string, int, int) Place(int id) => Find(id) is var room
+        ? (room.Attribute("RoomStatus")!.Value, World.Number(room, "Row"), World.Number(room, "Column"))
+        : default;
+    private (int, string) State(int id) =>
+        Find(id) is var room ? (World.Number(room, "RoomDesignId"), room.Attribute("RoomStatus")!.Value) : default;
+    private int Minerals() =>
+        int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]!,
+            CultureInfo.InvariantCulture);
+    private int Gas() => int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"]!,
+        CultureInfo.InvariantCulture);
+    private int Credits() =>
+        int.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Credits"]!,
+            CultureInfo.InvariantCulture);
 }

@@ -5,7 +5,8 @@ namespace Quorvane.Server.Tests;
 /// <summary>Rules of rooms and crew on the server.</summary>
 public sealed class RuleTests : IDisposable
 {
-    private const int WeaponBook = 76, CrewBook = 13001, CommandRoom = 82, Launcher = 5, Hangar = 17, AndroidBay = 20, HelperHangar = 8002, HackerDen = 33;
+    private const int WeaponBook = 76, CrewBook = 13001, CommandRoom = 82, Launcher = 5, Hangar = 17, AndroidBay = 20,
+        HelperHangar = 8002, HackerDen = 33;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -16,13 +17,20 @@ public sealed class RuleTests : IDisposable
         var player = server.Captain("device-of-one");
         var (engine, captain, books) = server.As(player, static ask =>
         {
-            ask.Save(new QVMainRoom { RoomDesignId = CommandRoom, Row = 5, Column = 6, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId });
-            var given = new[] { WeaponBook, CrewBook }.Select(book => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, book))[0].ItemId).ToArray();
-            return (ask.Ship.QVMainRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Engine).RoomId, ask.Ship.QVMainCharacters[0].CharacterId, given);
+            ask.Save(new QVMainRoom
+            {
+                RoomDesignId = CommandRoom, Row = 5, Column = 6, RoomStatus = RoomStatus.Normal,
+                ShipId = ask.Ship.ShipId
+            });
+            var given = new[] { WeaponBook, CrewBook }.Select(book =>
+                ask.Give(new QVResourceGroup(CurrencyType.Item, 2, book))[0].ItemId).ToArray();
+            return (ask.Ship.QVMainRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Engine).RoomId,
+                ask.Ship.QVMainCharacters[0].CharacterId, given);
         });
         var launcher = server.As(player, static ask => Built(ask, Launcher).RoomId);
         // A rule for crew isn't one for rooms.
-        Assert.Equal("This rule is unknown.", player.Ask("/RoomService/CreateRoomAction", ("roomId", engine), ("roomActionIndex", 0), ("actionTypeId", 6), ("conditionTypeId", 12)).Message);
+        Assert.Equal("This rule is unknown.", player.Ask("/RoomService/CreateRoomAction", ("roomId", engine),
+            ("roomActionIndex", 0), ("actionTypeId", 6), ("conditionTypeId", 12)).Message);
 
         Assert.Equal("", Read(books[0], engine));
         Assert.Equal("", Read(books[0], launcher));
@@ -30,10 +38,12 @@ public sealed class RuleTests : IDisposable
         Assert.Equal([6, 10], Actions(player, engine));
         Assert.Equal([6, 11010, 10], Actions(player, launcher));
         Assert.Equal("", Read(books[1], captain));
-        Assert.Equal([0, 1, 2], server.As(player, ask => Crews.Find(ask, captain).CharacterActions.ConvertAll(static rule => rule.CharacterActionIndex)));
+        Assert.Equal([0, 1, 2], server.As(player,
+            ask => Crews.Find(ask, captain).CharacterActions.ConvertAll(static rule => rule.CharacterActionIndex)));
 
-        string Read(int book, int target) => player.Ask("/ItemService/ActivateItem4", call => call.With("itemId", book).With("quantity", 1).With("targetId", target)
-            .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
+        string Read(int book, int target) => player.Ask("/ItemService/ActivateItem4",
+            call => call.With("itemId", book).With("quantity", 1).With("targetId", target)
+                .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
     }
 
     [Theory]
@@ -46,7 +56,8 @@ public sealed class RuleTests : IDisposable
         var player = server.Captain("device-of-one");
         var (kept, old, changed, chosen) = server.As(player, ask =>
         {
-            var (first, second, third, fourth) = (Built(ask, design), Built(ask, design), Built(ask, design), Built(ask, design));
+            var (first, second, third, fourth) =
+                (Built(ask, design), Built(ask, design), Built(ask, design), Built(ask, design));
             foreach (var room in new[] { second, third, fourth }) room.RoomActions[1].ActionTypeId = 19;
             third.RoomActions[0].ActionTypeId = 4;
             // In older worlds no room had a turn.
@@ -55,7 +66,8 @@ public sealed class RuleTests : IDisposable
             return (first.RoomId, second.RoomId, third.RoomId, fourth.RoomId);
         });
         player.LogIn();
-        Assert.Equal((expected, expected, 19, 19), (Actions(player, kept)[1], Actions(player, old)[1], Actions(player, changed)[1], Actions(player, chosen)[1]));
+        Assert.Equal((expected, expected, 19, 19), (Actions(player, kept)[1], Actions(player, old)[1],
+            Actions(player, changed)[1], Actions(player, chosen)[1]));
     }
 
     /// <summary>Any other room that it aims at would change nothing.</summary>
@@ -68,11 +80,15 @@ public sealed class RuleTests : IDisposable
 
     private static QVMainRoom Built(Ask ask, int design)
     {
-        var room = new QVMainRoom { RoomDesignId = design, Row = -1, Column = -1, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId };
+        var room = new QVMainRoom
+        {
+            RoomDesignId = design, Row = -1, Column = -1, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId
+        };
         ask.Save(room);
         RuleActions.GiveFirst(ask, room);
         return room;
     }
 
-    private List<int> Actions(TestPlayer player, int room) => server.As(player, ask => Rooms.Find(ask, room).RoomActions.ConvertAll(static rule => rule.ActionTypeId));
+    private List<int> Actions(TestPlayer player, int room) =>
+        server.As(player, ask => Rooms.Find(ask, room).RoomActions.ConvertAll(static rule => rule.ActionTypeId));
 }

@@ -6,7 +6,10 @@ namespace Quorvane.Server.Tests;
 
 public sealed class ServerHandlerTests
 {
-    /// <summary>Old connections swallow everything once this machine has another address; until then they save the way to a far server.</summary>
+    /// <summary>
+    /// Old connections swallow everything once this machine has
+    /// another address; until then they save the way to a far server.
+    /// </summary>
     [Fact]
     public async Task Another_address_begins_new_connections()
     {

@@ -22,12 +22,15 @@ public sealed class ShipTests : IDisposable
         Assert.Equal(("", chosen.Ship.ShipId), (Choose(player, First).Message, Choose(player, First).Ship.ShipId));
         Assert.NotEqual("", Choose(player, OtherFirst).Message);
 
-        var whole = XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!;
+        var whole =
+            XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!;
         Assert.NotEmpty(whole.Element("Rooms")!.Elements("Room"));
-        Assert.All(whole.Element("Rooms")!.Elements(), room => Assert.Equal(chosen.Ship.ShipId, World.Number(room, "ShipId")));
+        Assert.All(whole.Element("Rooms")!.Elements(),
+            room => Assert.Equal(chosen.Ship.ShipId, World.Number(room, "ShipId")));
         var crew = whole.Element("Characters")!.Elements().ToList();
         Assert.NotEmpty(crew);
-        Assert.All(crew, member => Assert.Contains(whole.Element("Rooms")!.Elements(), room => World.Number(room, "RoomId") == World.Number(member, "RoomId")));
+        Assert.All(crew, member => Assert.Contains(whole.Element("Rooms")!.Elements(),
+            room => World.Number(room, "RoomId") == World.Number(member, "RoomId")));
         Assert.Equal("1500", player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"]);
     }
 
@@ -70,11 +73,13 @@ public sealed class ShipTests : IDisposable
         var stored = server.As(player, static ask =>
         {
             var stored = new List<string>();
-            while (DesignTables.ShipDesigns.All.FirstOrDefault(design => design.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } next)
+            while (DesignTables.ShipDesigns.All.FirstOrDefault(design =>
+                design.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } next)
             {
                 ask.Ship.UpgradeShipDesignId = next.ShipDesignId;
                 Ships.Finish(ask, ask.Ship);
-                stored.AddRange(ask.Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory).Select(room => $"{room.RoomName} on {next.ShipDesignName}"));
+                stored.AddRange(ask.Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory)
+                    .Select(room => $"{room.RoomName} on {next.ShipDesignName}"));
             }
             return stored;
         });
@@ -120,8 +125,13 @@ public sealed class ShipTests : IDisposable
         var player = server.Captain("device-of-one");
         var (minerals, most) = server.As(player, static ask =>
         {
-            var design = Designs.All<RoomDesign>().First(static design => design.ManufactureType == ItemType.Mineral && Production.Gathers(design));
-            ask.Save(new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 50, Column = 50, ManufactureStartDate = ask.Now });
+            var design = Designs.All<RoomDesign>()
+                .First(static design => design.ManufactureType == ItemType.Mineral && Production.Gathers(design));
+            ask.Save(new QVMainRoom
+            {
+                RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 50,
+                Column = 50, ManufactureStartDate = ask.Now
+            });
             (ask.Ship.UpgradeShipDesignId, ask.Ship.UpgradeStartDate) = (Second, ask.Now);
             ask.Save(ask.Ship);
             return (ask.Ship.TotalMinerals, design.ManufactureRate * ask.Ship.UpgradeSecondsLeft(ask.Player, ask.Now));
@@ -171,8 +181,10 @@ public sealed class ShipTests : IDisposable
         }
         Upgrade(player, Second);
         var before = player.Ask("/UserService/GetCurrentUser").User.Credits;
-        Assert.Equal("", player.Ask("/ShipService/SpeedUpShipUpgradeUsingCredits2", ("shipId", ShipOf(player).ShipId)).Message);
-        Assert.Equal(before - Prices.SpeedUp(600, freeTime: true), player.Ask("/UserService/GetCurrentUser").User.Credits);
+        Assert.Equal("",
+            player.Ask("/ShipService/SpeedUpShipUpgradeUsingCredits2", ("shipId", ShipOf(player).ShipId)).Message);
+        Assert.Equal(before - Prices.SpeedUp(600, freeTime: true),
+            player.Ask("/UserService/GetCurrentUser").User.Credits);
         Assert.Equal(Second, ShipOf(player).ShipDesignId);
     }
 
@@ -180,14 +192,19 @@ public sealed class ShipTests : IDisposable
     public void Nobody_changes_or_sees_what_is_anothers()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
-        one.Ask("/UserService/RegisterUser4", call => call.Json(new RegisterUserRequestApi { Email = "anna@example.org", Password = "correct horse", AccessToken = Guid.Parse(one.Token) }));
+        one.Ask("/UserService/RegisterUser4", call => call.Json(new RegisterUserRequestApi
+        {
+            Email = "anna@example.org", Password = "correct horse", AccessToken = Guid.Parse(one.Token)
+        }));
         Choose(one, First);
         Choose(two, First);
         var ship = ShipOf(one).ShipId;
-        Assert.Contains("yours", two.Ask("/ShipService/UpdateShipStickers", ("shipId", ship), ("stickerString", "")).Message);
+        Assert.Contains("yours",
+            two.Ask("/ShipService/UpdateShipStickers", ("shipId", ship), ("stickerString", "")).Message);
         Assert.Contains("yours", two.Ask("/ShipService/GetCurrentResources", ("userId", one.Id)).Message);
         Assert.Contains("yours", two.Ask("/UserService/ListAllUserDataFirst2", ("userId", one.Id)).Message);
-        var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
+        var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text
+            + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
         const string secrets = " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" ";
@@ -211,7 +228,8 @@ public sealed class ShipTests : IDisposable
         Give(player, "research:108");
         Assert.Equal(isAllowed, Stick(stickers).Message.Length == 0);
 
-        TestPlayer.Answer Stick(string text) => player.Ask("/ShipService/UpdateShipStickers", ("shipId", 1), ("stickerString", text));
+        TestPlayer.Answer Stick(string text) =>
+            player.Ask("/ShipService/UpdateShipStickers", ("shipId", 1), ("stickerString", text));
     }
 
     [Fact]
@@ -232,8 +250,10 @@ public sealed class ShipTests : IDisposable
         Assert.Equal(90, ShipOf(player).SkinItemDesignId);
         Assert.Equal("", Wear(0).Message);
 
-        TestPlayer.Answer Paint(float hue) => player.Ask("/ShipService/CustomiseShip3", ("shipId", ship), ("brightnessValue", 0), ("saturationValue", 0), ("hueValue", hue), ("skinOpacityValue", 1));
-        TestPlayer.Answer Wear(int skin) => player.Ask("/ShipService/UpdateShipSkin", ("shipId", ship), ("skinItemDesignId", skin));
+        TestPlayer.Answer Paint(float hue) => player.Ask("/ShipService/CustomiseShip3", ("shipId", ship),
+            ("brightnessValue", 0), ("saturationValue", 0), ("hueValue", hue), ("skinOpacityValue", 1));
+        TestPlayer.Answer Wear(int skin) =>
+            player.Ask("/ShipService/UpdateShipSkin", ("shipId", ship), ("skinItemDesignId", skin));
     }
 
     [Fact]
@@ -245,19 +265,23 @@ public sealed class ShipTests : IDisposable
         Give(player, "research:8");
         var before = Rooms(player);
         var saved = Save(0).Record<ShipLayout>("ShipLayout");
-        Assert.Equal("War & peace", player.Ask("/ShipService/ListShipLayouts", ("shipId", ship)).Record<ShipLayout>("ShipLayout").ShipLayoutName);
+        Assert.Equal("War & peace", player.Ask("/ShipService/ListShipLayouts", ("shipId", ship))
+            .Record<ShipLayout>("ShipLayout").ShipLayoutName);
         Assert.Contains("no room", Save(0).Message);
         Assert.Equal("", Save(saved.ShipLayoutId).Message);
 
         var shield = before.Single(static room => room.RoomDesignId == 3);
-        Assert.Equal("", player.Ask("/RoomService/MoveRoom", ("roomId", shield.RoomId), ("row", 5), ("column", 6)).Message);
+        Assert.Equal("",
+            player.Ask("/RoomService/MoveRoom", ("roomId", shield.RoomId), ("row", 5), ("column", 6)).Message);
         Assert.Equal("", player.Ask("/RoomService/DeleteRoomActions", ("roomId", shield.RoomId)).Message);
         Assert.NotEqual(Places(before), Places(Rooms(player)));
         Assert.Equal("", player.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", saved.ShipLayoutId)).Message);
         Assert.Equal(Places(before), Places(Rooms(player)));
 
-        TestPlayer.Answer Save(int layout) => player.Ask("/ShipService/SaveShipLayout", ("shipLayoutId", layout), ("shipId", ship), ("shipLayoutName", "War & peace"));
-        static string Places(List<QVMainRoom> rooms) => string.Join(' ', rooms.Select(static room => $"{room.RoomId}:{room.Row},{room.Column},{room.RoomActions.Count}"));
+        TestPlayer.Answer Save(int layout) => player.Ask("/ShipService/SaveShipLayout", ("shipLayoutId", layout),
+            ("shipId", ship), ("shipLayoutName", "War & peace"));
+        static string Places(List<QVMainRoom> rooms) => string.Join(' ',
+            rooms.Select(static room => $"{room.RoomId}:{room.Row},{room.Column},{room.RoomActions.Count}"));
     }
 
     [Fact]
@@ -276,24 +300,31 @@ public sealed class ShipTests : IDisposable
         Give(one, "vorazir:40");
         server.SetDay(21002);
         for (var i = 0; i < 20; i++) Assert.Equal("", Scan().Message);
-        Assert.Equal(1, server.As(one, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument == "character:10")));
+        Assert.Equal(1, server.As(one, static ask =>
+            ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument == "character:10")));
 
-        TestPlayer.Answer Scan() => one.Ask("/ShipService/ScanShip4", ("inspectedUserId", two.Id), ("battleId", 0), ("isTournament", "False"));
+        TestPlayer.Answer Scan() =>
+            one.Ask("/ShipService/ScanShip4", ("inspectedUserId", two.Id), ("battleId", 0), ("isTournament", "False"));
     }
 
-    private static void Give(TestPlayer player, string rewards) => Assert.Equal("", player.Ask("/TestService/Give", ("rewards", rewards)).Message);
+    private static void Give(TestPlayer player, string rewards) =>
+        Assert.Equal("", player.Ask("/TestService/Give", ("rewards", rewards)).Message);
 
     private static List<QVMainRoom> Rooms(TestPlayer player) =>
-        [.. QVObject.Deserialize<QVMainShip>(XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!.ToString()).QVMainRooms];
+        [.. QVObject.Deserialize<QVMainShip>(XElement.Parse(player.Ask("/ShipService/GetShipByUserId",
+            ("userId", player.Id)).Text).Element("Ship")!.ToString()).QVMainRooms];
 
     private static TestPlayer.Answer Choose(TestPlayer player, int design) =>
         player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 2), ("shipDesignId", design));
 
-    private static TestPlayer.Answer Upgrade(TestPlayer player, int design) => player.Ask("/ShipService/UpgradeShip", ("shipDesignId", design));
+    private static TestPlayer.Answer Upgrade(TestPlayer player, int design) =>
+        player.Ask("/ShipService/UpgradeShip", ("shipDesignId", design));
 
     private static TestPlayer.Answer Collect(TestPlayer player) =>
         player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", 250));
 
-    private static string? Minerals(TestPlayer player) => player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"];
-    private static QVShip ShipOf(TestPlayer player) => player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Ship;
+    private static string? Minerals(TestPlayer player) =>
+        player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Minerals"];
+    private static QVShip ShipOf(TestPlayer player) =>
+        player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Ship;
 }

@@ -29,10 +29,13 @@ public sealed class SocketTests : IDisposable
         {
             var beat = new HeartbeatRequestApi
             {
-                AccessToken = Guid.Parse(token), ClientDateTime = "2026-03-05T14:07:09", PingPongInfo = new PingPongInfo(),
-                Checksum = (token[0] + token[1] + token[3] + 7 * 9).ToString(System.Globalization.CultureInfo.InvariantCulture),
+                AccessToken = Guid.Parse(token), ClientDateTime = "2026-03-05T14:07:09",
+                PingPongInfo = new PingPongInfo(),
+                Checksum = (token[0] + token[1] + token[3]
+                    + 7 * 9).ToString(System.Globalization.CultureInfo.InvariantCulture),
             };
-            await socket.SendAsync(Encoding.UTF8.GetBytes(beat.ToJson()), WebSocketMessageType.Binary, isMarked, patience.Token);
+            await socket.SendAsync(Encoding.UTF8.GetBytes(beat.ToJson()), WebSocketMessageType.Binary, isMarked,
+                patience.Token);
             Assert.Contains(token == player.Token ? "<HeartBeat number=" : "errorCode=\"1\"", await Read());
         }
     }
@@ -63,7 +66,9 @@ public sealed class SocketTests : IDisposable
         using var message = JsonDocument.Parse(told.RootElement.GetProperty("data").GetString()!);
         Assert.Equal("message", told.RootElement.GetProperty("event").GetString());
         Assert.Equal("Invited", message.RootElement.GetProperty("ActivityType").GetString());
-        Assert.Equal(two.Id, QVObject.Deserialize<Friend>(message.RootElement.GetProperty("ActivityArgument").GetString()!).FriendUserId);
+        Assert.Equal(two.Id,
+            QVObject.Deserialize<Friend>(message.RootElement.GetProperty("ActivityArgument").GetString()!)
+                .FriendUserId);
     }
 
     /// <summary>What has fallen due is settled by whoever looks first.</summary>
@@ -74,7 +79,8 @@ public sealed class SocketTests : IDisposable
         var room = server.As(one, static ask =>
         {
             var room = ask.Ship.QVMainRooms.First(static room => room.RoomDesignId == 7);
-            (room.RoomStatus, room.UpgradeRoomDesignId, room.ConstructionStartDate) = (RoomStatus.Upgrading, 107, ask.Now);
+            (room.RoomStatus, room.UpgradeRoomDesignId, room.ConstructionStartDate) =
+                (RoomStatus.Upgrading, 107, ask.Now);
             ask.Save(room);
             return room.RoomId;
         });
@@ -84,7 +90,8 @@ public sealed class SocketTests : IDisposable
         Assert.Equal(107, server.As(one, ask => Rooms.Find(ask, room).RoomDesignId));
         using var told = JsonDocument.Parse(await Read());
         using var message = JsonDocument.Parse(told.RootElement.GetProperty("data").GetString()!);
-        Assert.StartsWith("<Tasks>", message.RootElement.GetProperty("ActivityArgument").GetString(), StringComparison.Ordinal);
+        Assert.StartsWith("<Tasks>", message.RootElement.GetProperty("ActivityArgument").GetString(),
+            StringComparison.Ordinal);
     }
 
     /// <summary>"Login As" keeps the connection.</summary>
@@ -121,8 +128,9 @@ public sealed class SocketTests : IDisposable
         return await Read();
     }
 
-    private string Sign(string connection, TestPlayer player, TestPlayer of) => server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
-        new FormUrlEncodedContent([new("channel_name", "private-user-" + of.Id), new("socket_id", connection)]));
+    private string Sign(string connection, TestPlayer player, TestPlayer of) =>
+        server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
+            new FormUrlEncodedContent([new("channel_name", "private-user-" + of.Id), new("socket_id", connection)]));
 
     private string Auth(string connection, TestPlayer player)
     {
@@ -130,8 +138,10 @@ public sealed class SocketTests : IDisposable
         return signed.RootElement.GetProperty("auth").GetString()!;
     }
 
-    private Task Connect(string address) => socket.ConnectAsync(new Uri("ws" + server.Url[4..] + address), patience.Token);
-    private Task Send(object message) => socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(message), WebSocketMessageType.Text, true, patience.Token);
+    private Task Connect(string address) =>
+        socket.ConnectAsync(new Uri("ws" + server.Url[4..] + address), patience.Token);
+    private Task Send(object message) =>
+        socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(message), WebSocketMessageType.Text, true, patience.Token);
 
     private async Task<string> Read()
     {

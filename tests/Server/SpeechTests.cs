@@ -11,11 +11,13 @@ public sealed class SpeechTests : IDisposable
     [Fact]
     public void A_recording_comes_first_and_any_other_line_has_a_babble_of_its_own()
     {
-        foreach (var name in (string[])[Recorded, "babble1.ogg", "babble2.ogg"]) File.WriteAllText(Path.Combine(folder, name), "");
+        foreach (var name in (string[])[Recorded, "babble1.ogg", "babble2.ogg"])
+            File.WriteAllText(Path.Combine(folder, name), "");
         var files = new SpeechFiles(folder);
         Assert.Equal(Path.Combine(folder, Recorded), files.Find(Recorded));
         Assert.Equal(files.Find(Other), files.Find(Other));
-        var all = Enumerable.Range(0, 64).Select(i => Path.GetFileName(files.Find($"{i:x8}{new string('0', 24)}.ogg"))).Distinct().Order();
+        var all = Enumerable.Range(0, 64).Select(i => Path.GetFileName(files.Find($"{i:x8}{new string('0', 24)}.ogg")))
+            .Distinct().Order();
         Assert.Equal(["babble1.ogg", "babble2.ogg"], all);
     }
 

@@ -66,7 +66,8 @@ public sealed class StarbaseTests : IDisposable
             ask.Save(layout);
             return layout.ShipLayoutId;
         });
-        Assert.Equal(isAllowed ? "" : "You don't have permission to perform this action!", one.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", layout)).Message);
+        Assert.Equal(isAllowed ? "" : "You don't have permission to perform this action!",
+            one.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", layout)).Message);
     }
 
     [Fact]
@@ -115,7 +116,9 @@ public sealed class StarbaseTests : IDisposable
         server.Pass(TimeSpan.FromDays(3));
         Assert.Equal("", Build().Message);
         server.Pass(TimeSpan.FromHours(1));
-        Assert.Equal((Bastion, 6), server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship is var ship ? (ship.ShipDesignId, ship.MaximumAICommands) : default));
+        Assert.Equal((Bastion, 6), server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship is var ship
+            ? (ship.ShipDesignId, ship.MaximumAICommands)
+            : default));
 
         void Grow(int hull) => server.As(one, ask =>
         {
@@ -124,7 +127,8 @@ public sealed class StarbaseTests : IDisposable
             ask.World.Save(ship.UserId, ship);
             return true;
         });
-        TestPlayer.Answer Build() => one.Ask("/RoomService/BuyRoom2", ("roomDesignId", CommandCenter), ("row", 1), ("column", 6), ("constructionStartDate", "2000-01-01T00:00:00"));
+        TestPlayer.Answer Build() => one.Ask("/RoomService/BuyRoom2", ("roomDesignId", CommandCenter), ("row", 1),
+            ("column", 6), ("constructionStartDate", "2000-01-01T00:00:00"));
     }
 
     [Fact]
@@ -146,5 +150,7 @@ public sealed class StarbaseTests : IDisposable
     }
 
     private static int Enlist(TestPlayer player, AllianceMembership rank, int fleet = 0) =>
-        (fleet == 0 ? player.Ask("/TestService/Fleet", ("rank", rank)) : player.Ask("/TestService/Fleet", ("rank", rank), ("allianceId", fleet))).User.AllianceId;
+        (fleet == 0
+            ? player.Ask("/TestService/Fleet", ("rank", rank))
+            : player.Ask("/TestService/Fleet", ("rank", rank), ("allianceId", fleet))).User.AllianceId;
 }

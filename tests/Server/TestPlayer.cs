@@ -49,8 +49,10 @@ internal sealed class TestPlayer : IDisposable
         var time = new DateTime(2026, 3, 5, 14, 7, 9, DateTimeKind.Utc);
         var answer = Ask("/UserService/DeviceLogin17", call => call.Json(new DeviceLoginRequestApi
         {
-            DeviceKey = DeviceKey, ClientDateTime = time, DeviceType = DeviceType.DeviceTypeGeneric, RefreshToken = refreshToken, LanguageKey = "en", Signal = aboard,
-            Checksum = (DeviceKey + "2026-03-05T14:07:09" + DeviceType.DeviceTypeGeneric + Configuration.ChecksumKey).OskwellEncryptString(),
+            DeviceKey = DeviceKey, ClientDateTime = time, DeviceType = DeviceType.DeviceTypeGeneric,
+            RefreshToken = refreshToken, LanguageKey = "en", Signal = aboard,
+            Checksum = (DeviceKey + "2026-03-05T14:07:09" + DeviceType.DeviceTypeGeneric
+                + Configuration.ChecksumKey).OskwellEncryptString(),
         }));
         if (answer.Message.Length > 0) return answer;
         Id = answer.User.Id;
@@ -70,7 +72,9 @@ internal sealed class TestPlayer : IDisposable
         using var scope = game.Session.Use();
         Answer? answer = null;
         var text = "";
-        declare(Caller.Instance.To(path)).ReadText(path.Contains("SpeedUpShipHpFree", StringComparison.Ordinal) ? "SpeedUpShipHp" : ActionList.RootOf(path), reply => text = reply)
+        declare(Caller.Instance.To(path)).ReadText(path.Contains("SpeedUpShipHpFree", StringComparison.Ordinal)
+            ? "SpeedUpShipHp"
+            : ActionList.RootOf(path), reply => text = reply)
             .Send((message, _, code) => answer = new Answer(message, code, text));
         game.Until(() => answer != null);
         return answer!;

@@ -60,17 +60,22 @@ public sealed class TestServer : IDisposable
     internal TestPlayer Captain(string deviceKey)
     {
         var player = Player(deviceKey);
-        Assert.Equal("", player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1)).Message);
+        Assert.Equal("",
+            player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1)).Message);
         return player;
     }
 
-    /// <summary>Does something as a player whom no call lets do it: <c>server.As(player, ask => ask.Give(reward))</c>.</summary>
+    /// <summary>
+    /// Does something as a player whom no call lets do it: <c>server.As(player, ask => ask.Give(reward))</c>.
+    /// </summary>
     internal T As<T>(TestPlayer player, Func<Ask, T> work) => server.ActAs(player.Id, work).GetAwaiter().GetResult();
 
     /// <summary>Until everybody is paid whose place was noted.</summary>
     internal void WaitForLots()
     {
-        for (var tries = 0; server.ActAs(0, static ask => ask.World.All<Lot>(World.Shared).Count).GetAwaiter().GetResult() > 0; tries++) Assert.InRange(tries, 0, 1000);
+        for (var tries = 0; server.ActAs(0, static ask => ask.World.All<Lot>(World.Shared).Count).GetAwaiter()
+                .GetResult() > 0; tries++)
+            Assert.InRange(tries, 0, 1000);
     }
 
     /// <summary>What was logged until now was expected.</summary>
@@ -80,13 +85,17 @@ public sealed class TestServer : IDisposable
     }
 
     public string Get(string address) => http.GetStringAsync(Url + address).GetAwaiter().GetResult();
-    public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult().Content.ReadAsStringAsync().GetAwaiter().GetResult();
+    public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult()
+        .Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");
 
     /// <summary>Until midnight this situation alone happens to everybody, and not what the date brings.</summary>
     public void SetDay(int situation) => Get($"/TestService/Day?situationDesignId={situation}");
 
-    /// <summary>Ends the server and starts it on the same world, under the same address, and on the first date when no other is given.</summary>
+    /// <summary>
+    /// Ends the server and starts it on the same world, under the
+    /// same address, and on the first date when no other is given.
+    /// </summary>
     public void Restart(DateTime? now = null)
     {
         End();
@@ -109,8 +118,8 @@ public sealed class TestServer : IDisposable
 
     private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
-        Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true, IsChild = isChild,
-        Log = line =>
+        Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true,
+        IsChild = isChild, Log = line =>
         {
             lock (lines) lines.Add(line);
         },

@@ -15,7 +15,11 @@ public sealed class TillTests : IDisposable
         var (buyer, thief) = (server.Captain("device-of-a-buyer"), server.Captain("device-of-a-thief"));
         var before = Money(buyer);
         var secret = System.Xml.Linq.XElement.Parse(Order(buyer, "500vorazir", "k1").Text).Attribute("secret")!.Value;
-        foreach (var (who, product, key, receipt) in new[] { (thief, "500vorazir", "k1", secret), (buyer, "1200vorazir", "k1", secret), (buyer, "500vorazir", "k2", secret), (buyer, "500vorazir", "k1", "0000"), (buyer, "500vorazir", "k1", "") })
+        foreach (var (who, product, key, receipt) in new[]
+        {
+            (thief, "500vorazir", "k1", secret), (buyer, "1200vorazir", "k1", secret),
+            (buyer, "500vorazir", "k2", secret), (buyer, "500vorazir", "k1", "0000"), (buyer, "500vorazir", "k1", "")
+        })
             Assert.NotEqual("", Buy(who, product, key, receipt).Message);
         Assert.Equal((before, before), (Money(buyer), Money(thief)));
 
@@ -31,14 +35,16 @@ public sealed class TillTests : IDisposable
     public void A_season_has_one_pass()
     {
         var player = server.Captain("device-of-a-fan");
-        var secrets = new[] { "k1", "k2" }.ToDictionary(static key => key, key => Order(player, "seasonpass", key)["secret"]!);
+        var secrets =
+            new[] { "k1", "k2" }.ToDictionary(static key => key, key => Order(player, "seasonpass", key)["secret"]!);
         Assert.Equal("", Buy(player, "seasonpass", "k1", secrets["k1"]).Message);
         var paid = Paid();
         Assert.Equal(ErrorCode.PurchaseOnceOnlyError, Buy(player, "seasonpass", "k2", secrets["k2"]).Code);
         Assert.InRange(Paid(), 1, paid - 1);
         Assert.NotEqual("", Order(player, "seasonpass", "k3").Message);
 
-        int Paid() => StoreWeek.Left("", TestServer.Noon) - server.As(player, static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now));
+        int Paid() => StoreWeek.Left("", TestServer.Noon) - server.As(player,
+            static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now));
     }
 
     [Fact]
@@ -47,7 +53,8 @@ public sealed class TillTests : IDisposable
         var player = server.Captain("device-of-a-saver");
         Assert.Equal("", Order(player, "1200vorazir", "k1").Message);
         Assert.NotEqual("", Order(player, "500vorazir", "k2").Message);
-        // The same order again, a dearer pack under its name, an offer that isn't open, and what belongs to offers only.
+        // The same order again, a dearer pack under its name, an
+        // offer that isn't open, and what belongs to offers only.
         Assert.Equal("", Order(player, "1200vorazir", "k1").Message);
         Assert.NotEqual("", Order(player, "sale1", "k3").Message);
         Assert.NotEqual("", Order(player, "x14000vorazir", "k4").Message);
@@ -64,13 +71,16 @@ public sealed class TillTests : IDisposable
         var player = server.Captain("device-of-a-tester");
         var before = Money(player);
         Assert.Equal("This receipt isn't genuine.", Try());
-        server.As(player, static ask => ask.World.Designs.Settings.Flags |= (long)SettingFlags.AllowTestPaymentInDevelopment);
+        server.As(player,
+            static ask => ask.World.Designs.Settings.Flags |= (long)SettingFlags.AllowTestPaymentInDevelopment);
         Assert.Equal("", Try());
         Assert.Equal("", Try());
         Assert.Equal(before + 550 + 500, Money(player));
-        Assert.Equal(StoreWeek.MostCents, server.As(player, static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)));
+        Assert.Equal(StoreWeek.MostCents,
+            server.As(player, static ask => StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)));
 
-        string Try() => player.Play<string>(static done => UserManager.Instance.TestPurchaseVorazir(500, "500vorazir", 0, true, DeviceType.DeviceTypeGeneric, (_, verdict) => done(verdict.Error?.Message ?? "")));
+        string Try() => player.Play<string>(static done => UserManager.Instance.TestPurchaseVorazir(500, "500vorazir",
+            0, true, DeviceType.DeviceTypeGeneric, (_, verdict) => done(verdict.Error?.Message ?? "")));
     }
 
     [Fact]
@@ -96,7 +106,8 @@ public sealed class TillTests : IDisposable
         server.As(player, static ask =>
         {
             (ask.Player.TutorialStatus, ask.Player.CreationDate) = (100, TestServer.Noon.AddDays(-9));
-            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Weekenders", DesignTables.Sprites.All[0].SpriteId), AllianceMembership.FleetAdmiral);
+            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Weekenders", DesignTables.Sprites.All[0].SpriteId),
+                AllianceMembership.FleetAdmiral);
             ask.Save(ask.Player);
             return 0;
         });
@@ -113,11 +124,13 @@ public sealed class TillTests : IDisposable
                 return ask.World.NextId<QVMessage>();
             });
             var before = Money(player);
-            Assert.Equal("", Buy(player, "1200vorazir", $"k{week}", Order(player, "1200vorazir", $"k{week}")["secret"]!).Message);
+            Assert.Equal("",
+                Buy(player, "1200vorazir", $"k{week}", Order(player, "1200vorazir", $"k{week}")["secret"]!).Message);
             var vorazir = Money(player) - before;
             server.As(player, ask =>
             {
-                var goods = ask.World.All<QVMessage>(ask.PlayerId).Concat(ask.World.All<QVMessage>(World.OfFleet(ask.Player.AllianceId)))
+                var goods = ask.World.All<QVMessage>(ask.PlayerId)
+                    .Concat(ask.World.All<QVMessage>(World.OfFleet(ask.Player.AllianceId)))
                     .Where(line => line.MessageId > last).Select(static line => line.ActivityArgument);
                 brought[ask.World.Designs.Today(ask.Now).SaleType] = $"{vorazir} {string.Join(' ', goods)}";
                 return 0;
@@ -126,11 +139,18 @@ public sealed class TillTests : IDisposable
         }
         Assert.Equal(new Dictionary<SaleType, string>
         {
-            [SaleType.Character] = "1200 character:13024x1", [SaleType.Bonus] = "1440 ", [SaleType.Room] = "1200 room:18x10", [SaleType.Item] = "1200 item:71x1", [SaleType.FleetGift] = "1200 item:70x5",
+            [SaleType.Character] = "1200 character:13024x1", [SaleType.Bonus] = "1440 ",
+            [SaleType.Room] = "1200 room:18x10", [SaleType.Item] = "1200 item:71x1",
+            [SaleType.FleetGift] = "1200 item:70x5",
         }, brought);
     }
 
-    private static int Money(TestPlayer player) => int.Parse(System.Xml.Linq.XElement.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id)).Text).Attribute("Credits")!.Value, CultureInfo.InvariantCulture);
-    private static TestPlayer.Answer Order(TestPlayer player, string product, string key, int offer = 0) => player.Ask("/StoreService/Order", ("productId", product), ("key", key), ("promotionDesignId", offer));
-    private static TestPlayer.Answer Buy(TestPlayer player, string product, string key, string secret) => player.Ask("/UserService/PurchaseVorazir4", ("productId", product), ("transactionKey", key), ("secret", secret));
+    private static int Money(TestPlayer player) =>
+        int.Parse(System.Xml.Linq.XElement.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))
+            .Text).Attribute("Credits")!.Value, CultureInfo.InvariantCulture);
+    private static TestPlayer.Answer Order(TestPlayer player, string product, string key, int offer = 0) =>
+        player.Ask("/StoreService/Order", ("productId", product), ("key", key), ("promotionDesignId", offer));
+    private static TestPlayer.Answer Buy(TestPlayer player, string product, string key, string secret) =>
+        player.Ask("/UserService/PurchaseVorazir4", ("productId", product), ("transactionKey", key),
+            ("secret", secret));
 }

@@ -17,7 +17,8 @@ public sealed class TrainingTests : IDisposable
         {
             var gym = new QVMainRoom { RoomDesignId = Gym, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal };
             ask.Save(gym);
-            var crew = Crews.Add(ask, Designs.All<CharacterDesign>().First(static design => design is { TrainingCapacity: > 50, SpecialAbilityType: not SpecialAbilityType.None }));
+            var crew = Crews.Add(ask, Designs.All<CharacterDesign>().First(static design =>
+                design is { TrainingCapacity: > 50, SpecialAbilityType: not SpecialAbilityType.None }));
             crew.RoomId = gym.RoomId;
             ask.Save(crew);
             return crew.CharacterId;
@@ -37,12 +38,15 @@ public sealed class TrainingTests : IDisposable
         Assert.NotEqual("", Ask("FinishTraining").Message);
         server.Restart();
         server.Pass(TimeSpan.FromMinutes(30));
-        Assert.InRange(Ask("GetTrainingUpdate").Record<QVMainCharacter>("Character").TrainingData.Count, 0, begun.TrainingData.Count);
+        Assert.InRange(Ask("GetTrainingUpdate").Record<QVMainCharacter>("Character").TrainingData.Count, 0,
+            begun.TrainingData.Count);
         server.Pass(TimeSpan.FromMinutes(31 + 60 * 4));
         var trained = Ask("FinishTraining").Record<QVMainCharacter>("Character");
-        Assert.Equal((begun.TrainingData.Count, 20, 0), (trained.RepairImprovement, trained.Xp - begun.Xp, trained.TrainingDesignId));
+        Assert.Equal((begun.TrainingData.Count, 20, 0),
+            (trained.RepairImprovement, trained.Xp - begun.Xp, trained.TrainingDesignId));
         Assert.Equal(13 - 4, Fatigue());
-        Assert.Equal(trained.RepairImprovement, Ask("FinishTraining").Record<QVMainCharacter>("Character").RepairImprovement);
+        Assert.Equal(trained.RepairImprovement,
+            Ask("FinishTraining").Record<QVMainCharacter>("Character").RepairImprovement);
     }
 
     [Fact]
@@ -53,7 +57,8 @@ public sealed class TrainingTests : IDisposable
         server.Pass(TimeSpan.FromMinutes(30));
         var answer = Ask("CancelTraining");
         var trained = answer.Record<QVMainCharacter>("Character");
-        Assert.InRange(trained.RepairImprovement, begun.TrainingData.Count(static point => point.Seconds < 1790), begun.TrainingData.Count(static point => point.Seconds < 1820));
+        Assert.InRange(trained.RepairImprovement, begun.TrainingData.Count(static point => point.Seconds < 1790),
+            begun.TrainingData.Count(static point => point.Seconds < 1820));
         Assert.Equal((gas - 100, 6, 10), (Gas(), Fatigue(), trained.Xp - begun.Xp));
         Assert.Equal(gas - 100, answer.Record<QVMainItem>("Item").Quantity);
     }
@@ -96,14 +101,17 @@ public sealed class TrainingTests : IDisposable
     public void Without_a_gym_nobody_is_lost()
     {
         Begin(RepairDrill);
-        var (gym, quarters) = server.As(player, ask => (Crews.Find(ask, member).RoomId, ask.Ship.QVMainRooms.First(room => CharacterManager.CanStandIn(room) && ask.Ship.QVMainCharacters.All(crew => crew.RoomId != room.RoomId)).RoomId));
+        var (gym, quarters) = server.As(player,
+            ask => (Crews.Find(ask, member).RoomId, ask.Ship.QVMainRooms.First(room => CharacterManager.CanStandIn(room)
+                && ask.Ship.QVMainCharacters.All(crew => crew.RoomId != room.RoomId)).RoomId));
         Assert.Equal("", player.Ask("/RoomService/RemoveRoom", ("roomId", gym)).Message);
         Assert.NotEqual("", Move(quarters));
         server.Pass(TimeSpan.FromHours(2));
         Assert.Equal("", Move(quarters));
         Assert.NotEqual(0, Ask("FinishTraining").Record<QVMainCharacter>("Character").RepairImprovement);
 
-        string Move(int room) => player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", member), ("roomId", room)).Message;
+        string Move(int room) =>
+            player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", member), ("roomId", room)).Message;
     }
 
     /// <summary>They take along what they learn.</summary>
@@ -136,7 +144,8 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal((gas - 100, minerals - 50), (Gas(), Minerals()));
     }
 
-    private TestPlayer.Answer Begin(int design) => player.Ask("/TrainingService/AddTraining", ("trainingDesignId", design), ("characterId", member), ("trainingStartDate", TestServer.Noon));
+    private TestPlayer.Answer Begin(int design) => player.Ask("/TrainingService/AddTraining",
+        ("trainingDesignId", design), ("characterId", member), ("trainingStartDate", TestServer.Noon));
     private TestPlayer.Answer Ask(string action) => player.Ask("/TrainingService/" + action, ("characterId", member));
     private int Gas() => server.As(player, static ask => ask.Balance(CurrencyType.Gas));
     private int Minerals() => server.As(player, static ask => ask.Balance(CurrencyType.Mineral));

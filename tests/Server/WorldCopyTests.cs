@@ -36,7 +36,9 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal([First], await Play(day: 1));
     }
 
-    /// <summary>Damage that is met in the midst of play ends the server: playing on would cost more than a day.</summary>
+    /// <summary>
+    /// Damage that is met in the midst of play ends the server: playing on would cost more than a day.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -18,9 +18,14 @@ public sealed class DrawingTests(WindowFixture fixture)
         var canvas = new TestCanvas(fixture);
         canvas.Quad(10, 10, 40, Picture());
         canvas.Quad(100, 10, 40, clip: new ClipRect(100, 10, 20, 40));
-        var inside = new DrawMask { Texture = Picture(), ToTexture = Matrix3x2.CreateTranslation(-200, -10) * Matrix3x2.CreateScale(0.1f, -0.1f) * Matrix3x2.CreateTranslation(0, 4) };
+        var inside = new DrawMask { Texture = Picture(), ToTexture = Matrix3x2.CreateTranslation(-200, -10)
+            * Matrix3x2.CreateScale(0.1f, -0.1f) * Matrix3x2.CreateTranslation(0, 4) };
         canvas.Quad(200, 10, 40, mask: inside);
-        canvas.Quad(200, 70, 40, mask: new DrawMask { Texture = inside.Texture, ToTexture = Matrix3x2.CreateTranslation(0, -60) * inside.ToTexture, ShowsOutside = true });
+        canvas.Quad(200, 70, 40, mask: new DrawMask
+        {
+            Texture = inside.Texture, ToTexture = Matrix3x2.CreateTranslation(0, -60) * inside.ToTexture,
+            ShowsOutside = true
+        });
         var at = canvas.Draw();
 
         Assert.Equal(Back, at(12, 12));
@@ -41,9 +46,11 @@ public sealed class DrawingTests(WindowFixture fixture)
         var (one, other) = (Picture(filled: true), Picture(filled: true));
         static Color32 ColorOf(int i) => new((byte)(i % 251), (byte)(i % 241), (byte)(i % 239));
         // Two by two pixels each, 160 in a row, and now and then another texture.
-        for (var i = 0; i < 16000; i++) canvas.Quad(i % 160 * 2, i / 160 * 2, 2, i % 100 == 0 ? one : null, color: ColorOf(i));
+        for (var i = 0; i < 16000; i++)
+            canvas.Quad(i % 160 * 2, i / 160 * 2, 2, i % 100 == 0 ? one : null, color: ColorOf(i));
         // Those beyond the first buffer's end lie over the first ones.
-        for (var i = 16000; i < 20000; i++) canvas.Quad(i % 160 * 2, (i - 16000) / 160 * 2, 2, i % 100 == 0 ? other : null, color: ColorOf(i));
+        for (var i = 16000; i < 20000; i++)
+            canvas.Quad(i % 160 * 2, (i - 16000) / 160 * 2, 2, i % 100 == 0 ? other : null, color: ColorOf(i));
         var at = canvas.Draw();
         foreach (var i in new[] { 4001, 9999, 15999, 16001, 16383, 16384, 16385, 19999 })
             Assert.Equal(ColorOf(i), at(i % 160 * 2 + 1, (i < 16000 ? i : i - 16000) / 160 * 2 + 1));

@@ -8,7 +8,9 @@ namespace Quorvane.Tests;
 [Collection("Window")]
 public sealed class LookTests(WindowFixture fixture)
 {
-    /// <summary>Values, where to look (each pixel of the picture is ten wide, from 10, 10), what is there, and when.</summary>
+    /// <summary>
+    /// Values, where to look (each pixel of the picture is ten wide, from 10, 10), what is there, and when.
+    /// </summary>
     public static TheoryData<string, int, int, string, double> Looks => new()
     {
         { "_Hue=0.33333", 25, 25, "#00FF00", 0 },
@@ -41,12 +43,14 @@ public sealed class LookTests(WindowFixture fixture)
 
     [Theory]
     [MemberData(nameof(Looks))]
-    public void ALookChangesThePictureAsMeant(string values, int x, int y, string expected, double seconds) => fixture.Do(() =>
+    public void ALookChangesThePictureAsMeant(string values, int x, int y, string expected, double seconds) =>
+    fixture.Do(() =>
     {
         var look = new Material("test");
         foreach (var value in values.Split(' ').Where(v => v != "filled"))
         {
-            var (name, numbers) = (value.Split('=')[0], value.Split('=')[1].Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
+            var (name, numbers) = (value.Split('=')[0],
+                value.Split('=')[1].Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
             look.Set(name, numbers.Length == 4 ? new Vector4(numbers) : new Vector4(numbers[0], 0, 0, 0));
         }
         var canvas = new TestCanvas(fixture) { List = { Seconds = seconds } };

@@ -14,7 +14,8 @@ public sealed class OpeningTests(WindowFixture fixture)
         WindowFixture.SetNative("DISPLAY", ":9999");
         try
         {
-            Assert.Contains("no display", Assert.Throws<NoWindowException>(() => new RaylibWindow("None", 320, 200)).Message);
+            Assert.Contains("no display",
+                Assert.Throws<NoWindowException>(() => new RaylibWindow("None", 320, 200)).Message);
         }
         finally
         {

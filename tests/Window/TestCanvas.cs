@@ -9,11 +9,14 @@ namespace Quorvane.Tests;
 /// <summary>Quads on the real window, and the pixels that come of them.</summary>
 internal sealed class TestCanvas(WindowFixture fixture)
 {
-    public static readonly Color32 Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), Back = new(10, 20, 30);
+    public static readonly Color32 Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255),
+        Back = new(10, 20, 30);
 
     public DrawList List { get; } = new();
 
-    /// <summary>Four by four pixels: red with a green upper left corner and, if not filled, a clear border of one pixel.</summary>
+    /// <summary>
+    /// Four by four pixels: red with a green upper left corner and, if not filled, a clear border of one pixel.
+    /// </summary>
     public static Texture Picture(bool filled = false)
     {
         var pixels = new PixelBuffer(4, 4);
@@ -25,10 +28,15 @@ internal sealed class TestCanvas(WindowFixture fixture)
         return Texture.FromPixels("test", pixels);
     }
 
-    public void Quad(float x, float y, float size, Texture? texture = null, ClipRect? clip = null, DrawMask? mask = null, Material? look = null, Color32? color = null)
+    public void Quad(float x, float y, float size, Texture? texture = null, ClipRect? clip = null,
+        DrawMask? mask = null, Material? look = null, Color32? color = null)
     {
-        var corners = List.Add(1, texture, clip ?? ClipRect.None, mask, look, null, look == null ? default : new Rect(0, 0, 4, 4));
-        ReadOnlySpan<(float, float, float, float)> places = [(x, y, 0, 4), (x + size, y, 4, 4), (x + size, y + size, 4, 0), (x, y + size, 0, 0)];
+        var corners = List.Add(1, texture, clip ?? ClipRect.None, mask, look, null,
+            look == null ? default : new Rect(0, 0, 4, 4));
+        ReadOnlySpan<(float, float, float, float)> places =
+        [
+            (x, y, 0, 4), (x + size, y, 4, 4), (x + size, y + size, 4, 0), (x, y + size, 0, 0)
+        ];
         for (var i = 0; i < 4; i++)
         {
             ref var corner = ref corners[i];
@@ -53,5 +61,6 @@ internal sealed class TestCanvas(WindowFixture fixture)
     }
 
     public static void Near(Color32 expected, Color32 found) =>
-        Assert.True(Math.Abs(found.R - expected.R) < 4 && Math.Abs(found.G - expected.G) < 4 && Math.Abs(found.B - expected.B) < 4, $"{found}, not {expected}");
+        Assert.True(Math.Abs(found.R - expected.R) < 4 && Math.Abs(found.G - expected.G) < 4
+            && Math.Abs(found.B - expected.B) < 4, $"{found}, not {expected}");
 }

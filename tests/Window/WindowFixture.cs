@@ -60,10 +60,11 @@ public sealed class WindowFixture : IDisposable
 
     private void StartScreen()
     {
-        screen = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp -noreset")
-        {
-            RedirectStandardOutput = true, RedirectStandardError = true,
-        })!;
+        screen =
+            Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp -noreset")
+            {
+                RedirectStandardOutput = true, RedirectStandardError = true,
+            })!;
         // The native library reads the process's own environment, which .NET's copy doesn't reach.
         var display = ":" + screen.StandardOutput.ReadLine();
         Environment.SetEnvironmentVariable("DISPLAY", display);
@@ -71,7 +72,8 @@ public sealed class WindowFixture : IDisposable
     }
 
     /// <summary>A file that lies beside the tests.</summary>
-    public static string File(string name) => Path.Combine(AppFiles.Folder(Path.Combine("tests", "Window", "Files")), name);
+    public static string File(string name) =>
+        Path.Combine(AppFiles.Folder(Path.Combine("tests", "Window", "Files")), name);
 
     public static void SetNative(string name, string value) => _ = setenv(name, value, 1);
 

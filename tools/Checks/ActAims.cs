@@ -41,7 +41,9 @@ internal static class ActAims
     private static IEnumerable<Trial> Rooms() =>
         from design in DesignTables.RoomDesigns.All
         where design.IsBattleRoom && design.Level == 1
-        select new Trial(design.RoomName, (captains, isIdle) => TrialShip.Own(captains, TrialShip.Room(design.RoomDesignId, isIdle ? [NoPower] : RuleActions.First(design)), Stocks(design)), static _ => { });
+        select new Trial(design.RoomName, (captains, isIdle) => TrialShip.Own(captains,
+            TrialShip.Room(design.RoomDesignId, isIdle ? [NoPower] : RuleActions.First(design)),
+            Stocks(design)), static _ => { });
 
     private static IEnumerable<Trial> Shots() =>
         from item in Items(ItemType.Missile)
@@ -49,38 +51,50 @@ internal static class ActAims
         select Loaded(item, item.Rank > 0 ? Rack : Launcher, Swap(DesignTables.MissileDesigns, shot, static idle =>
         {
             // A missile without other effects is idle when it does no damage.
-            if (idle.MissileEffect == MissileEffect.None && idle.EMPLength + idle.FireLength + idle.StunLength == 0) idle.SystemDamage = idle.HullDamage = idle.ShieldDamage = idle.CharacterDamage = 0;
+            if (idle.MissileEffect == MissileEffect.None && idle.EMPLength + idle.FireLength + idle.StunLength == 0)
+                idle.SystemDamage = idle.HullDamage = idle.ShieldDamage = idle.CharacterDamage = 0;
             (idle.MissileEffect, idle.EMPLength, idle.FireLength, idle.StunLength) = (MissileEffect.None, 0, 0, 0);
         }));
 
     private static IEnumerable<Trial> Crafts() =>
         from item in Items(ItemType.Craft)
         let craft = item.CraftDesign!
-        let fights = craft.CraftAttackType is CraftAttackType.Default or CraftAttackType.Fighter or CraftAttackType.Bomber or CraftAttackType.Kamikaze or CraftAttackType.Spawner
+        let fights = craft.CraftAttackType is CraftAttackType.Default or CraftAttackType.Fighter
+            or CraftAttackType.Bomber or CraftAttackType.Kamikaze or CraftAttackType.Spawner
         // Fighters are there for the enemy's ship, not only for its crafts.
         select Loaded(item, item.Rank > 0 ? HelperHangar : Hangar, Swap(DesignTables.CraftDesigns, craft, static idle =>
         {
             idle.MissileDesignId = 0;
-            if (idle.CraftAttackType is CraftAttackType.Shield or CraftAttackType.Blocker) idle.CraftAttackType = CraftAttackType.Default;
+            if (idle.CraftAttackType is CraftAttackType.Shield or CraftAttackType.Blocker)
+                idle.CraftAttackType = CraftAttackType.Default;
         })) with { MeetsCrafts = !fights };
 
     private static IEnumerable<Trial> Androids() =>
         from item in Items(ItemType.Android)
-        select new Trial(item.ItemDesignName, (captains, isIdle) => TrialShip.Own(captains, TrialShip.Room(AndroidBay, isIdle ? [NoPower] : RuleActions.First(DesignTables.RoomDesigns.Find(AndroidBay)!)), (item.ItemDesignId, Enough)), static _ => { });
+        select new Trial(item.ItemDesignName, (captains, isIdle) => TrialShip.Own(captains,
+            TrialShip.Room(AndroidBay,
+                isIdle ? [NoPower] : RuleActions.First(DesignTables.RoomDesigns.Find(AndroidBay)!)),
+            (item.ItemDesignId, Enough)), static _ => { });
 
     private static IEnumerable<Trial> Modules() =>
         from item in DesignTables.ItemDesigns.All
         where item is { ItemSubType: ItemSubType.Module, IsDestroyed: false }
-        select new Trial(item.ItemDesignName, (captains, _) => TrialShip.WithModule(captains, item.ItemDesignId), Swap(DesignTables.ItemDesigns, item, static idle => idle.ModuleType = ModuleType.None));
+        select new Trial(item.ItemDesignName, (captains, _) => TrialShip.WithModule(captains, item.ItemDesignId),
+            Swap(DesignTables.ItemDesigns, item, static idle => idle.ModuleType = ModuleType.None));
 
-    private static IEnumerable<ItemDesign> Items(ItemType type) => DesignTables.ItemDesigns.All.Where(design => design.ItemType == type);
+    private static IEnumerable<ItemDesign> Items(ItemType type) =>
+        DesignTables.ItemDesigns.All.Where(design => design.ItemType == type);
 
     /// <summary>A ship with one kind of ammunition in the room for it, which loads the first.</summary>
     private static Trial Loaded(ItemDesign item, int room, Switch idle) =>
-        new(item.ItemDesignName, (captains, _) => TrialShip.Own(captains, TrialShip.Room(room, TrialShip.FullPower, TrialShip.LoadFirst, TrialShip.TargetAny), (item.ItemDesignId, Enough)), idle);
+        new(item.ItemDesignName, (captains, _) => TrialShip.Own(captains,
+            TrialShip.Room(room, TrialShip.FullPower, TrialShip.LoadFirst, TrialShip.TargetAny),
+            (item.ItemDesignId, Enough)), idle);
 
     /// <summary>The stocks that each login gives: a stack of every kind, empty.</summary>
-    private static IEnumerable<(int, int)> Stocks(RoomDesign room) => Items(room.ManufactureType).Where(item => item.Rank == room.ItemRank).Select(static item => (item.ItemDesignId, item.ItemType == ItemType.Android ? Enough : 0));
+    private static IEnumerable<(int, int)> Stocks(RoomDesign room) =>
+        Items(room.ManufactureType).Where(item => item.Rank == room.ItemRank)
+            .Select(static item => (item.ItemDesignId, item.ItemType == ItemType.Android ? Enough : 0));
 
     private static Switch Swap<T>(DesignTable<T> table, T design, Action<T> makeIdle) where T : QVObject
     {
@@ -94,7 +108,8 @@ internal static class ActAims
     /// </summary>
     private static List<int>? Watch(Captains captains, Trial trial, int seed, bool isIdle, List<int>? other)
     {
-        var run = new BattleRun(captains.Fight(trial.Own(captains, isIdle), TrialShip.Foe(captains, trial.MeetsCrafts, hasGun: seed % 2 == 0), seed, BattleSession.Date));
+        var run = new BattleRun(captains.Fight(trial.Own(captains, isIdle),
+            TrialShip.Foe(captains, trial.MeetsCrafts, hasGun: seed % 2 == 0), seed, BattleSession.Date));
         var seen = new List<int>();
         while (run.Step() && run.Frames.currentFrame < LongestBattle)
         {
@@ -115,7 +130,8 @@ internal static class ActAims
             hash.Add(ship.Hp);
             hash.Add(ship.AvailableShield);
             foreach (var room in ship.Rooms.Where(static room => !TrialShip.IsTried(room))) hash.Add(room.Hp);
-            foreach (var member in ship.Crew.Where(static member => member.QVBattleCharacter?.AndroidItem == null)) hash.Add((member.Hp, member.CurrentRoom?.Id));
+            foreach (var member in ship.Crew.Where(static member => member.QVBattleCharacter?.AndroidItem == null))
+                hash.Add((member.Hp, member.CurrentRoom?.Id));
         }
         return hash.ToHashCode();
     }

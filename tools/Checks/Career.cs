@@ -26,11 +26,13 @@ internal sealed partial class Career
     public Career(BattleSession world, ShipDesign first, int mostLevel = int.MaxValue)
     {
         (this.world, this.mostLevel, promised) = (world, mostLevel, [.. Promised(world)]);
-        ship = new QVMainShip { ShipId = 1, UserId = 1, ShipDesignId = first.ShipDesignId, OriginalRaceId = first.RaceId };
+        ship =
+            new QVMainShip { ShipId = 1, UserId = 1, ShipDesignId = first.ShipDesignId, OriginalRaceId = first.RaceId };
         Designs.Current.Add<QVResearch>(id => researches.GetValueOrDefault(id), () => researches.Values);
         CurrentPlayer.Instance = new Captain(user, ship);
         Take(Ships, first.ShipDesignId);
-        foreach (var room in world.Designs.StartOf(first.ShipDesignId).Where(static thing => thing.Name == "Room")) Take(Rooms, (int)room.Attribute("RoomDesignId")!);
+        foreach (var room in world.Designs.StartOf(first.ShipDesignId).Where(static thing => thing.Name == "Room"))
+            Take(Rooms, (int)room.Attribute("RoomDesignId")!);
         Take(Items, QVResourceGroup.MineralItemDesignId);
         Take(Items, QVResourceGroup.GasItemDesignId);
         while (Go()) { }
@@ -52,15 +54,22 @@ internal sealed partial class Career
         foreach (var hull in Ships.ToList())
         {
             ship.ShipDesignId = hull;
-            isNew |= Add(DesignTables.ShipDesigns, Ships, design => design.ShipLevel <= mostLevel && ship.CanBecome(design, user) && Meets(design.RequirementString) && HullOffer.For(user, ship.ShipDesign, design).Cost.All(Has));
+            isNew |= Add(DesignTables.ShipDesigns, Ships,
+                design => design.ShipLevel <= mostLevel && ship.CanBecome(design, user)
+                    && Meets(design.RequirementString) && HullOffer.For(user, ship.ShipDesign, design).Cost.All(Has));
             isNew |= Add(DesignTables.RoomDesigns, Rooms, CanBuild);
         }
-        isNew |= Add(DesignTables.ResearchDesigns, researches.Keys, design => ResearchManager.AvailableForResearch(design, LevelOf(RoomType.Research)));
-        isNew |= Add(DesignTables.TrainingDesigns, Trainings, design => design.RequiredRoomLevel <= LevelOf(RoomType.Training) && QVResearch.IsCompleted(design.RequiredResearchDesignId)
+        isNew |= Add(DesignTables.ResearchDesigns, researches.Keys,
+            design => ResearchManager.AvailableForResearch(design, LevelOf(RoomType.Research)));
+        isNew |= Add(DesignTables.TrainingDesigns, Trainings,
+            design => design.RequiredRoomLevel <= LevelOf(RoomType.Training)
+                && QVResearch.IsCompleted(design.RequiredResearchDesignId)
             && (design.RequiredTrainingDesignId == 0 || Trainings.Contains(design.RequiredTrainingDesignId)));
         isNew |= Add(DesignTables.CharacterDesigns, Crew, CanHire);
-        var given = Given().Where(static reward => reward.resourceType == CurrencyType.Item).Select(static reward => reward.resourceId).ToHashSet();
-        return isNew | Add(DesignTables.ItemDesigns, Items, design => promised.Contains(design.ItemDesignId) || given.Contains(design.ItemDesignId) || CanMake(design));
+        var given = Given().Where(static reward => reward.resourceType == CurrencyType.Item)
+            .Select(static reward => reward.resourceId).ToHashSet();
+        return isNew | Add(DesignTables.ItemDesigns, Items,
+            design => promised.Contains(design.ItemDesignId) || given.Contains(design.ItemDesignId) || CanMake(design));
     }
 
     private bool CanBuild(RoomDesign design) => Meets(design.RequirementString) && (design.UpgradeFromRoomDesignId == 0
@@ -73,24 +82,35 @@ internal sealed partial class Career
     {
         bool Is(CharacterDesignFlagType flag) => (design.Flags & (int)flag) != 0;
         if (design.IsCaptain) return true;   // one's own, or an opponent
-        return DropShip.Crew.Contains(design) || Is(CharacterDesignFlagType.CanCreateViaPrestige) && Crew.Any(id => DesignTables.CharacterDesigns.Find(id)!.Rarity == design.Rarity - 1)
-            || Is(CharacterDesignFlagType.IsCrew) && !Is(CharacterDesignFlagType.CannotDraw) && design.Chance > 0 && design.MinShipLevel <= Level && DesignTables.DrawDesigns.All.Any(draw =>
-                (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity && QVResearch.IsCompleted(draw.RequiredResearchDesignId))
-            || Items.Any(id => DesignTables.ItemDesigns.Find(id) is { } item && (item.CharacterDesignId == design.CharacterDesignId
-                || item.ItemSubType == ItemSubType.Consumable && design.CollectionDesignId == (int)item.EnhancementValue));
+        return DropShip.Crew.Contains(design) || Is(CharacterDesignFlagType.CanCreateViaPrestige)
+            && Crew.Any(id => DesignTables.CharacterDesigns.Find(id)!.Rarity == design.Rarity - 1)
+            || Is(CharacterDesignFlagType.IsCrew) && !Is(CharacterDesignFlagType.CannotDraw) && design.Chance > 0
+                && design.MinShipLevel <= Level && DesignTables.DrawDesigns.All.Any(draw =>
+                    (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity
+                    && QVResearch.IsCompleted(draw.RequiredResearchDesignId))
+            || Items.Any(id => DesignTables.ItemDesigns.Find(id) is { } item
+                && (item.CharacterDesignId == design.CharacterDesignId
+                    || item.ItemSubType == ItemSubType.Consumable
+                        && design.CollectionDesignId == (int)item.EnhancementValue));
     }
 
     private bool CanMake(ItemDesign design)
     {
-        if (design.Ingredients.Count > 0 && design.Ingredients.TrueForAll(Has) && Meets(design.RequirementString)) return true;
-        if (design.IsAmmo) return design.ManufactureCost != null && QVResearch.IsCompleted(design.RequiredResearchDesignId)
-            && Built().Any(room => room.ManufactureType == design.ItemType && room.Level >= design.MinRoomLevel);
+        if (design.Ingredients.Count > 0 && design.Ingredients.TrueForAll(Has) && Meets(design.RequirementString))
+            return true;
+        if (design.IsAmmo)
+            return design.ManufactureCost != null && QVResearch.IsCompleted(design.RequiredResearchDesignId)
+                && Built().Any(room => room.ManufactureType == design.ItemType && room.Level >= design.MinRoomLevel);
         return design.IsDestroyed ? Items.Contains(design.ParentItemDesignId)
             : design.HasFlag(ItemDesignFlagType.RecyclingBuild) && LevelOf(RoomType.Recycling) > 0
-            || design.ItemDesignId == ItemDesign.Stardust && researches.Values.Any(static research => research.ResearchDesign!.ResearchDesignType == ResearchDesignType.ItemRecycling);
+            || design.ItemDesignId == ItemDesign.Stardust && researches.Values.Any(static research =>
+                research.ResearchDesign!.ResearchDesignType == ResearchDesignType.ItemRecycling);
     }
 
-    /// <summary>The items that any table names as a reward, be it for a task, a mission or a ship on the map, and those on sale on some day.</summary>
+    /// <summary>
+    /// The items that any table names as a reward, be it for a task,
+    /// a mission or a ship on the map, and those on sale on some day.
+    /// </summary>
     private static IEnumerable<int> Promised(BattleSession world) =>
         (from table in DesignTables.All
          from reward in XElement.Parse(world.Designs.Text(table, "en")).Descendants().Attributes("RewardString")
@@ -107,13 +127,16 @@ internal sealed partial class Career
 
     /// <summary>Rewards that the server gives by itself, or for a price.</summary>
     private IEnumerable<QVResourceGroup> Given() =>
-        DailyItems.Of(world.Designs.LiveOps).Select(static entry => new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))
+        DailyItems.Of(world.Designs.LiveOps)
+            .Select(static entry => new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))
             .Concat(SharedManager.ParseRewardStrings(world.Designs.LiveOps.CargoItemsString))
             // Stickers that are sold as skins.
-            .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument) is { CanBePurchased: true })
+            .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker
+                && Designs.Find<Skin>(design.ModuleArgument) is { CanBePurchased: true })
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(DesignTables.RewardDesigns.All.SelectMany(static design => design.Goods))
-            .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument)?.SkinSet?.Cost.Count > 0)
+            .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker
+                && Designs.Find<Skin>(design.ModuleArgument)?.SkinSet?.Cost.Count > 0)
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));
 
@@ -123,7 +146,8 @@ internal sealed partial class Career
         ObjectiveType.BlendCrew => LevelOf(RoomType.Recycling) > 0,
         ObjectiveType.Train => Trainings.Count > 0,
         ObjectiveType.UpgradeRooms => Built().Any(static room => room.UpgradeFromRoomDesignId != 0),
-        ObjectiveType.CraftItemCount => Items.Any(static id => DesignTables.ItemDesigns.Find(id)!.Ingredients.Count > 0),
+        ObjectiveType.CraftItemCount =>
+            Items.Any(static id => DesignTables.ItemDesigns.Find(id)!.Ingredients.Count > 0),
         ObjectiveType.Scan => Researches.Contains(ScanResearch),
         ObjectiveType.SellItemCount or ObjectiveType.SuccessfulSales => Researches.Contains(MarketResearch),
         ObjectiveType.RecycleItemCount => Researches.Contains(RecyclingResearch),
@@ -131,13 +155,15 @@ internal sealed partial class Career
     };
 
     private IEnumerable<RoomDesign> Built() => Rooms.Select(static id => DesignTables.RoomDesigns.Find(id)!);
-    private int LevelOf(RoomType type) => Built().Where(room => room.RoomType == type).Select(static room => room.Level).DefaultIfEmpty().Max();
+    private int LevelOf(RoomType type) =>
+        Built().Where(room => room.RoomType == type).Select(static room => room.Level).DefaultIfEmpty().Max();
     private bool Meets(string requirement) => ExpressionHelper.EvaluateExpression(ship, user, requirement);
     private bool Has(QVResourceGroup part) => part.resourceType != CurrencyType.Item || Items.Contains(part.resourceId);
 
     private bool Add<T>(DesignTable<T> table, IReadOnlyCollection<int> known, Predicate<T> isOpen) where T : QVObject
     {
-        var found = table.ById.Where(record => !known.Contains(record.Key) && isOpen(record.Value)).Select(static record => record.Key).ToList();
+        var found = table.ById.Where(record => !known.Contains(record.Key) && isOpen(record.Value))
+            .Select(static record => record.Key).ToList();
         foreach (var id in found) Take(known, id);
         return found.Count > 0;
     }
@@ -146,10 +172,14 @@ internal sealed partial class Career
     private void Take(IReadOnlyCollection<int> known, int id)
     {
         if (known is HashSet<int> set) set.Add(id);
-        else researches[id] = new QVResearch { ResearchId = id, ResearchDesignId = id, ResearchState = ResearchState.Completed };
+        else researches[id] =
+            new QVResearch { ResearchId = id, ResearchDesignId = id, ResearchState = ResearchState.Completed };
         if (known == Ships) user.UnlockedShipDesignIds.Add(id);
-        if (known == Rooms) ship.QVMainRooms.Add(new QVMainRoom { RoomId = id, RoomDesignId = id, ShipId = 1, RoomStatus = RoomStatus.Normal });
-        if (known == Items) ship.QVMainItems.Add(new QVMainItem { ItemId = id, ItemDesignId = id, ShipId = 1, Quantity = Plenty });
+        if (known == Rooms)
+            ship.QVMainRooms.Add(
+                new QVMainRoom { RoomId = id, RoomDesignId = id, ShipId = 1, RoomStatus = RoomStatus.Normal });
+        if (known == Items)
+            ship.QVMainItems.Add(new QVMainItem { ItemId = id, ItemDesignId = id, ShipId = 1, Quantity = Plenty });
     }
 
     private sealed class Captain(QVUser user, QVShip ship) : CurrentPlayer

@@ -12,7 +12,8 @@ internal static class Commander
     public delegate int Aim(RoomDesign room);
 
     /// <summary>Aims at the enemy's lasers before all else.</summary>
-    public static int LasersFirst(RoomDesign room) => room switch { { RoomType: RoomType.Laser } => 0, { CategoryType: CategoryType.Weapon } => 1, { RoomType: RoomType.Reactor } => 2, _ => 3 };
+    public static int LasersFirst(RoomDesign room) => room switch { { RoomType: RoomType.Laser } =>
+        0, { CategoryType: CategoryType.Weapon } => 1, { RoomType: RoomType.Reactor } => 2, _ => 3 };
 
     /// <param name="aim">None leaves the weapons to their own rules.</param>
     public static (string Orders, BattleResult Result) Fight(QVBattle battle, Aim? aim, bool sendsCrew)
@@ -41,11 +42,13 @@ internal static class Commander
     /// </summary>
     private static void Shoot(BattleFrameController frames, Aim aim)
     {
-        var standing = frames.defendingShipEntity.Rooms.Where(room => room.CanBeTargeted && (room.Hp > 0 || room.MaxHp == 0 && aim(room.RoomDesign!) == 0)).ToList();
+        var standing = frames.defendingShipEntity.Rooms.Where(room => room.CanBeTargeted
+            && (room.Hp > 0 || room.MaxHp == 0 && aim(room.RoomDesign!) == 0)).ToList();
         if (standing.Count == 0) return;
         var first = standing.Min(room => aim(room.RoomDesign!));
         var (targets, next) = (standing.FindAll(room => aim(room.RoomDesign!) == first), 0);
-        foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().Where(weapon => weapon.TargetRoom == null || !targets.Contains(weapon.TargetRoom)))
+        foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>()
+            .Where(weapon => weapon.TargetRoom == null || !targets.Contains(weapon.TargetRoom)))
             frames.AddCommand(weapon, targets[next++ % targets.Count], BattleCommandType.SetTarget, 0, true, false);
     }
 
@@ -53,8 +56,11 @@ internal static class Commander
     private static void Repel(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;
-        if (frames.defendingShipEntity.Crew.Find(member => member.IsAlive && member.currentShip == own)?.CurrentRoom is not { } room) return;
-        foreach (var free in own.Crew.Where(member => member.IsAlive && !member.IsOnAnotherShip && PlaceOf(member) != room && PlaceOf(member)?.RoomDesign?.MaxSystemPower == 0))
+        if (frames.defendingShipEntity.Crew.Find(member => member.IsAlive && member.currentShip == own)?.CurrentRoom
+                is not { } room)
+            return;
+        foreach (var free in own.Crew.Where(member => member.IsAlive && !member.IsOnAnotherShip
+            && PlaceOf(member) != room && PlaceOf(member)?.RoomDesign?.MaxSystemPower == 0))
             frames.AddCommand(free, room, BattleCommandType.SetTarget, 0, true, false);
     }
 
@@ -65,9 +71,12 @@ internal static class Commander
         foreach (var broken in own.Rooms.Where(static room => room.Hp < room.MaxHp))
         {
             if (own.Crew.Exists(member => member.IsAlive && PlaceOf(member) == broken)) continue;
-            if (own.Crew.Find(static member => member.IsAlive && !(PlaceOf(member) is { } room && room.Hp < room.MaxHp)) is { } free) frames.AddCommand(free, broken, BattleCommandType.SetTarget, 0, true, false);
+            if (own.Crew.Find(static member => member.IsAlive && !(PlaceOf(member) is { } room && room.Hp < room.MaxHp))
+                    is { } free)
+                frames.AddCommand(free, broken, BattleCommandType.SetTarget, 0, true, false);
         }
     }
 
-    private static RoomBattleEntity? PlaceOf(CharacterBattleEntity member) => (member.TargetRoom ?? member.CurrentRoom) as RoomBattleEntity;
+    private static RoomBattleEntity? PlaceOf(CharacterBattleEntity member) =>
+        (member.TargetRoom ?? member.CurrentRoom) as RoomBattleEntity;
 }

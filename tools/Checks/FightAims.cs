@@ -18,15 +18,20 @@ internal static class FightAims
 
     private static readonly (string Name, Commander.Aim? Aim, bool SendsCrew)[] Orders =
     [
-        ("nothing", null, false), ("weapons, with crew", At(static room => room.CategoryType == CategoryType.Weapon), true),
-        ("nothing, with crew", null, true), ("shield, with crew", At(static room => room.RoomType == RoomType.Shield), true), ("reactor, with crew", At(static room => room.RoomType == RoomType.Reactor), true),
+        ("nothing", null, false),
+        ("weapons, with crew", At(static room => room.CategoryType == CategoryType.Weapon), true),
+        ("nothing, with crew", null, true),
+        ("shield, with crew", At(static room => room.RoomType == RoomType.Shield), true),
+        ("reactor, with crew", At(static room => room.RoomType == RoomType.Reactor), true),
         ("weapons", At(static room => room.CategoryType == CategoryType.Weapon), false),
-        .. new[] { RoomType.Shield, RoomType.Reactor, RoomType.Engine, RoomType.Bridge, RoomType.Lift }.Select(static kind => ($"{kind}", (Commander.Aim?)At(room => room.RoomType == kind), false)),
+        .. new[] { RoomType.Shield, RoomType.Reactor, RoomType.Engine, RoomType.Bridge, RoomType.Lift }.Select(
+            static kind => ($"{kind}", (Commander.Aim?)At(room => room.RoomType == kind), false)),
     ];
 
     [Aim("Equal ships fight for a minute or two, to an end", TakesLong = true)]
     public static IEnumerable<string> Timely(BattleSession world) =>
-        from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom).Select(static captain => (Boards(captain) ? Unruly(captain) : captain, captain)))
+        from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom)
+            .Select(static captain => (Boards(captain) ? Unruly(captain) : captain, captain)))
         where duel.Median is < ShortestMedian or > LongestMedian || duel.Share(duel.Draws) >= 10
         select Told(duel);
 
@@ -41,7 +46,9 @@ internal static class FightAims
         where share is < 30 or > 70
         select $"{pair.Up.Name}, and back: attackers win {share} %";
 
-    /// <summary>The stronger of two neighbours wins; the weaker has a chance, or gets it by a few improvements.</summary>
+    /// <summary>
+    /// The stronger of two neighbours wins; the weaker has a chance, or gets it by a few improvements.
+    /// </summary>
     [Aim("The next captain is a step up, and no wall", TakesLong = true)]
     public static IEnumerable<string> Rising(BattleSession world) =>
         from pair in BothWays(world)
@@ -53,7 +60,10 @@ internal static class FightAims
     /// <summary>Compares first ships with two of the weakest captains.</summary>
     [Aim("First ships beat the first captain, and not the fifth", TakesLong = true)]
     public static IEnumerable<string> Begun(BattleSession world) =>
-        from duel in Fight(from start in Fleet.Starts(world) from captain in new[] { world.Captains.All.First(), world.Captains.All.ElementAt(4) } select (start, captain))
+        from duel in Fight(from start in Fleet.Starts(world) from captain in new[]
+        {
+            world.Captains.All.First(), world.Captains.All.ElementAt(4)
+        } select (start, captain))
         where (int)duel.Defender.Attribute("Trophy")! == 0 ? duel.Share(duel.Won) < 70 : duel.Share(duel.Won) > 30
         select Told(duel);
 
@@ -62,10 +72,16 @@ internal static class FightAims
     public static IEnumerable<string> Varied(BattleSession world)
     {
         var aims = world.Captains.Aims.ToList();
-        var ships = world.Captains.All.GroupBy(static captain => DesignTables.ShipDesigns.Find((int)captain.Attribute("ShipDesignId")!)!.ShipLevel).Select(static level => level.Last());
-        var duels = Fight(from ship in ships from one in aims from other in aims where one != other select (Aiming(ship, one), Aiming(ship, other)));
-        return from rule in duels.SelectMany(static duel => new[] { (Side: duel.Attacker, Share: duel.Share(duel.Won)), (Side: duel.Defender, Share: duel.Share(duel.Lost)) })
-                   .GroupBy(static fought => (Ship: (string)fought.Side.Attribute("ShipName")!, Aim: (string)fought.Side.Attribute("Aim")!))
+        var ships = world.Captains.All.GroupBy(static captain => DesignTables.ShipDesigns.Find(
+            (int)captain.Attribute("ShipDesignId")!)!.ShipLevel).Select(static level => level.Last());
+        var duels = Fight(from ship in ships from one in aims from other in aims where one != other select (Aiming(ship,
+            one), Aiming(ship, other)));
+        return from rule in duels.SelectMany(static duel => new[]
+        {
+            (Side: duel.Attacker, Share: duel.Share(duel.Won)), (Side: duel.Defender, Share: duel.Share(duel.Lost))
+        })
+                   .GroupBy(static fought =>
+                       (Ship: (string)fought.Side.Attribute("ShipName")!, Aim: (string)fought.Side.Attribute("Aim")!))
                let share = (int)rule.Average(static fought => fought.Share)
                where share > 85
                select $"{rule.Key.Ship}: aiming at {rule.Key.Aim} wins {share} %";
@@ -81,27 +97,37 @@ internal static class FightAims
         var captains = world.Captains.All.ToList();
         var pairs = (from captain in captains.Select(static (record, place) => (Record: record, Place: place))
                      where (int)captain.Record.Attribute("Trophy")! >= EqualsFrom
-                     from other in captains.Skip(captain.Place + PlacesBelow).Where(static other => !Boards(other)).Take(Attackers)
+                     from other in captains.Skip(captain.Place + PlacesBelow).Where(static other => !Boards(other))
+                         .Take(Attackers)
                      select (Attacker: other, Defender: captain.Record)).ToList();
         var won = new int[pairs.Count, Orders.Length];
         SideBySide.Run(won.Length * FewBattles, (session, at) =>
         {
-            var (pair, order, seed) = (at / FewBattles / Orders.Length, at / FewBattles % Orders.Length, at % FewBattles + 1);
-            var battle = session.Captains.Fight(Unruly(pairs[pair].Attacker), new XElement(pairs[pair].Defender), seed, BattleSession.Date);
-            if (Commander.Fight(battle, Orders[order].Aim, Orders[order].SendsCrew).Result.Outcome == OutcomeType.AttackerWon) Interlocked.Increment(ref won[pair, order]);
+            var (pair, order, seed) =
+                (at / FewBattles / Orders.Length, at / FewBattles % Orders.Length, at % FewBattles + 1);
+            var battle = session.Captains.Fight(Unruly(pairs[pair].Attacker), new XElement(pairs[pair].Defender), seed,
+                BattleSession.Date);
+            if (Commander.Fight(battle, Orders[order].Aim, Orders[order].SendsCrew).Result.Outcome
+                    == OutcomeType.AttackerWon)
+                Interlocked.Increment(ref won[pair, order]);
         });
-        int Mean(int order, XElement? defender = null) => (int)Enumerable.Range(0, pairs.Count).Where(pair => defender == null || pairs[pair].Defender == defender).Average(pair => 100.0 * won[pair, order] / FewBattles);
+        int Mean(int order, XElement? defender = null) =>
+            (int)Enumerable.Range(0, pairs.Count).Where(pair => defender == null || pairs[pair].Defender == defender)
+                .Average(pair => 100.0 * won[pair, order] / FewBattles);
 
         if (Mean(LookingOn) is < 35 or > 65) yield return $"Whoever looks on wins {Mean(LookingOn)} %";
         if (Mean(Commanding) < 75) yield return $"Whoever commands wins {Mean(Commanding)} %";
         for (var order = 0; order < Orders.Length; order++)
         {
-            if (!Orders[order].SendsCrew && Mean(order) > 85) yield return $"Aiming at the {Orders[order].Name} wins {Mean(order)} %";
+            if (!Orders[order].SendsCrew && Mean(order) > 85)
+                yield return $"Aiming at the {Orders[order].Name} wins {Mean(order)} %";
         }
         foreach (var captain in pairs.Select(static pair => pair.Defender).Distinct())
         {
-            var (idly, best) = (Mean(LookingOn, captain), Enumerable.Range(0, Orders.Length).Where(static order => Orders[order].SendsCrew).Max(order => Mean(order, captain)));
-            if (idly < 75 && best < idly + 25) yield return $"{Duel.NameOf(captain)} falls to no order: {idly} %, at best {best} %";
+            var (idly, best) = (Mean(LookingOn, captain), Enumerable.Range(0, Orders.Length)
+                .Where(static order => Orders[order].SendsCrew).Max(order => Mean(order, captain)));
+            if (idly < 75 && best < idly + 25)
+                yield return $"{Duel.NameOf(captain)} falls to no order: {idly} %, at best {best} %";
         }
     }
 
@@ -122,16 +148,24 @@ internal static class FightAims
 
     /// <summary>Fights of each captain against the next stronger one, and of that one against the first.</summary>
     private static IEnumerable<(Duel Up, Duel Down)> BothWays(BattleSession world) =>
-        Fight(world.Captains.All.Zip(world.Captains.All.Skip(1)).SelectMany(static pair => new[] { (pair.First, pair.Second), (pair.Second, pair.First) })).Chunk(2).Select(static duels => (duels[0], duels[1]));
+        Fight(world.Captains.All.Zip(world.Captains.All.Skip(1))
+                .SelectMany(static pair => new[] { (pair.First, pair.Second), (pair.Second, pair.First) }))
+            .Chunk(2).Select(static duels => (duels[0], duels[1]));
 
-    /// <summary>Rooms that use or make power, to be built or raised by a level, until the one ship has what the other has.</summary>
+    /// <summary>
+    /// Rooms that use or make power, to be built or raised by a level, until the one ship has what the other has.
+    /// </summary>
     private static int Improvements(XElement from, XElement to)
     {
         var (have, want) = (Levels(from), Levels(to));
-        return want.Sum(kind => kind.Select((level, at) => Math.Max(0, level - have[kind.Key].ElementAtOrDefault(at))).Sum());
+        return want.Sum(kind =>
+            kind.Select((level, at) => Math.Max(0, level - have[kind.Key].ElementAtOrDefault(at))).Sum());
 
-        static ILookup<int, int> Levels(XElement captain) => captain.Elements("Room").Select(static room => DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!)
-            .Where(static design => design.ServerMaxSystemPower + design.ServerMaxPowerGenerated > 0).OrderByDescending(static design => design.Level).ToLookup(static design => design.RootRoomDesignId, static design => design.Level);
+        static ILookup<int, int> Levels(XElement captain) => captain.Elements("Room")
+            .Select(static room => DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!)
+            .Where(static design => design.ServerMaxSystemPower + design.ServerMaxPowerGenerated > 0)
+            .OrderByDescending(static design => design.Level)
+            .ToLookup(static design => design.RootRoomDesignId, static design => design.Level);
     }
 
     private static XElement Aiming(XElement captain, string aim)
@@ -143,5 +177,6 @@ internal static class FightAims
 
     private static Duel[] Fight(IEnumerable<(XElement, XElement)> pairs) => Duel.FightAll([.. pairs], Battles);
 
-    private static string Told(Duel duel) => $"{duel.Name}: wins {duel.Share(duel.Won)} %, loses {duel.Share(duel.Lost)} %, in {duel.Shortest} to {duel.Longest} s, mostly {duel.Median}";
+    private static string Told(Duel duel) =>
+        $"{duel.Name}: wins {duel.Share(duel.Won)} %, loses {duel.Share(duel.Lost)} %, in {duel.Shortest} to {duel.Longest} s, mostly {duel.Median}";
 }

@@ -19,9 +19,11 @@ internal static class HabitAims
     /// </summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
     {
-        [CollectionTriggerType.Poison] = SpecialAbilityType.PoisonCrew, [CollectionTriggerType.TakeFireDamage] = SpecialAbilityType.SetFire,
+        [CollectionTriggerType.Poison] = SpecialAbilityType.PoisonCrew,
+        [CollectionTriggerType.TakeFireDamage] = SpecialAbilityType.SetFire,
         [CollectionTriggerType.Stun] = SpecialAbilityType.Freeze,
-        [CollectionTriggerType.Kill] = SpecialAbilityType.Teleport, [CollectionTriggerType.Repair] = SpecialAbilityType.DamageToRoom,
+        [CollectionTriggerType.Kill] = SpecialAbilityType.Teleport,
+        [CollectionTriggerType.Repair] = SpecialAbilityType.DamageToRoom,
         [CollectionTriggerType.Constant] = SpecialAbilityType.Teleport,
         [CollectionTriggerType.HealingReceived] = SpecialAbilityType.DamageToSameRoomCharacters,
     };
@@ -30,33 +32,42 @@ internal static class HabitAims
     [Aim("Some captain of the world brings out each perk", TakesLong = true)]
     public static IEnumerable<string> BroughtOut(BattleSession world)
     {
-        var (perks, foes) = (DesignTables.CollectionDesigns.All, world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= StrongFrom).Select(Duel.NameOf).Reverse().ToList());
+        var (perks, foes) = (DesignTables.CollectionDesigns.All,
+            world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= StrongFrom)
+                .Select(Duel.NameOf).Reverse().ToList());
         var used = new bool[perks.Count];
         SideBySide.Run(used.Length, (session, at) =>
         {
             TrialShip.GivePower();
-            var people = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == perks[at].CollectionDesignId).ToList();
+            var people = DesignTables.CharacterDesigns.All.Where(design =>
+                design.CollectionDesignId == perks[at].CollectionDesignId).ToList();
             for (var seed = 1; seed <= Rounds * foes.Count && !used[at]; seed++)
             {
-                var run = new BattleRun(session.Captains.Fight(TrialShip.Crewed(session.Captains, people), session.Captains.Find(foes[seed % foes.Count]), seed, BattleSession.Date));
+                var run = new BattleRun(session.Captains.Fight(TrialShip.Crewed(session.Captains, people),
+                    session.Captains.Find(foes[seed % foes.Count]), seed, BattleSession.Date));
                 while (run.Step() && !used[at]) used[at] = run.Frames.attackingShipEntity.Crew.Exists(HasUsed);
                 run.Close();
             }
         });
-        return perks.Where((_, at) => !used[at]).Select(static design => $"{design.CollectionName}: {design.EnhancementType} at {design.TriggerType}");
+        return perks.Where((_, at) => !used[at])
+            .Select(static design => $"{design.CollectionName}: {design.EnhancementType} at {design.TriggerType}");
     }
 
     private static bool HasUsed(CharacterBattleEntity member) =>
-        member.Character is { CharacterDesign.CollectionDesign: { } collection, collectionBonus: { activationChance: > 0 } bonus } && bonus.usesRemaining < collection.BaseMaxUse;
+        member.Character is { CharacterDesign.CollectionDesign: { } collection,
+                collectionBonus: { activationChance: > 0 } bonus }
+        && bonus.usesRemaining < collection.BaseMaxUse;
 
     [Aim("Crew does in battle what its records promise", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
     {
         var (passive, special) = (new HashSet<int>(), new HashSet<SpecialAbilityType>());
-        var collections = DesignTables.CollectionDesigns.All.SelectMany(static design => Enumerable.Repeat(design, Rare.ContainsKey(design.TriggerType) ? 5 : 1)).ToList();
+        var collections = DesignTables.CollectionDesigns.All.SelectMany(static design => Enumerable.Repeat(design,
+            Rare.ContainsKey(design.TriggerType) ? 5 : 1)).ToList();
         SideBySide.Run(Battles * collections.Count, (session, seed) =>
         {
-            var members = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collections[seed % collections.Count].CollectionDesignId).ToList();
+            var members = DesignTables.CharacterDesigns.All.Where(design =>
+                design.CollectionDesignId == collections[seed % collections.Count].CollectionDesignId).ToList();
             var run = new BattleRun(session.Captains.Fight(Crewed(), Foe(), seed, BattleSession.Date));
             run.ToEnd();
             lock (passive)
@@ -73,22 +84,32 @@ internal static class HabitAims
             XElement Foe()
             {
                 var captain = session.Captains.Wild(seed * 2 + 1).Next("Omega", 2);
-                if (!Rare.TryGetValue(collections[seed % collections.Count].TriggerType, out var ability)) return captain;
-                var able = DesignTables.CharacterDesigns.All.Where(design => design.SpecialAbilityType == ability).ToList();
-                foreach (var (at, member) in captain.Descendants("Character").Index().Where(static entry => entry.Index % 2 == 0)) member.SetAttributeValue("CharacterDesignId", able[at % able.Count].CharacterDesignId);
+                if (!Rare.TryGetValue(collections[seed % collections.Count].TriggerType, out var ability))
+                    return captain;
+                var able =
+                    DesignTables.CharacterDesigns.All.Where(design => design.SpecialAbilityType == ability).ToList();
+                foreach (var (at, member) in captain.Descendants("Character").Index()
+                        .Where(static entry => entry.Index % 2 == 0))
+                    member.SetAttributeValue("CharacterDesignId", able[at % able.Count].CharacterDesignId);
                 return captain;
             }
 
             XElement Crewed()
             {
                 var captain = session.Captains.Wild(seed * 2).Next("Alpha", 1);
-                foreach (var (at, member) in captain.Descendants("Character").Index()) member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
+                foreach (var (at, member) in captain.Descendants("Character").Index())
+                    member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
                 // Boarders wear down only sandbags, of all modules. Without them there would be nothing to mend.
-                foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module)) module.SetAttributeValue("ItemDesignId", Sandbags);
+                foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(
+                        World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module))
+                    module.SetAttributeValue("ItemDesignId", Sandbags);
                 return captain;
             }
         });
-        return DesignTables.CollectionDesigns.All.Where(design => !passive.Contains(design.CollectionDesignId)).Select(static design => $"{design.GetPassiveAbilityName()}: {design.EnhancementType} at {design.TriggerType}")
-            .Concat(DesignTables.CharacterDesigns.All.Select(static design => design.SpecialAbilityType).Distinct().Where(type => type != SpecialAbilityType.None && !special.Contains(type)).Select(static type => type.ToString()));
+        return DesignTables.CollectionDesigns.All.Where(design => !passive.Contains(design.CollectionDesignId)).Select(
+            static design => $"{design.GetPassiveAbilityName()}: {design.EnhancementType} at {design.TriggerType}")
+            .Concat(DesignTables.CharacterDesigns.All.Select(static design => design.SpecialAbilityType).Distinct()
+                .Where(type => type != SpecialAbilityType.None && !special.Contains(type))
+                .Select(static type => type.ToString()));
     }
 }

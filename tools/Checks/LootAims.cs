@@ -14,10 +14,14 @@ internal static class LootAims
     public static IEnumerable<string> Differ(BattleSession world)
     {
         var captains = world.Captains.All.ToList();
-        return Enumerable.Range(0, MostTrophies).Select(trophies => captains.OrderBy(captain => Math.Abs((int)captain.Attribute("Trophy")! - trophies)).Take(2).ToArray())
-            .Where(static near => Word(near[0], "MineralLoot") == Word(near[1], "MineralLoot") && Word(near[0], "GasLoot") == Word(near[1], "GasLoot"))
-            .Select(static near => string.Join(" and ", near.Select(static captain => (string)captain.Attribute("Name")!).Order())).Distinct();
+        return Enumerable.Range(0, MostTrophies).Select(trophies =>
+            captains.OrderBy(captain => Math.Abs((int)captain.Attribute("Trophy")! - trophies)).Take(2).ToArray())
+            .Where(static near => Word(near[0], "MineralLoot") == Word(near[1], "MineralLoot")
+                && Word(near[0], "GasLoot") == Word(near[1], "GasLoot"))
+            .Select(static near => string.Join(" and ",
+                near.Select(static captain => (string)captain.Attribute("Name")!).Order())).Distinct();
     }
 
-    private static PotentialResourceReward Word(XElement captain, string loot) => InspectUI.GetReward(World.Number(captain, loot) / 100f);
+    private static PotentialResourceReward Word(XElement captain, string loot) =>
+        InspectUI.GetReward(World.Number(captain, loot) / 100f);
 }

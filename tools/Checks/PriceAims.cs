@@ -9,24 +9,35 @@ namespace Quorvane.Checks;
 internal static class PriceAims
 {
     [Aim("Prices fit into the store")]
-    public static IEnumerable<string> Payable(BattleSession world) => Ships().Concat(Rooms()).Concat(Researches()).Concat(Trainings()).Concat(Draws()).Concat(Ammunition());
+    public static IEnumerable<string> Payable(BattleSession world) =>
+    Ships().Concat(Rooms()).Concat(Researches()).Concat(Trainings()).Concat(Draws()).Concat(Ammunition());
 
-    private static IEnumerable<string> Ships() => DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player)
-        .SelectMany(static design => TooDear(design.ShipDesignName, design.ShipLevel - 1, design.UpgradeCost).Concat(TooDear(design.ShipDesignName + "'s hull", design.ShipLevel, design.UnlockCost)));
+    private static IEnumerable<string> Ships() =>
+        DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player)
+            .SelectMany(static design => TooDear(design.ShipDesignName, design.ShipLevel - 1, design.UpgradeCost)
+                .Concat(TooDear(design.ShipDesignName + "'s hull", design.ShipLevel, design.UnlockCost)));
 
-    private static IEnumerable<string> Rooms() => DesignTables.RoomDesigns.All.SelectMany(static design => TooDear(design.RoomName, LevelFor(design), design.PlayerCost.Take(1)));
+    private static IEnumerable<string> Rooms() => DesignTables.RoomDesigns.All.SelectMany(static design =>
+        TooDear(design.RoomName, LevelFor(design), design.PlayerCost.Take(1)));
 
-    private static IEnumerable<string> Researches() => DesignTables.ResearchDesigns.All.SelectMany(static design => TooDear(design.ResearchName, LevelFor(RoomType.Research, design.RequiredLabLevel), design.PlayerCost.Take(1)));
+    private static IEnumerable<string> Researches() => DesignTables.ResearchDesigns.All.SelectMany(static design =>
+        TooDear(design.ResearchName, LevelFor(RoomType.Research, design.RequiredLabLevel), design.PlayerCost.Take(1)));
 
-    private static IEnumerable<string> Trainings() => DesignTables.TrainingDesigns.All.SelectMany(static design => TooDear(design.TrainingName, LevelFor(RoomType.Training, design.RequiredRoomLevel),
-        [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost, 0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
+    private static IEnumerable<string> Trainings() => DesignTables.TrainingDesigns.All.SelectMany(static design =>
+        TooDear(design.TrainingName, LevelFor(RoomType.Training, design.RequiredRoomLevel),
+            [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost,
+                0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
 
     /// <summary>Prices of the draws, each by the first ship that can have it.</summary>
-    private static IEnumerable<string> Draws() => DesignTables.DrawDesigns.All.Where(static design => design.Cost != null)
-        .SelectMany(static design => TooDear(design.DrawName, LevelFor(RoomType.Research, Designs.Find<ResearchDesign>(design.RequiredResearchDesignId)?.RequiredLabLevel ?? 0), [design.Cost!]));
+    private static IEnumerable<string> Draws() =>
+        DesignTables.DrawDesigns.All.Where(static design => design.Cost != null)
+            .SelectMany(static design => TooDear(design.DrawName, LevelFor(RoomType.Research,
+                Designs.Find<ResearchDesign>(design.RequiredResearchDesignId)?.RequiredLabLevel ?? 0), [design.Cost!]));
 
-    private static IEnumerable<string> Ammunition() => DesignTables.ItemDesigns.All.SelectMany(static design => TooDear(design.ItemDesignName, 1,
-        [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost, 0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
+    private static IEnumerable<string> Ammunition() =>
+        DesignTables.ItemDesigns.All.SelectMany(static design => TooDear(design.ItemDesignName, 1,
+            [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost,
+                0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
 
     private static IEnumerable<string> TooDear(string name, int level, IEnumerable<QVResourceGroup> price) =>
         from part in price
@@ -37,7 +48,8 @@ internal static class PriceAims
     /// <summary>The store of the smallest hull of a level, without more rooms for it.</summary>
     private static int StoreOf(int level, CurrencyType currency)
     {
-        var ships = DesignTables.ShipDesigns.All.Where(design => design.ShipType == ShipType.Player && design.ShipLevel == Math.Max(level, 1));
+        var ships = DesignTables.ShipDesigns.All.Where(design => design.ShipType == ShipType.Player
+            && design.ShipLevel == Math.Max(level, 1));
         return currency switch
         {
             CurrencyType.Mineral => ships.Min(static design => design.MineralCapacity),
@@ -47,8 +59,12 @@ internal static class PriceAims
     }
 
     /// <summary>The first ship level that may have it.</summary>
-    public static int LevelFor(RoomDesign design) => Math.Max(design.MinPlayerShipLevel, RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1);
+    public static int LevelFor(RoomDesign design) => Math.Max(design.MinPlayerShipLevel,
+        RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1);
 
     public static int LevelFor(RoomType type, int level) =>
-        level == 0 ? 1 : DesignTables.RoomDesigns.All.Where(design => design.RoomType == type && design.Level == level).Select(LevelFor).DefaultIfEmpty(int.MaxValue).Min();
+        level == 0
+            ? 1
+            : DesignTables.RoomDesigns.All.Where(design => design.RoomType == type && design.Level == level)
+                .Select(LevelFor).DefaultIfEmpty(int.MaxValue).Min();
 }

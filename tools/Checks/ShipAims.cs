@@ -19,7 +19,8 @@ internal static class ShipAims
     [Aim("Whatever stands on a hull may stand on the next")]
     public static IEnumerable<string> Grown(BattleSession world) =>
         from next in DesignTables.ShipDesigns.All
-        let hull = DesignTables.ShipDesigns.Find(next.RequiredShipDesignId != 0 ? next.RequiredShipDesignId : next.UnlockFromShipDesignId)
+        let hull = DesignTables.ShipDesigns.Find(
+            next.RequiredShipDesignId != 0 ? next.RequiredShipDesignId : next.UnlockFromShipDesignId)
         where hull != null
         from cell in Enumerable.Range(0, hull.Mask.Length)
         let kinds = hull.Mask[cell] - '0'
@@ -34,7 +35,8 @@ internal static class ShipAims
         from flown in Fleet.All(world)
         from rooms in flown.Ship.Rooms.GroupBy(static room => room.RoomDesign!.RootRoomDesignId)
         let rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(rooms.Key, flown.Ship, true)
-        where rooms.Count() > (rule?.TotalQuantity ?? 0) || rooms.Any(room => room.RoomDesign!.MinShipLevel > flown.Ship.ShipDesign!.ShipLevel)
+        where rooms.Count() > (rule?.TotalQuantity ?? 0)
+            || rooms.Any(room => room.RoomDesign!.MinShipLevel > flown.Ship.ShipDesign!.ShipLevel)
         select $"{flown.Name}: {rooms.Count()} {rooms.First().RoomDesign!.RoomName}, allowed are {rule?.TotalQuantity ?? 0} up to level {flown.Ship.ShipDesign!.ShipLevel}";
 
     /// <summary>Captains' cannons are full from the start: they are never refilled.</summary>
@@ -52,8 +54,10 @@ internal static class ShipAims
         {
             var run = new BattleRun(world.Captains.Fight(captain, captain, 1, BattleSession.Date));
             var ship = run.Frames.attackingShipEntity;
-            var rooms = ship.roomEntities.Where(static room => room.Room!.RoomDesign is { IsSingleGrid: false }).ToList();
-            var cut = rooms.Where(room => ship.FindingPathFromStart(rooms[0].GetGridByPositionNum(0, false), room.GetGridByPositionNum(0, false)).Count == 0)
+            var rooms =
+                ship.roomEntities.Where(static room => room.Room!.RoomDesign is { IsSingleGrid: false }).ToList();
+            var cut = rooms.Where(room => ship.FindingPathFromStart(rooms[0].GetGridByPositionNum(0, false),
+                room.GetGridByPositionNum(0, false)).Count == 0)
                 .Select(room => $"{(string)captain.Attribute("Name")!}: {room.Room!.RoomDesign!.RoomName}").ToList();
             run.Close();
             foreach (var miss in cut) yield return miss;
@@ -66,7 +70,8 @@ internal static class ShipAims
         from captain in world.Captains.All
         where (int)captain.Attribute("Trophy")! >= PowerCountsFrom
         let rooms = Fleet.ShipOf(world, captain).Rooms
-        let share = 100 * rooms.Sum(static room => room.RoomDesign!.ServerMaxPowerGenerated) / rooms.Sum(static room => room.RoomDesign!.ServerMaxSystemPower)
+        let share = 100 * rooms.Sum(static room => room.RoomDesign!.ServerMaxPowerGenerated)
+            / rooms.Sum(static room => room.RoomDesign!.ServerMaxSystemPower)
         where share is < LeastPower or > MostPower
         select $"{(string)captain.Attribute("Name")!}: {share} %";
 
@@ -80,11 +85,15 @@ internal static class ShipAims
             {
                 var ship = new QVMainShip { ShipDesignId = hull.ShipDesignId };
                 ship.ReadMask();
-                var bought = RoomManager.GetRoomDesignPurchaseList().Where(rule => rule.IsForPlayer && rule.Level <= hull.ShipLevel && rule.RoomDesign!.SupportedGridTypes == cells).DistinctBy(static rule => rule.RoomDesignId)
+                var bought = RoomManager.GetRoomDesignPurchaseList()
+                    .Where(rule => rule.IsForPlayer && rule.Level <= hull.ShipLevel
+                        && rule.RoomDesign!.SupportedGridTypes == cells)
+                    .DistinctBy(static rule => rule.RoomDesignId)
                     .Sum(static rule => rule.TotalQuantity * rule.RoomDesign!.Rows * rule.RoomDesign.Columns);
                 var space = ship.mask.Cast<int>().Count(cell => (cell & cells) != 0);
                 // Lifts and gaps between large rooms take the rest.
-                if (bought < space * 3 / 4) yield return $"{hull.ShipDesignName}: {bought} of {space} cells of kind {cells}";
+                if (bought < space * 3 / 4)
+                    yield return $"{hull.ShipDesignName}: {bought} of {space} cells of kind {cells}";
             }
         }
     }

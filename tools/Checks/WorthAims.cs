@@ -15,13 +15,15 @@ internal static class WorthAims
     /// <summary>The number of times a day that one player does what the common tasks ask for.</summary>
     private static readonly Dictionary<ObjectiveType, double> Daily = new()
     {
-        [ObjectiveType.WinPVPBattles] = 3, [ObjectiveType.DonateCrew] = 1, [ObjectiveType.DonateSupplyCount] = 500, [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysOfOneRound,
+        [ObjectiveType.WinPVPBattles] = 3, [ObjectiveType.DonateCrew] = 1, [ObjectiveType.DonateSupplyCount] = 500,
+        [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysOfOneRound,
     };
 
     /// <summary>Kinds of items that are good for nothing but their content.</summary>
     private static readonly HashSet<ItemSubType> Packs =
     [
-        ItemSubType.InstantPrize, ItemSubType.Scratchy, ItemSubType.GasPack, ItemSubType.MineralPack, ItemSubType.FillGasStorage, ItemSubType.FillMineralStorage,
+        ItemSubType.InstantPrize, ItemSubType.Scratchy, ItemSubType.GasPack, ItemSubType.MineralPack,
+        ItemSubType.FillGasStorage, ItemSubType.FillMineralStorage,
         ItemSubType.BoostGasPercentage, ItemSubType.BoostMineralPercentage, ItemSubType.Revive,
     ];
 
@@ -32,11 +34,17 @@ internal static class WorthAims
     public static IEnumerable<string> Fair(BattleSession world)
     {
         var cargo = world.Designs.LiveOps.CargoItems.Zip(world.Designs.LiveOps.CargoPrices).ToList();
-        var traders = DesignTables.MarkerGeneratorDesigns.All.Where(static design => design.MarkerType == MarkerType.MerchantShip)
-            .SelectMany(static design => SharedManager.ParseRewardStrings(design.RewardString).Zip(SharedManager.ParseRewardStrings(design.CostString)));
-        var single = cargo.Concat(traders).Where(static offer => Designs.Find<ItemDesign>(offer.First.resourceId) is { } design && offer.First.resourceType == CurrencyType.Item && Packs.Contains(design.ItemSubType))
-            .Select(static offer => (Name: Designs.Find<ItemDesign>(offer.First.resourceId)!.ItemDesignName, Goods: new List<QVResourceGroup> { offer.First }, Price: offer.Second));
-        var sets = DesignTables.PromotionDesigns.All.Where(static design => design.CostItems.Count > 0).Select(static design => (design.Name, Goods: design.Rewards, Price: design.CostItems[0]));
+        var traders =
+            DesignTables.MarkerGeneratorDesigns.All.Where(static design => design.MarkerType == MarkerType.MerchantShip)
+                .SelectMany(static design => SharedManager.ParseRewardStrings(design.RewardString)
+                    .Zip(SharedManager.ParseRewardStrings(design.CostString)));
+        var single = cargo.Concat(traders)
+            .Where(static offer => Designs.Find<ItemDesign>(offer.First.resourceId) is { } design
+                && offer.First.resourceType == CurrencyType.Item && Packs.Contains(design.ItemSubType))
+            .Select(static offer => (Name: Designs.Find<ItemDesign>(offer.First.resourceId)!.ItemDesignName,
+                Goods: new List<QVResourceGroup> { offer.First }, Price: offer.Second));
+        var sets = DesignTables.PromotionDesigns.All.Where(static design => design.CostItems.Count > 0)
+            .Select(static design => (design.Name, Goods: design.Rewards, Price: design.CostItems[0]));
         return from offer in single.Concat(sets)
                let worth = offer.Goods.Sum(Worth)
                let price = Worth(offer.Price)
@@ -47,7 +55,8 @@ internal static class WorthAims
         {
             CurrencyType.Mineral or CurrencyType.Gas => goods.quantity < 1 ? 0 : Prices.Resources(goods.quantity),
             CurrencyType.Vorazir => goods.quantity,
-            CurrencyType.Item when Designs.Find<ItemDesign>(goods.resourceId) is { } design => goods.quantity * WorthOf(design),
+            CurrencyType.Item when Designs.Find<ItemDesign>(goods.resourceId) is { } design =>
+                goods.quantity * WorthOf(design),
             _ => 0,
         };
 
@@ -56,12 +65,16 @@ internal static class WorthAims
             var smallest = Fleet.FirstShips.First();
             return design.ItemSubType switch
             {
-                ItemSubType.InstantPrize or ItemSubType.Scratchy => design.Content.Average(Worth) * Math.Max(1, design.ModuleArgument),
+                ItemSubType.InstantPrize or ItemSubType.Scratchy =>
+                    design.Content.Average(Worth) * Math.Max(1, design.ModuleArgument),
                 ItemSubType.GasPack or ItemSubType.MineralPack => Prices.Resources((int)design.EnhancementValue),
-                ItemSubType.FillGasStorage or ItemSubType.FillMineralStorage or ItemSubType.BoostGasPercentage or ItemSubType.BoostMineralPercentage => Prices.Resources((int)(smallest.MineralCapacity * design.EnhancementValue / 100)),
+                ItemSubType.FillGasStorage or ItemSubType.FillMineralStorage or ItemSubType.BoostGasPercentage
+                        or ItemSubType.BoostMineralPercentage =>
+                    Prices.Resources((int)(smallest.MineralCapacity * design.EnhancementValue / 100)),
                 ItemSubType.Revive => smallest.Hp,
                 // Other items are worth their price elsewhere, or else on the market.
-                _ => cargo.Where(offer => offer.First.resourceId == design.ItemDesignId).Select(offer => Worth(offer.Second) / offer.First.quantity).DefaultIfEmpty(design.FairPrice).Min(),
+                _ => cargo.Where(offer => offer.First.resourceId == design.ItemDesignId)
+                    .Select(offer => Worth(offer.Second) / offer.First.quantity).DefaultIfEmpty(design.FairPrice).Min(),
             };
         }
     }
@@ -73,12 +86,17 @@ internal static class WorthAims
         {
             var paid = task.RewardItems.Sum(static reward => reward.resourceType switch
             {
-                CurrencyType.Vorazir => reward.quantity, CurrencyType.Mineral or CurrencyType.Gas => Prices.Resources(reward.quantity), _ => 0,
+                CurrencyType.Vorazir => reward.quantity,
+                CurrencyType.Mineral or CurrencyType.Gas => Prices.Resources(reward.quantity), _ => 0,
             });
-            if (task.ObjectiveType == ObjectiveType.Scan && paid <= task.ObjectiveAmount * Prices.Scan) yield return $"{task.Name} pays {paid} Vorazir for {task.ObjectiveAmount * Prices.Scan}";
+            if (task.ObjectiveType == ObjectiveType.Scan && paid <= task.ObjectiveAmount * Prices.Scan)
+                yield return $"{task.Name} pays {paid} Vorazir for {task.ObjectiveAmount * Prices.Scan}";
             if (task.TaskCategory is not (TaskCategory.Global or TaskCategory.Fleet)) continue;
-            var most = Players * Daily.GetValueOrDefault(task.ObjectiveType) * (task.RepeatDays > 0 ? task.RepeatDays : DaysOfOneRound);
-            if (most < task.ObjectiveAmount) yield return $"{task.Name}: {Players} players come to {most:0} of {task.ObjectiveAmount}";
+            var most = Players * Daily.GetValueOrDefault(task.ObjectiveType) * (task.RepeatDays > 0
+                ? task.RepeatDays
+                : DaysOfOneRound);
+            if (most < task.ObjectiveAmount)
+                yield return $"{task.Name}: {Players} players come to {most:0} of {task.ObjectiveAmount}";
         }
     }
 }

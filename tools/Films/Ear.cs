@@ -15,8 +15,11 @@ internal sealed class Ear : ISoundDevice
     /// </summary>
     public IEnumerable<Film.Sound> Take(int picture)
     {
-        var sounds = heard.Where(static voice => voice.Volume >= Quietest && voice.Name.EndsWith(".ogg", StringComparison.Ordinal))
-            .GroupBy(static voice => voice.Name).Select(same => new Film.Sound(picture, same.Key, MathF.Round(same.Max(static voice => voice.Volume), 2))).ToList();
+        var sounds = heard.Where(static voice => voice.Volume >= Quietest
+            && voice.Name.EndsWith(".ogg", StringComparison.Ordinal))
+            .GroupBy(static voice => voice.Name)
+            .Select(same => new Film.Sound(picture, same.Key, MathF.Round(same.Max(static voice => voice.Volume), 2)))
+            .ToList();
         heard.Clear();
         return sounds;
     }

@@ -4,7 +4,8 @@ using System.IO.Compression;
 namespace Quorvane.Films;
 
 /// <summary>
-/// Brotli that looks back as far as it can, 16 MB: what stood in the last pictures costs next to nothing. <see cref="BrotliStream"/>
+/// Brotli that looks back as far as it can, 16 MB: what stood in the
+/// last pictures costs next to nothing. <see cref="BrotliStream"/>
 /// can't be told so when it packs.
 /// </summary>
 internal sealed class Packer(Stream to) : Stream
@@ -18,7 +19,11 @@ internal sealed class Packer(Stream to) : Stream
     public override bool CanSeek => false;
     public override bool CanWrite => true;
     public override long Length => throw new NotSupportedException();
-    public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
+    public override long Position
+    {
+        get => throw new NotSupportedException();
+        set => throw new NotSupportedException();
+    }
 
     public override void Write(byte[] buffer, int offset, int count) => Write(buffer.AsSpan(offset, count));
     public override void Write(ReadOnlySpan<byte> buffer) => Pack(buffer, isLast: false);

@@ -5,10 +5,12 @@ using Quorvane.Films;
 using Quorvane.Game;
 using Quorvane.Window;
 
-// Films the table of shots. With the number of a shot only a picture of each half second is saved, and the sounds are listed.
+// Films the table of shots. With the number of a shot only a
+// picture of each half second is saved, and the sounds are listed.
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
-    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The film belongs to a checkout of Quorvane.");
+    root = Path.GetDirectoryName(root)
+        ?? throw new DirectoryNotFoundException("The film belongs to a checkout of Quorvane.");
 int? only = args is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : null;
 
 using var session = new Session();
@@ -21,7 +23,8 @@ Directory.CreateDirectory(looked);
 
 var sounds = new List<Film.Sound>();
 int count = 0;
-using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.Create, FileAccess.ReadWrite, FileShare.None, 1 << 20, FileOptions.DeleteOnClose))
+using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.Create, FileAccess.ReadWrite,
+    FileShare.None, 1 << 20, FileOptions.DeleteOnClose))
 {
     foreach (var (shot, index) in Shots.All.Select((shot, i) => (shot, i)))
     {
@@ -29,7 +32,9 @@ using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.C
         if (shot.Music != "") sounds.Add(new(count, shot.Music, IsMusic: true));
         foreach (byte[] picture in studio.Take(shot, heard => sounds.AddRange(heard(count)), (at, game) =>
         {
-            if (at % (Studio.Rate / 2) == 0) game.Save(window, Path.Combine(looked, string.Create(CultureInfo.InvariantCulture, $"{index + 1}-{at:000}.png")), waits: false);
+            if (at % (Studio.Rate / 2) == 0)
+                game.Save(window, Path.Combine(looked,
+                    string.Create(CultureInfo.InvariantCulture, $"{index + 1}-{at:000}.png")), waits: false);
         }))
         {
             raw.Write(picture);
@@ -39,7 +44,9 @@ using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.C
     window.FinishPictures();
     if (only != null)
     {
-        foreach (var sound in sounds) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{sound.Picture:000} {sound.Name} {sound.Volume}"));
+        foreach (var sound in sounds)
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{sound.Picture:000} {sound.Name} {sound.Volume}"));
         return;
     }
 
@@ -52,5 +59,6 @@ using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.C
         raw.Position = 0;
         raw.CopyTo(packed, 1 << 20);
     }
-    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(double)count / Studio.Rate:0.0} s, {film.Length / 1e6:0.0} MB: {file}"));
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+        $"{(double)count / Studio.Rate:0.0} s, {film.Length / 1e6:0.0} MB: {file}"));
 }

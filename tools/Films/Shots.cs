@@ -6,9 +6,11 @@ using Quorvane.Screens;
 namespace Quorvane.Films;
 
 /// <param name="Before">Seconds that pass unseen.</param>
-/// <param name="View">Where the middle of the picture is, and how many pixels a unit has, from 0, the shot's beginning, to 1. None: as the scene has it.</param>
+/// <param name="View">Where the middle of the picture is, and how many pixels a
+/// unit has, from 0, the shot's beginning, to 1. None: as the scene has it.</param>
 /// <param name="Music">With which it begins; without, the music goes on.</param>
-internal sealed record Shot(double Seconds, Scenario Scene, double Before, Func<float, (Vector2 Eye, float Scale)?> View, string Music = "")
+internal sealed record Shot(double Seconds, Scenario Scene, double Before,
+    Func<float, (Vector2 Eye, float Scale)?> View, string Music = "")
 {
     /// <summary>How much faster time passes than in the game.</summary>
     public int Speed { get; init; } = 1;
@@ -35,19 +37,22 @@ internal static class Shots
     private static float Ease(float part) => part * part * (3 - 2 * part);
 
     /// <summary>A place beside the middle of the player's ship at home.</summary>
-    private static Vector2 Own(float x, float y) => Middle(MainSceneController.Instance!.playerShipEntity!.Object) + new Vector2(x, y);
+    private static Vector2 Own(float x, float y) =>
+        Middle(MainSceneController.Instance!.playerShipEntity!.Object) + new Vector2(x, y);
 
     /// <summary>A place between the own ship, 0, and the enemy's, 1.</summary>
     private static Vector2 Battle(float part, float y)
     {
         var scene = BattleSceneController.Instance!;
-        return Vector2.Lerp(Middle(scene.attackingShipEntity.Object), Middle(scene.defendingShipEntity.Object), part) + new Vector2(0, y);
+        return Vector2.Lerp(Middle(scene.attackingShipEntity.Object), Middle(scene.defendingShipEntity.Object), part)
+            + new Vector2(0, y);
     }
 
     private static Vector2 Middle(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
 
     /// <summary>A place beside the star that the player's ship flies to.</summary>
-    private static Vector2 OnMap(float x, float y) => Middle(World.Current.Find<StarMap>()!.playerShipEntity!.Object) + new Vector2(x, y);
+    private static Vector2 OnMap(float x, float y) =>
+        Middle(World.Current.Find<StarMap>()!.playerShipEntity!.Object) + new Vector2(x, y);
 
     private sealed class FirstShip : HomeScenario;
 
@@ -56,7 +61,8 @@ internal static class Shots
         protected override void Prepare()
         {
             base.Prepare();
-            (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (Rustbelt, Haven, Rustbelt, Haven, Greenhouse);
+            (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId,
+                Ship.DestinationStarSystemId) = (Rustbelt, Haven, Rustbelt, Haven, Greenhouse);
             Ship.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddSeconds(170);
         }
     }

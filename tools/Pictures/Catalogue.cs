@@ -22,7 +22,8 @@ public static class Catalogue
         yield return WardrobeSheet.DrawFinely();
         yield return MissionSheets.Draw().First().Finer();
         yield return MissionSheets.Draw().Last().Finer("adventure");
-        yield return EffectSheet.Draw().ElementAt(1).Finer("Fire[12]|PoisonGas|ice|self_invulnerability|Melee|Laser|Blaster|Arrived|combine");
+        yield return EffectSheet.Draw().ElementAt(1)
+            .Finer("Fire[12]|PoisonGas|ice|self_invulnerability|Melee|Laser|Blaster|Arrived|combine");
         yield return EffectSheet.Draw().Last().Finer("PVP");
     }
 

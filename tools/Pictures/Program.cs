@@ -4,7 +4,8 @@ using Quorvane.Pictures;
 // A second argument names a folder for contact sheets, on which each sprite stands at 1:1 and at 4:1.
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
-    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The pictures belong to a checkout of Quorvane.");
+    root = Path.GetDirectoryName(root)
+        ?? throw new DirectoryNotFoundException("The pictures belong to a checkout of Quorvane.");
 
 string wanted = args.ElementAtOrDefault(0) ?? "";
 foreach (var sheet in Catalogue.Sheets().Where(sheet => sheet.Path.Contains(wanted, StringComparison.Ordinal)))

@@ -10,8 +10,8 @@ public static class Babble
     /// <summary>A question rises at its end; a comma takes breath.</summary>
     private static readonly string[] Lines =
     [
-        "ba lo mi", "me do na lu", "no ba, lu mi do", "me no li?", "do na me ba lo", "mi lu, ba do ne", "na lo mi do?", "lu me, no ba li do na",
-        "ba mi do", "ne lo, do lu mi ba", "do li na, me lo", "no mi ba do lu?",
+        "ba lo mi", "me do na lu", "no ba, lu mi do", "me no li?", "do na me ba lo", "mi lu, ba do ne", "na lo mi do?",
+        "lu me, no ba li do na", "ba mi do", "ne lo, do lu mi ba", "do li na, me lo", "no mi ba do lu?",
     ];
 
     /// <summary>The two pitches at which the mouth makes a tone louder.</summary>
@@ -20,7 +20,8 @@ public static class Babble
         'a' => (800, 1250), 'e' => (480, 1900), 'i' => (300, 2300), 'o' => (480, 880), _ => (330, 760),
     };
 
-    public static IEnumerable<(string Name, Voice[] Voices)> All => Lines.Select(static (line, i) => ($"babble{i + 1}", Speak(line)));
+    public static IEnumerable<(string Name, Voice[] Voices)> All =>
+        Lines.Select(static (line, i) => ($"babble{i + 1}", Speak(line)));
 
     private static Voice[] Speak(string line)
     {
@@ -31,7 +32,8 @@ public static class Babble
         {
             bool isLast = i == words.Length - 1, asks = words[i].EndsWith('?');
             // Every other syllable is said a little higher.
-            double pitch = High - (High - Low) * i / words.Length + (i % 2 == 0 ? 0 : 9), length = Length * (isLast ? 1.7 : 1);
+            double pitch = High - (High - Low) * i / words.Length + (i % 2 == 0 ? 0 : 9),
+                length = Length * (isLast ? 1.7 : 1);
             voices.AddRange(Syllable(words[i], pitch, pitch * (asks ? 1.35 : isLast ? 0.82 : 0.96), length, start));
             start += length * 0.92 + (words[i].EndsWith(',') ? Pause : 0);
         }
@@ -47,9 +49,11 @@ public static class Babble
         for (int n = 1; n * from < highest; n++)
         {
             double volume = 0.1 / n + 0.5 * Near(n * from, first, 130) + 0.22 * Near(n * from, second, 200);
-            yield return new(Sine, n * from, n * to, length, volume, start + (isHummed ? hum : 0)) { Attack = isHummed ? 0.03 : 0.012, Decay = 0.7 };
+            yield return new(Sine, n * from, n * to, length, volume,
+                start + (isHummed ? hum : 0)) { Attack = isHummed ? 0.03 : 0.012, Decay = 0.7 };
         }
     }
 
-    private static double Near(double pitch, double middle, double width) => 1 / (1 + Math.Pow((pitch - middle) / width, 2));
+    private static double Near(double pitch, double middle, double width) =>
+        1 / (1 + Math.Pow((pitch - middle) / width, 2));
 }

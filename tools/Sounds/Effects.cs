@@ -28,11 +28,13 @@ public static partial class Effects
         _ => 0.15f,
     };
 
-    public static IEnumerable<(string Name, Voice[] Voices)> All => Interface.Concat(Rewards).Concat(Work).Concat(Fight).Concat(Travel)
-        .Concat(Enumerable.Range(0, 13).Select(power => ($"energy{power}", new Voice[]
-        {
-            new(Soft, 180 + power * 45, 260 + power * 60, 0.16, 0.5), new(Sine, 90 + power * 22, 130 + power * 30, 0.2, 0.4),
-        })));
+    public static IEnumerable<(string Name, Voice[] Voices)> All =>
+        Interface.Concat(Rewards).Concat(Work).Concat(Fight).Concat(Travel)
+            .Concat(Enumerable.Range(0, 13).Select(power => ($"energy{power}", new Voice[]
+            {
+                new(Soft, 180 + power * 45, 260 + power * 60, 0.16, 0.5),
+                new(Sine, 90 + power * 22, 130 + power * 30, 0.2, 0.4),
+            })));
 
     private static IEnumerable<(string, Voice[])> Interface =>
     [
@@ -55,16 +57,24 @@ public static partial class Effects
     [
         ("collect", Run(Bell, 0.05, 0.2, G, B, D * 2)),
         ("vorazir", [.. Run(Bell, 0.045, 0.35, E * 2, G * 2, B * 2, E * 4), Hiss(9000, 11000, 0.2, 0.05)]),
-        ("SpeedUp", [new(Saw, 200, 1600, 0.35, 0.3) { Attack = 0.05, Decay = 1 }, .. Run(Bell, 0.05, 0.2, G * 2, C * 4).Select(v => v with { Start = v.Start + 0.3 })]),
-        ("RewardReveal", [new(Soft, 260, 1040, 0.4, 0.35) { Attack = 0.2 }, .. Chord(Bell, 0.8, 0.38, C * 2, E * 2, G * 2)]),
+        ("SpeedUp", [
+            new(Saw, 200, 1600, 0.35, 0.3) { Attack = 0.05, Decay = 1 },
+            .. Run(Bell, 0.05, 0.2, G * 2, C * 4).Select(v => v with { Start = v.Start + 0.3 })
+        ]),
+        ("RewardReveal",
+            [new(Soft, 260, 1040, 0.4, 0.35) { Attack = 0.2 }, .. Chord(Bell, 0.8, 0.38, C * 2, E * 2, G * 2)]),
         ("RewardCollect", Run(Bell, 0.055, 0.28, C, E, G, C * 2, E * 2)),
         ("RewardUnlock", [Thud(220, 0.12), .. Chord(Bell, 0.5, 0.1, E, B, E * 2)]),
-        ("BoxOpen", [Hiss(1200, 3000, 0.09, 0.4), Thud(200, 0.14, 0.6), new(Soft, 400, 1200, 0.25, 0.35, 0.1), .. Chord(Bell, 0.5, 0.3, G, C * 2)]),
+        ("BoxOpen", [Hiss(1200, 3000, 0.09,
+            0.4), Thud(200, 0.14, 0.6), new(Soft, 400, 1200, 0.25, 0.35, 0.1), .. Chord(Bell, 0.5, 0.3, G, C * 2)]),
         ("Shine", [.. Run(Bell, 0.035, 0.4, C * 4, G * 4, E * 4, B * 4), Hiss(11000, 11000, 0.3, 0.04)]),
         ("newCharacter", [.. Run(Pulse, 0.1, 0.14, G, G, C * 2), .. Chord(Soft, 0.7, 0.3, C, E, G, C * 2)]),
         ("Victory", [.. Run(Pulse, 0.12, 0.16, C, E, G), .. Chord(Pulse, 1.1, 0.38, C, E, G, C * 2)]),
         ("Qualify", [.. Run(Pulse, 0.11, 0.16, F, A), .. Chord(Soft, 0.9, 0.22, F, A, C * 2)]),
         ("League", [.. Run(Soft, 0.16, 0.3, C / 2, G / 2, C), .. Chord(Soft, 1.2, 0.48, C, E, G)]),
-        ("Hallelujah", [.. Chord(Soft, 1.1, 0, F, A, C * 2).Select(v => v with { Attack = 0.12, Vibrato = (5, 0.006) }), .. Chord(Soft, 1.4, 0.7, E, G, C * 2).Select(v => v with { Attack = 0.12, Vibrato = (5, 0.006) })]),
+        ("Hallelujah", [
+            .. Chord(Soft, 1.1, 0, F, A, C * 2).Select(v => v with { Attack = 0.12, Vibrato = (5, 0.006) }),
+            .. Chord(Soft, 1.4, 0.7, E, G, C * 2).Select(v => v with { Attack = 0.12, Vibrato = (5, 0.006) })
+        ]),
     ];
 }

@@ -1,9 +1,11 @@
 using Quorvane.Sounds;
 
-// Renders every sound and song again, or only those whose name contains the argument. Needs oggenc (Debian: vorbis-tools).
+// Renders every sound and song again, or only those whose name
+// contains the argument. Needs oggenc (Debian: vorbis-tools).
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
-    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The sounds belong to a checkout of Quorvane.");
+    root = Path.GetDirectoryName(root)
+        ?? throw new DirectoryNotFoundException("The sounds belong to a checkout of Quorvane.");
 
 string wanted = args.ElementAtOrDefault(0) ?? "";
 bool Wanted(string name) => name.Contains(wanted, StringComparison.Ordinal);

@@ -4,9 +4,11 @@ namespace Quorvane.Sounds;
 /// A loop written in steps of the scale: one chord a bar, one figure of eight notes over every chord, and a melody of
 /// eight notes a bar. A dot rests, a dash holds, an apostrophe lifts the note before it by an octave.
 /// </summary>
-public sealed record Song(string Name, int Tempo, double Root, int[] Scale, string Chords, string Figure, string Melody, string Drums = "")
+public sealed record Song(string Name, int Tempo, double Root, int[] Scale, string Chords, string Figure, string Melody,
+    string Drums = "")
 {
-    public static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10], Dorian = [0, 2, 3, 5, 7, 9, 10], Lydian = [0, 2, 4, 6, 7, 9, 11];
+    public static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10],
+        Dorian = [0, 2, 3, 5, 7, 9, 10], Lydian = [0, 2, 4, 6, 7, 9, 11];
 
     /// <summary>Who plays the melody and the figure.</summary>
     public (Instrument Lead, Instrument Pluck) Sound { get; init; } = (Instrument.Violin, Instrument.Bell);

@@ -2,7 +2,9 @@ namespace Quorvane.Sounds;
 
 public enum Wave { Sine, Soft, Bell, Chime, Pulse, Saw, Noise, Rumble }
 
-/// <summary>One tone that glides from a pitch to another and dies away. Times are in seconds, pitches in hertz.</summary>
+/// <summary>
+/// One tone that glides from a pitch to another and dies away. Times are in seconds, pitches in hertz.
+/// </summary>
 public sealed record Voice(Wave Wave, double From, double To, double Length, double Volume = 0.5, double Start = 0)
 {
     public double Attack { get; init; } = 0.004;
@@ -24,7 +26,8 @@ public sealed record Voice(Wave Wave, double From, double To, double Length, dou
             int at = first + i;
             if (at >= track.Length) return;
             double time = i / (double)Track.Rate, part = i / (double)count;
-            double pitch = From * Math.Pow(To / From, part) * (1 + Vibrato.Depth * Math.Sin(time * Vibrato.Rate * Math.Tau));
+            double pitch =
+                From * Math.Pow(To / From, part) * (1 + Vibrato.Depth * Math.Sin(time * Vibrato.Rate * Math.Tau));
             double before = phase;
             phase += pitch / Track.Rate;
             if (Wave is Wave.Noise or Wave.Rumble && Math.Floor(phase * 2) != Math.Floor(before * 2))

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A clip of an animator, written in a template: <c>&lt;Clip when="PanelOpen" seconds="0.25"&gt;</c> holds the values it leads
-/// and the operations it calls on its way.
+/// A clip of an animator, written in a template: <c>&lt;Clip when="PanelOpen"
+/// seconds="0.25"&gt;</c> holds the values it leads and the operations it calls on its way.
 /// </summary>
 public sealed class Clip : Component
 {
@@ -93,7 +93,8 @@ public sealed class Animator : Component
     protected override void OnCreated()
     {
         // Clips below another animator belong to that one.
-        clips = Object.GetAll<Clip>().Where(clip => clip.Object.GetAbove<Animator>() == this).Select(static c => new Playing(c)).ToArray();
+        clips = Object.GetAll<Clip>().Where(clip => clip.Object.GetAbove<Animator>() == this)
+            .Select(static c => new Playing(c)).ToArray();
         foreach (var clip in clips) clip.Clip.Object.Active = false;
     }
 
@@ -139,7 +140,8 @@ public sealed class Animator : Component
         var length = Math.Max(clip.Clip.Seconds, 0.0001f);
         var share = (float)Math.Min(1, clip.Time / length);
         foreach (var track in clip.Tracks) Write(track, share);
-        while (clip.Runs && clip.NextCue < clip.Cues.Length && clip.Cues[clip.NextCue].At <= share) clip.Cues[clip.NextCue++].Reached.Raise();
+        while (clip.Runs && clip.NextCue < clip.Cues.Length && clip.Cues[clip.NextCue].At <= share)
+            clip.Cues[clip.NextCue++].Reached.Raise();
         if (share < 1 || !clip.Runs) return;
         if (clip.Clip.Loops)
         {
@@ -159,8 +161,10 @@ public sealed class Animator : Component
         var value = along == 1 ? track.To : track.From + (track.To - track.From) * track.Ease.At(along);
         switch (track.Value)
         {
-            case Led.X: thing.DrawOffset.Place = thing.DrawOffset.Place with { X = track.InSizes ? value * thing.Width : value }; break;
-            case Led.Y: thing.DrawOffset.Place = thing.DrawOffset.Place with { Y = track.InSizes ? value * thing.Height : value }; break;
+            case Led.X: thing.DrawOffset.Place =
+                thing.DrawOffset.Place with { X = track.InSizes ? value * thing.Width : value }; break;
+            case Led.Y: thing.DrawOffset.Place =
+                thing.DrawOffset.Place with { Y = track.InSizes ? value * thing.Height : value }; break;
             case Led.ScaleX: thing.LocalScale = thing.LocalScale with { X = value }; break;
             case Led.ScaleY: thing.LocalScale = thing.LocalScale with { Y = value }; break;
             case Led.Scale: thing.LocalScale = new Vector3(value, value, 1); break;

@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>Shows one sprite after another on its object's image, from the beginning on. While it is hidden it stands still.</summary>
+/// <summary>
+/// Shows one sprite after another on its object's image, from the beginning on. While it is hidden it stands still.
+/// </summary>
 public sealed class FrameAnimation : Component
 {
     private double shownFor;

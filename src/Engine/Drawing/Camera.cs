@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Sees the world from its object's place, along +z. Several may draw over one another, lower orders first.</summary>
+/// <summary>
+/// Sees the world from its object's place, along +z. Several may draw over one another, lower orders first.
+/// </summary>
 public sealed class Camera : Component
 {
     private static readonly SessionValue<List<Camera>> Running = new(() => []);
@@ -29,7 +31,9 @@ public sealed class Camera : Component
 
     public bool IsPerspective { get; set; }
 
-    /// <summary>Half the height that an orthographic camera sees, in units. 0: one unit is <see cref="PixelsPerUnit"/> pixels.</summary>
+    /// <summary>
+    /// Half the height that an orthographic camera sees, in units. 0: one unit is <see cref="PixelsPerUnit"/> pixels.
+    /// </summary>
     public float OrthographicSize { get; set; }
 
     public float PixelsPerUnit { get; set; } = 1;
@@ -38,8 +42,9 @@ public sealed class Camera : Component
     public float FieldOfView { get; set; } = 60;
 
     /// <summary>
-    /// The scale at which it rests, if a sprite's pixel isn't a whole number of window pixels there; otherwise 0. Lines are then
-    /// one pixel wider or not, depending on where they stand: so what moves goes by whole pixels, and letters are set for this scale.
+    /// The scale at which it rests, if a sprite's pixel isn't a whole number of window
+    /// pixels there; otherwise 0. Lines are then one pixel wider or not, depending on where
+    /// they stand: so what moves goes by whole pixels, and letters are set for this scale.
     /// </summary>
     public float UnevenScale
     {

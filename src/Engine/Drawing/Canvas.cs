@@ -65,7 +65,9 @@ public sealed class Canvas : PaintComponent
     public static float ScaleFor(float windowWidth)
     {
         var wanted = 1 + 0.5f * (windowWidth - 480) / 480;
-        var scale = wanted < 2 ? MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2 : MathF.Round(wanted, MidpointRounding.AwayFromZero);
+        var scale = wanted < 2
+            ? MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2
+            : MathF.Round(wanted, MidpointRounding.AwayFromZero);
         return Math.Max(1, scale);
     }
 
@@ -75,7 +77,8 @@ public sealed class Canvas : PaintComponent
     /// <summary>The largest step up to a scale at which a panel fits into a window.</summary>
     public static float Lowered(float scale, Vector2 window)
     {
-        while (scale > 1 && (window.X / scale < LeastSize.X || window.Y / scale < LeastSize.Y)) scale -= scale > 2 ? 1 : 0.5f;
+        while (scale > 1 && (window.X / scale < LeastSize.X || window.Y / scale < LeastSize.Y))
+            scale -= scale > 2 ? 1 : 0.5f;
         return scale;
     }
 

@@ -25,7 +25,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Makes a colour of hue, saturation and value from 0 to 1.</summary>
     public static Color FromHsv(float hue, float saturation, float value)
     {
-        float Channel(float shift) => value * (1 - saturation + saturation * Math.Clamp(Math.Abs((hue + shift - MathF.Floor(hue + shift)) * 6 - 3) - 1, 0, 1));
+        float Channel(float shift) => value * (1 - saturation
+            + saturation * Math.Clamp(Math.Abs((hue + shift - MathF.Floor(hue + shift)) * 6 - 3) - 1, 0, 1));
         return new(Channel(1), Channel(2 / 3f), Channel(1 / 3f));
     }
 
@@ -47,7 +48,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
         color = default;
         var digits = text[1..];
-        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return false;
         switch (digits.Length)
         {
             case 3:

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A corner of a quad in window pixels from the lower left, y upwards. U and V are pixels of the texture from its upper left.
+/// A corner of a quad in window pixels from the lower left, y
+/// upwards. U and V are pixels of the texture from its upper left.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
@@ -13,7 +14,9 @@ public struct Vertex
     public SourcePlace Source;
 }
 
-/// <summary>The sprite's place in the texture, beyond which a look finds nothing. No width: the whole texture.</summary>
+/// <summary>
+/// The sprite's place in the texture, beyond which a look finds nothing. No width: the whole texture.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct SourcePlace(ushort X, ushort Y, ushort Width, ushort Height);
 
@@ -45,7 +48,9 @@ public readonly record struct ClipRect(int X, int Y, int Width, int Height)
     public static readonly ClipRect None = new(int.MinValue, int.MinValue, int.MaxValue, int.MaxValue);
 }
 
-/// <summary>Clips to the alpha of a sprite. The matrix leads from window pixels to the mask's texture coordinates.</summary>
+/// <summary>
+/// Clips to the alpha of a sprite. The matrix leads from window pixels to the mask's texture coordinates.
+/// </summary>
 public sealed class DrawMask
 {
     public required Texture Texture;

@@ -54,7 +54,9 @@ public abstract class Graphic : PaintComponent, IMeasured
     public virtual float LeastWidth => Stretches ? 0 : NaturalSize(float.PositiveInfinity).X;
     public virtual float LeastHeight(float width) => NaturalSize(width).Y;
 
-    /// <summary>Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.</summary>
+    /// <summary>
+    /// Fills in the quads, in units seen from the pivot. Called again after <see cref="Redraw"/> or a new size.
+    /// </summary>
     protected abstract void Build(QuadList quads, Rect place, float pixelsPerUnit);
 
     internal MaterialValues? OwnValuesOrNone => ownValues;
@@ -95,7 +97,8 @@ public abstract class Graphic : PaintComponent, IMeasured
             margin = needed;
             isStale = true;
         }
-        if (!isStale && size == builtSize && Object.Pivot == builtPivot && (!FollowsPixelSize || builtScale == pixelsPerUnit)
+        if (!isStale && size == builtSize && Object.Pivot == builtPivot
+            && (!FollowsPixelSize || builtScale == pixelsPerUnit)
             && (!HasOwnColors || builtColor == color.WithAlpha(1))) return quads;
         isStale = false;
         builtSize = size;

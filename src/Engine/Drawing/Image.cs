@@ -7,7 +7,9 @@ public enum ImageKind { Simple, Sliced, Tiled, Filled }
 /// <summary>Where a filled image begins. Clockwise it begins at the top, like a clock's hand.</summary>
 public enum FillMethod { FromLeft, FromBelow, Clockwise }
 
-/// <summary>A sprite, in the world and on a canvas alike. Without a size of its own it is as large as its sprite.</summary>
+/// <summary>
+/// A sprite, in the world and on a canvas alike. Without a size of its own it is as large as its sprite.
+/// </summary>
 public sealed class Image : Graphic
 {
     private Sprite? sprite;
@@ -51,7 +53,8 @@ public sealed class Image : Graphic
 
     public override bool Stretches => kind != ImageKind.Simple;
 
-    public override Vector2 NaturalSize(float width) => sprite == null ? default : new Vector2(sprite.Width, sprite.Height);
+    public override Vector2 NaturalSize(float width) =>
+        sprite == null ? default : new Vector2(sprite.Width, sprite.Height);
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
@@ -87,7 +90,9 @@ public sealed class Image : Graphic
 
     internal override Rect Source => drawn == null ? default : new Rect(drawn.X, drawn.Y, drawn.Width, drawn.Height);
 
-    /// <summary>Takes the finer picture, if there is one, where a pixel of the sprite covers so many units or more.</summary>
+    /// <summary>
+    /// Takes the finer picture, if there is one, where a pixel of the sprite covers so many units or more.
+    /// </summary>
     internal void ShowFiner(float from)
     {
         var wanted = sprite != null && PixelSize >= from ? Sprites.Current.Finer(sprite) ?? sprite : sprite;
@@ -116,13 +121,15 @@ public sealed class Image : Graphic
         switch (fillMethod)
         {
             case FillMethod.FromBelow:
-                quads.Add(drawn?.Texture, place with { Height = place.Height * fill }, new Rect(source.X, source.Y + source.Height * (1 - fill), source.Width, source.Height * fill), Color32.White);
+                quads.Add(drawn?.Texture, place with { Height = place.Height * fill }, new Rect(source.X,
+                    source.Y + source.Height * (1 - fill), source.Width, source.Height * fill), Color32.White);
                 break;
             case FillMethod.Clockwise:
                 FillClockwise(quads, place, source);
                 break;
             default:
-                quads.Add(drawn?.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
+                quads.Add(drawn?.Texture, place with { Width = place.Width * fill },
+                    source with { Width = source.Width * fill }, Color32.White);
                 break;
         }
     }
@@ -139,14 +146,17 @@ public sealed class Image : Graphic
             var to = sides[quarter + 1];
             var part = Math.Min(1, fill * 4 - quarter);
             var isPastCorner = part > 0.5f;
-            var end = isPastCorner ? to + from * MathF.Tan((1 - part) * MathF.PI / 2) : from + to * MathF.Tan(part * MathF.PI / 2);
+            var end = isPastCorner
+                ? to + from * MathF.Tan((1 - part) * MathF.PI / 2)
+                : from + to * MathF.Tan(part * MathF.PI / 2);
             quads.Add(drawn?.Texture, At(default), At(from), At(isPastCorner ? from + to : end), At(end));
         }
 
         Vertex At(Vector2 point)
         {
             var (x, y) = ((point.X + 1) / 2, (point.Y + 1) / 2);
-            return new Vertex { X = place.X + place.Width * x, Y = place.Y + place.Height * y, U = source.X + source.Width * x, V = source.Y + source.Height * (1 - y), Color = Color32.White };
+            return new Vertex { X = place.X + place.Width * x, Y = place.Y + place.Height * y, U = source.X
+                + source.Width * x, V = source.Y + source.Height * (1 - y), Color = Color32.White };
         }
     }
 
@@ -155,7 +165,8 @@ public sealed class Image : Graphic
         var x = place.Width / Math.Max(1, sprite!.Width) * Margin;
         var y = place.Height / Math.Max(1, sprite.Height) * Margin;
         place = new Rect(place.X - x, place.Y - y, place.Width + 2 * x, place.Height + 2 * y);
-        var (signX, signY) = (source.Width / Math.Max(1, sprite.Width) * Margin, source.Height / Math.Max(1, sprite.Height) * Margin);
+        var (signX, signY) =
+            (source.Width / Math.Max(1, sprite.Width) * Margin, source.Height / Math.Max(1, sprite.Height) * Margin);
         source = new Rect(source.X - signX, source.Y - signY, source.Width + 2 * signX, source.Height + 2 * signY);
     }
 
@@ -200,7 +211,8 @@ public sealed class Image : Graphic
             {
                 var wide = Math.Min(width, place.XMax - left);
                 quads.Add(sprite!.Texture, new Rect(left, top - high, wide, high),
-                    source with { Width = source.Width * wide / width, Height = source.Height * high / height }, Color32.White);
+                    source with { Width = source.Width * wide / width, Height = source.Height * high / height },
+                    Color32.White);
             }
         }
     }

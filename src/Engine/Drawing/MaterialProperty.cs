@@ -6,7 +6,9 @@ namespace Quorvane.Engine;
 [Flags]
 public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8, Rim = 16, Scroll = 32 }
 
-/// <summary>The names by which materials hold their values. Equal names have equal ids, for as long as the program runs.</summary>
+/// <summary>
+/// The names by which materials hold their values. Equal names have equal ids, for as long as the program runs.
+/// </summary>
 public static class MaterialProperty
 {
     private static readonly Lock Gate = new();

@@ -43,15 +43,18 @@ public class MaterialValues
     }
 
     public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
-    public Color GetColor(string name) => Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
+    public Color GetColor(string name) =>
+        Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
 
     public void Set(string name, float value) => Set(MaterialProperty.Id(name), new Vector4(value, 0, 0, 0));
-    public void Set(string name, Color value) => Set(MaterialProperty.Id(name), new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string name, Color value) =>
+        Set(MaterialProperty.Id(name), new Vector4(value.R, value.G, value.B, value.A));
     public void Set(string name, Vector4 value) => Set(MaterialProperty.Id(name), value);
 
     public bool Has(int id) => id >> 6 < isSet.Length && (isSet[id >> 6] >> (id & 63) & 1) != 0;
 
-    public Vector4 Get(int id) => Has(id) ? values[id] : id < MaterialProperty.Drawn.Length ? MaterialProperty.Drawn[id].Neutral : default;
+    public Vector4 Get(int id) =>
+        Has(id) ? values[id] : id < MaterialProperty.Drawn.Length ? MaterialProperty.Drawn[id].Neutral : default;
 
     public void Set(int id, Vector4 value)
     {

@@ -3,10 +3,13 @@ using System.Xml.Linq;
 
 namespace Quorvane.Engine;
 
-/// <summary>The session's shared materials, by name without regard to case: those that come with the program, and what is added.</summary>
+/// <summary>
+/// The session's shared materials, by name without regard to case: those that come with the program, and what is added.
+/// </summary>
 public sealed class Materials
 {
-    private static readonly SessionValue<Materials> Shared = new(() => new Materials(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "materials.xml")));
+    private static readonly SessionValue<Materials> Shared =
+        new(() => new Materials(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "materials.xml")));
 
     private readonly Dictionary<string, Material> known = new(StringComparer.OrdinalIgnoreCase);
 
@@ -26,15 +29,19 @@ public sealed class Materials
 
     private static Material Read(XElement entry)
     {
-        var material = new Material((string?)entry.Attribute("name") ?? throw new FormatException("A material has no name."));
+        var material =
+            new Material((string?)entry.Attribute("name") ?? throw new FormatException("A material has no name."));
         foreach (var value in entry.Attributes())
         {
             var name = value.Name.LocalName;
             if (name == "name") continue;
             if (name == "additive") material.IsAdditive = ValueReader.ReadFlag(value.Value);
-            else if (!Array.Exists(MaterialProperty.Drawn, p => p.Name == name)) throw new FormatException($"The material {material.Name} sets {name}, which no look has.");
+            else if (!Array.Exists(MaterialProperty.Drawn, p => p.Name == name))
+                throw new FormatException($"The material {material.Name} sets {name}, which no look has.");
             else if (Color.TryParse(value.Value, out var color)) material.Set(name, color);
-            else material.Set(name, ValueReader.Numbers(value.Value, 1, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : new Vector4(ValueReader.Number(value.Value), 0, 0, 0));
+            else material.Set(name, ValueReader.Numbers(value.Value, 1, 4) is [var x, var y, var z, var w]
+                ? new Vector4(x, y, z, w)
+                : new Vector4(ValueReader.Number(value.Value), 0, 0, 0));
         }
         return material;
     }

@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>A component that the painter meets on its way through the tree: graphics, groups, masks and canvases.</summary>
+/// <summary>
+/// A component that the painter meets on its way through the tree: graphics, groups, masks and canvases.
+/// </summary>
 public abstract class PaintComponent : Component
 {
     /// <summary>Adds to the picture or changes how everything below is drawn.</summary>

@@ -42,11 +42,13 @@ internal sealed partial class Painter
         var (above, alphaAbove) = Clip(frame.Above, view);
         var mask = frame.Mask;
         var rect = mask.Object.Rect;
-        var toPixels = Matrix(mask.Object.ToWorldUnsettled()) * shifts[frame.Shift] * view.MatrixAt(mask.Object.ToWorldUnsettled().Z);
+        var toPixels = Matrix(mask.Object.ToWorldUnsettled()) * shifts[frame.Shift] * view.MatrixAt(
+            mask.Object.ToWorldUnsettled().Z);
 
         frame.ResolvedFor = view;
         frame.Alpha = alphaAbove;
-        if (mask.Sprite is { Texture: { } texture } sprite && rect is { Width: > 0, Height: > 0 } && Matrix3x2.Invert(toPixels, out var back))
+        if (mask.Sprite is { Texture: { } texture } sprite && rect is { Width: > 0, Height: > 0 }
+            && Matrix3x2.Invert(toPixels, out var back))
         {
             if (masksUsed == masks.Count) masks.Add(new DrawMask { Texture = texture });
             frame.Alpha = masks[masksUsed++];
@@ -78,6 +80,7 @@ internal sealed partial class Painter
         if (a == ClipRect.None) return b;
         int x = Math.Max(a.X, b.X), y = Math.Max(a.Y, b.Y);
         return new ClipRect(x, y,
-            Math.Max(0, Math.Min(a.X + a.Width, b.X + b.Width) - x), Math.Max(0, Math.Min(a.Y + a.Height, b.Y + b.Height) - y));
+            Math.Max(0, Math.Min(a.X + a.Width, b.X + b.Width) - x),
+            Math.Max(0, Math.Min(a.Y + a.Height, b.Y + b.Height) - y));
     }
 }

@@ -4,7 +4,9 @@ namespace Quorvane.Engine;
 
 internal sealed partial class Painter
 {
-    /// <summary>The frontmost thing that feels the pointer, as the last frame showed it: widgets first, then the world.</summary>
+    /// <summary>
+    /// The frontmost thing that feels the pointer, as the last frame showed it: widgets first, then the world.
+    /// </summary>
     public SceneObject? Pick(Vector2 pixel)
     {
         if (Overlays == null) return null;
@@ -27,11 +29,13 @@ internal sealed partial class Painter
             ref var item = ref group[i];
             if (item.Group != null)
             {
-                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera) continue;
+                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera)
+                    continue;
                 if (PickWidget(item.Group, pixel, view, camera) is { } found) return found;
                 continue;
             }
-            if (group.Canvas == null || !item.CatchesPointer || !item.Graphic!.IsRunning || item.Graphic.IsDestroyed) continue;
+            if (group.Canvas == null || !item.CatchesPointer || !item.Graphic!.IsRunning || item.Graphic.IsDestroyed)
+                continue;
             if (Holds(item, pixel, view)) return item.Graphic.Object;
         }
         return null;
@@ -43,7 +47,9 @@ internal sealed partial class Painter
         {
             var clip = Clip(item.Clip, view).Clip;
             if (clip != ClipRect.None &&
-                (pixel.X < clip.X || pixel.Y < clip.Y || pixel.X >= clip.X + clip.Width || pixel.Y >= clip.Y + clip.Height)) return false;
+                (pixel.X < clip.X || pixel.Y < clip.Y || pixel.X >= clip.X + clip.Width
+                        || pixel.Y >= clip.Y + clip.Height))
+                    return false;
         }
         var thing = item.Graphic!.Object;
         var matrix = Matrix(thing.ToWorld);
@@ -65,9 +71,13 @@ internal sealed partial class Painter
         {
             if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer)) continue;
             var front = collider.Front;
-            if (nearest != null && front > nearestFront || camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
+            if (nearest != null && front > nearestFront || camera.View.ScaleAt(front) == 0
+                    || !FeelsPointer(collider.Object))
+                continue;
             var point = camera.ToWorld(pixel, front);
-            if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away) || nearest != null && front == nearestFront && away > leastAway) continue;
+            if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away)
+                    || nearest != null && front == nearestFront && away > leastAway)
+                continue;
             nearest = collider.Object;
             nearestFront = front;
             leastAway = away;
@@ -81,7 +91,9 @@ internal sealed partial class Painter
         if (thing.Parent is { } above) point = Undrawn(above, point);
         if (thing.offset is not { IsNone: false } offset) return point;
         var toWorld = Matrix(thing.ToWorld);
-        return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var undrawn) ? Vector2.Transform(point, back * undrawn * toWorld) : point;
+        return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var undrawn)
+            ? Vector2.Transform(point, back * undrawn * toWorld)
+            : point;
     }
 
     private static bool FeelsPointer(SceneObject thing)

@@ -63,7 +63,8 @@ internal sealed partial class Painter
     private void Visit(SceneObject thing, PaintState state)
     {
         if (thing.offset is { IsNone: false } offset) state.Shift = Shifted(thing, offset, state.Shift);
-        if (thing.KeepsToPixels && uneven is { } view && state.Canvas == null) state.Shift = OnPixels(thing, view, state.Shift);
+        if (thing.KeepsToPixels && uneven is { } view && state.Canvas == null)
+            state.Shift = OnPixels(thing, view, state.Shift);
         if (thing.painted is { } components)
         {
             foreach (var component in components)
@@ -105,10 +106,12 @@ internal sealed partial class Painter
             if (camera != null && group.Canvas == null && !camera.Sees(item.Layer)) continue;
             if (item.Group != null)
             {
-                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera) continue;
+                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera)
+                    continue;
                 Emit(item.Group, view, camera, picture);
             }
-            else if (item.Opacity > 0 && item.Graphic!.Color.A > 0) Emit(item, view, group.Canvas is { Kind: CanvasKind.Overlay }, picture);
+            else if (item.Opacity > 0 && item.Graphic!.Color.A > 0)
+                Emit(item, view, group.Canvas is { Kind: CanvasKind.Overlay }, picture);
         }
     }
 
@@ -122,7 +125,8 @@ internal sealed partial class Painter
 
         // A card that is turned over gets narrow and stays as high.
         if (wholePixels && graphic is Image image)
-            image.ShowFiner(large / MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12, matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22)));
+            image.ShowFiner(large / MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12,
+                matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22)));
         var quads = graphic.Quads(graphic.FollowsPixelSize ? MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())) : 1);
         if (quads.QuadCount == 0) return;
         var (clip, mask) = Clip(item.Clip, view);
@@ -131,7 +135,8 @@ internal sealed partial class Painter
         var upright = matrix.M12 == 0 && matrix.M21 == 0;
         if (upright && graphic.FollowsPixelSize)
         {
-            // Letters stand whole pixels apart: where the first is whole, all are. Texts with the same edge begin at the same pixel.
+            // Letters stand whole pixels apart: where the first is whole,
+            // all are. Texts with the same edge begin at the same pixel.
             ref readonly var first = ref quads.Vertices[0];
             var (x, y) = (first.X * matrix.M11 + matrix.M31, first.Y * matrix.M22 + matrix.M32);
             matrix.M31 += MathF.Floor(x + Half) - x;
@@ -150,7 +155,8 @@ internal sealed partial class Painter
         }
     }
 
-    private static void Place(ReadOnlySpan<Vertex> from, Span<Vertex> to, in Matrix3x2 m, Color32 tint, bool wholePixels)
+    private static void Place(ReadOnlySpan<Vertex> from, Span<Vertex> to, in Matrix3x2 m, Color32 tint,
+        bool wholePixels)
     {
         // Place and texture place of a corner at once: only the first two are moved.
         var first = Vector128.Create(m.M11, m.M12, 1, 1);
@@ -162,8 +168,10 @@ internal sealed partial class Painter
             ref readonly var source = ref from[i];
             ref var corner = ref to[i];
             var read = Vector128.LoadUnsafe(in source.X);
-            var moved = Vector128.Shuffle(read, Vector128.Create(0, 0, 2, 3)) * first + Vector128.Shuffle(read, Vector128.Create(1, 1, 2, 3)) * second + third;
-            Vector128.ConditionalSelect(rounded, Vector128.Floor(moved + Vector128.Create(0.5f)), moved).StoreUnsafe(ref corner.X);
+            var moved = Vector128.Shuffle(read, Vector128.Create(0, 0, 2, 3)) * first
+                + Vector128.Shuffle(read, Vector128.Create(1, 1, 2, 3)) * second + third;
+            Vector128.ConditionalSelect(rounded, Vector128.Floor(moved + Vector128.Create(0.5f)), moved)
+                .StoreUnsafe(ref corner.X);
             corner.Color = source.Color == Color32.White ? tint : source.Color * tint;
         }
     }

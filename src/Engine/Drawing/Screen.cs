@@ -24,7 +24,8 @@ public sealed class Screen
     /// <summary>Opens a web page or a letter. Addresses come from servers, so nothing else is ever opened.</summary>
     public bool OpenAddress(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto") return Window.OpenAddress(uri);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
+            return Window.OpenAddress(uri);
         Log.Warning("Only web pages and mail addresses are opened, not " + address);
         return false;
     }

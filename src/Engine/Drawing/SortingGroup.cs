@@ -10,7 +10,8 @@ public sealed class SortingGroup : PaintComponent
     {
         if (state.Canvas != null) return;
         var group = painter.NewGroup(null);
-        state.Group.Add(group, DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z), Object.Layer, state);
+        state.Group.Add(group, DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z), Object.Layer,
+            state);
         state.Group = group;
     }
 }

@@ -10,7 +10,8 @@ namespace Quorvane.Engine;
 /// </summary>
 public sealed class Sprites
 {
-    private static readonly SessionValue<Sprites> Shared = new(() => new Sprites(AppFiles.Folder(Path.Combine("content", "builtin"))));
+    private static readonly SessionValue<Sprites> Shared =
+        new(() => new Sprites(AppFiles.Folder(Path.Combine("content", "builtin"))));
 
     private readonly string folder;
     private Dictionary<string, Sprite>? builtIn, finer;
@@ -34,7 +35,9 @@ public sealed class Sprites
         return null;
     }
 
-    /// <summary>The same picture with three pixels for one, for where it is shown large; mostly there is none.</summary>
+    /// <summary>
+    /// The same picture with three pixels for one, for where it is shown large; mostly there is none.
+    /// </summary>
     public Sprite? Finer(Sprite sprite) =>
         (finer ??= ReadSheets("fine", persistent: false)).TryGetValue(sprite.Name, out var found)
         && (found.Width, found.Height) == (sprite.Width * 3, sprite.Height * 3) ? found : null;
@@ -42,8 +45,12 @@ public sealed class Sprites
     public static IEnumerable<Sprite> ReadSheet(string file, bool persistent = false)
     {
         var sheet = XDocument.Load(file).Root!;
-        var picture = Path.Combine(Path.GetDirectoryName(file)!, (string?)sheet.Attribute("picture") ?? Path.ChangeExtension(Path.GetFileName(file), ".png"));
-        var texture = new Texture(Path.GetFileName(picture), () => File.ReadAllBytes(picture)) { Persistent = persistent, Repeats = (bool?)sheet.Attribute("repeats") ?? false };
+        var picture = Path.Combine(Path.GetDirectoryName(file)!,
+            (string?)sheet.Attribute("picture") ?? Path.ChangeExtension(Path.GetFileName(file), ".png"));
+        var texture = new Texture(Path.GetFileName(picture), () => File.ReadAllBytes(picture))
+        {
+            Persistent = persistent, Repeats = (bool?)sheet.Attribute("repeats") ?? false
+        };
         foreach (var entry in sheet.Elements("Sprite"))
         {
             int Read(string name) => (int?)entry.Attribute(name) ?? 0;
@@ -68,7 +75,8 @@ public sealed class Sprites
         {
             foreach (var sprite in ReadSheet(file, persistent))
             {
-                if (!found.TryAdd(sprite.Name, sprite)) Log.Error($"The sprite {sprite.Name} stands in {found[sprite.Name].Texture!.Name} and {Path.GetFileName(file)}.");
+                if (!found.TryAdd(sprite.Name, sprite))
+                    Log.Error($"The sprite {sprite.Name} stands in {found[sprite.Name].Texture!.Name} and {Path.GetFileName(file)}.");
             }
         }
         return found;
@@ -77,7 +85,10 @@ public sealed class Sprites
     private static float[]? Numbers(string? text, int count)
     {
         if (text == null) return null;
-        var numbers = text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
-        return numbers.Length == count ? numbers : throw new FormatException($"\"{text}\" should hold {count} numbers.");
+        var numbers = text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries)
+            .Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        return numbers.Length == count
+            ? numbers
+            : throw new FormatException($"\"{text}\" should hold {count} numbers.");
     }
 }

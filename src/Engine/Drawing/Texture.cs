@@ -17,7 +17,9 @@ public sealed class Texture(string name, Func<byte[]?> read)
     /// <summary>Kept at scene changes.</summary>
     public bool Persistent { get; set; }
 
-    /// <summary>The picture itself, four bytes a pixel from the upper left: for what the program draws, such as letters.</summary>
+    /// <summary>
+    /// The picture itself, four bytes a pixel from the upper left: for what the program draws, such as letters.
+    /// </summary>
     public PixelBuffer? Pixels { get; private init; }
 
     /// <summary>Rises when the picture changed, so that the device loads it again.</summary>

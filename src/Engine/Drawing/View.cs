@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>How points of a world come to window pixels. Cameras look along +z without a turn, so each depth is a scale.</summary>
+/// <summary>
+/// How points of a world come to window pixels. Cameras look along +z without a turn, so each depth is a scale.
+/// </summary>
 internal readonly record struct View(Vector2 Eye, float EyeZ, float Scale, bool Perspective, Vector2 Middle)
 {
     /// <summary>The view in which one world unit is one pixel.</summary>

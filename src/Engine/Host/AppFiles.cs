@@ -11,7 +11,8 @@ public static class AppFiles
         {
             var folder = Path.Combine(up.FullName, name);
             // Windows and Macs also find "Settings" when asked for "settings", which may be another program's folder.
-            if (Directory.Exists(folder) && up.EnumerateDirectories(first).Any(found => found.Name == first)) return folder;
+            if (Directory.Exists(folder) && up.EnumerateDirectories(first).Any(found => found.Name == first))
+                return folder;
         }
         return Path.Combine(AppContext.BaseDirectory, name);
     }

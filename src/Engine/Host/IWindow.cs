@@ -39,7 +39,9 @@ public interface IWindow
     /// <summary>Changes the window's mode. Without a size it keeps its own.</summary>
     void SetMode(WindowMode mode, int width = 0, int height = 0);
 
-    /// <summary>Hands an address to the system's browser or mail program; <see cref="Screen.OpenAddress"/> checks it first.</summary>
+    /// <summary>
+    /// Hands an address to the system's browser or mail program; <see cref="Screen.OpenAddress"/> checks it first.
+    /// </summary>
     bool OpenAddress(Uri address);
 
     /// <summary>

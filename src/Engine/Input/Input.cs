@@ -38,7 +38,8 @@ public sealed class Input
     public IReadOnlyList<Key> Repeated => frame.KeysRepeated;
 
     /// <summary>Counts what was pressed and let go within one frame: on a slow machine that is any quick tap.</summary>
-    public bool AnythingHeld => held.Count > 0 || frame.KeysDown.Count > 0 || frame.ButtonsHeld != 0 || frame.Touches.Count > 0;
+    public bool AnythingHeld =>
+        held.Count > 0 || frame.KeysDown.Count > 0 || frame.ButtonsHeld != 0 || frame.Touches.Count > 0;
 
     public bool IsHeld(Key key) => held.Contains(key) || frame.KeysDown.Contains(key);
     public bool WentDown(Key key) => frame.KeysDown.Contains(key);

@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A mouse button as frames see it: down for a frame at least for each press, and up for one between two of them, however
-/// quickly the finger was.
+/// A mouse button as frames see it: down for a frame at least for each press,
+/// and up for one between two of them, however quickly the finger was.
 /// </summary>
 public sealed class SeenButton
 {
@@ -13,7 +13,8 @@ public sealed class SeenButton
 
     /// <param name="presses">Since the last frame.</param>
     /// <param name="isHeld">As far as the window knows.</param>
-    /// <param name="isPressed">By the finger itself: a window manager may hand a press on frames later, and that would be another one.</param>
+    /// <param name="isPressed">By the finger itself: a window manager may
+    /// hand a press on frames later, and that would be another one.</param>
     public bool Next(int presses, bool isHeld, bool isPressed = false)
     {
         owed += presses;

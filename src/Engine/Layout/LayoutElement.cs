@@ -3,7 +3,8 @@ namespace Quorvane.Engine;
 /// <summary>Wishes of one object to the group that places it. -1 leaves a value to the content.</summary>
 public sealed class LayoutElement : Component
 {
-    private float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1, flexibleHeight = -1;
+    private float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1,
+        flexibleHeight = -1;
     private float aspect;
     private bool ignore;
 

@@ -1,13 +1,16 @@
 namespace Quorvane.Engine;
 
-/// <summary>Where things stand in the space they are given. The numbers are used by stored settings and callers.</summary>
+/// <summary>
+/// Where things stand in the space they are given. The numbers are used by stored settings and callers.
+/// </summary>
 public enum Alignment
 {
     UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
 }
 
 /// <summary>
-/// Places its object's children. Hidden and ignored ones are skipped, and bare ones that have neither content nor a size.
+/// Places its object's children. Hidden and ignored ones are
+/// skipped, and bare ones that have neither content nor a size.
 /// Switched off, everything stays where it is.
 /// </summary>
 public abstract class LayoutGroup : Component
@@ -32,8 +35,10 @@ public abstract class LayoutGroup : Component
     internal abstract void Arrange(bool horizontal);
     internal virtual float Least(bool horizontal, bool isPatient) => Preferred(horizontal);
 
-    internal static bool Places(SceneObject child) => child.Active && child.element is not { Enabled: true, Ignore: true } &&
-        (child.content != null || child.group != null || child.element != null || child.SetLength(true) != null || child.SetLength(false) != null);
+    internal static bool Places(SceneObject child) =>
+        child.Active && child.element is not { Enabled: true, Ignore: true } &&
+            (child.content != null || child.group != null || child.element != null || child.SetLength(true) != null
+                || child.SetLength(false) != null);
 
     protected List<SceneObject> Placed()
     {

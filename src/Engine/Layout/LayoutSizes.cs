@@ -25,18 +25,25 @@ internal static class LayoutSizes
         if (thing.SetLength(horizontal) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
         if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, isPatient));
-        return thing.content == null ? preferred : Math.Min(preferred, horizontal ? thing.content.LeastWidth : thing.content.LeastHeight(thing.SizeUnsettled().X));
+        return thing.content == null
+            ? preferred
+            : Math.Min(preferred,
+                horizontal ? thing.content.LeastWidth : thing.content.LeastHeight(thing.SizeUnsettled().X));
     }
 
     public static float Flexible(SceneObject thing, bool horizontal) =>
-        thing.element is { Enabled: true } element ? Math.Max(0, horizontal ? element.FlexibleWidth : element.FlexibleHeight) : 0;
+        thing.element is { Enabled: true } element
+            ? Math.Max(0, horizontal ? element.FlexibleWidth : element.FlexibleHeight)
+            : 0;
 
     /// <summary>Whether a row or column makes it as wide as itself.</summary>
     public static bool Stretches(SceneObject thing, bool horizontal)
     {
         if (Flexible(thing, horizontal) > 0) return true;
         if (thing.SetLength(horizontal) != null) return false;
-        if (thing.element is { Enabled: true } element && (horizontal ? element.PreferredWidth : element.PreferredHeight) >= 0) return false;
+        if (thing.element is { Enabled: true } element
+                && (horizontal ? element.PreferredWidth : element.PreferredHeight) >= 0)
+            return false;
         return thing.group is { Enabled: true } || thing.content is { Stretches: true };
     }
 

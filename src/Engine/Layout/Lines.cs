@@ -105,7 +105,8 @@ public abstract class Line : LayoutGroup
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
             var size = stretch && LayoutSizes.Stretches(child, horizontal) ? room
-                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish, isPatient: false), Math.Min(wish, room)) : wish;
+                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish, isPatient: false), Math.Min(wish, room))
+                : wish;
             Put(child, horizontal, length, Start(horizontal) + (room - size) * AlignShare(horizontal), size);
         }
     }

@@ -27,9 +27,13 @@ public sealed class Tiles : LayoutGroup
     {
         var cells = Placed().Count;
         // Its height follows from the width it got; how wide it wants to be without a constraint is near a square.
-        var columns = horizontal && constraint == GridConstraint.Flexible ? (int)MathF.Ceiling(MathF.Sqrt(cells)) : Columns(cells);
+        var columns = horizontal && constraint == GridConstraint.Flexible
+            ? (int)MathF.Ceiling(MathF.Sqrt(cells))
+            : Columns(cells);
         var lines = horizontal ? columns : (cells + columns - 1) / Math.Max(1, columns);
-        return horizontal ? Padding.Horizontal + Length(lines, cellSize.X, gap.X) : Padding.Vertical + Length(lines, cellSize.Y, gap.Y);
+        return horizontal
+            ? Padding.Horizontal + Length(lines, cellSize.X, gap.X)
+            : Padding.Vertical + Length(lines, cellSize.Y, gap.Y);
     }
 
     internal override void Arrange(bool horizontal)
@@ -39,7 +43,8 @@ public sealed class Tiles : LayoutGroup
         var columns = Columns(children.Count);
         var rows = byColumns ? RowsOfColumn(children.Count) : (children.Count + columns - 1) / columns;
         var own = Object.SizeUnsettled();
-        var used = horizontal ? Length(Math.Min(columns, children.Count), cellSize.X, gap.X) : Length(rows, cellSize.Y, gap.Y);
+        var used =
+            horizontal ? Length(Math.Min(columns, children.Count), cellSize.X, gap.X) : Length(rows, cellSize.Y, gap.Y);
         var room = horizontal ? own.X - Padding.Horizontal : own.Y - Padding.Vertical;
         var start = (horizontal ? Padding.Left : Padding.Top) + (room - used) * AlignShare(horizontal);
         for (var i = 0; i < children.Count; i++)

@@ -4,9 +4,9 @@ namespace Quorvane.Engine;
 public enum Ease
 {
     Immediate, Linear, Spring,
-    QuadIn, QuadOut, QuadInOut, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut, QuintIn, QuintOut, QuintInOut,
-    SineIn, SineOut, SineInOut, ExpoIn, ExpoOut, ExpoInOut, CircIn, CircOut, CircInOut, BounceIn, BounceOut, BounceInOut,
-    BackIn, BackOut, BackInOut, ElasticIn, ElasticOut, ElasticInOut,
+    QuadIn, QuadOut, QuadInOut, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut, QuintIn, QuintOut,
+    QuintInOut, SineIn, SineOut, SineInOut, ExpoIn, ExpoOut, ExpoInOut, CircIn, CircOut, CircInOut, BounceIn, BounceOut,
+    BounceInOut, BackIn, BackOut, BackInOut, ElasticIn, ElasticOut, ElasticInOut,
 }
 
 public static class Eases
@@ -18,7 +18,8 @@ public static class Eases
         if (t <= 0) return 0;
         if (ease == Ease.Linear) return t;
         if (ease == Ease.Spring)
-            return (MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f) + t) * (1 + 1.2f * (1 - t));
+            return (MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f) + t) * (1
+                + 1.2f * (1 - t));
 
         // The rest come in families of three: in, out, in and out.
         var (family, kind) = Math.DivRem((int)ease - (int)Ease.QuadIn, 3);

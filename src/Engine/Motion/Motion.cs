@@ -9,17 +9,20 @@ public static class Motion
         Tweens.Current.Lead(thing, "place", () => thing.Position, v => thing.Position = v, place, seconds, delay);
 
     public static Tween MoveLocalTo(this SceneObject thing, Vector3 place, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "place", () => thing.LocalPosition, v => thing.LocalPosition = v, place, seconds, delay);
+        Tweens.Current.Lead(thing, "place", () => thing.LocalPosition, v => thing.LocalPosition = v, place, seconds,
+            delay);
 
     public static Tween MoveAnchoredTo(this SceneObject thing, Vector2 place, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "place", () => thing.AnchoredPosition, v => thing.AnchoredPosition = v, place, seconds, delay);
+        Tweens.Current.Lead(thing, "place", () => thing.AnchoredPosition, v => thing.AnchoredPosition = v, place,
+            seconds, delay);
 
     public static Tween ScaleTo(this SceneObject thing, Vector3 scale, double seconds, double delay = 0) =>
         Tweens.Current.Lead(thing, "scale", () => thing.LocalScale, v => thing.LocalScale = v, scale, seconds, delay);
 
     /// <summary>The long way round too: 1080 degrees are three turns.</summary>
     public static Tween TurnTo(this SceneObject thing, float degrees, double seconds, double delay = 0) =>
-        Tweens.Current.Lead(thing, "turn", () => thing.LocalRotation, v => thing.LocalRotation = v, degrees, seconds, delay);
+        Tweens.Current.Lead(thing, "turn", () => thing.LocalRotation, v => thing.LocalRotation = v, degrees, seconds,
+            delay);
 
     public static Tween ColorTo(this Graphic graphic, Color color, double seconds, double delay = 0) =>
         Tweens.Current.Lead(graphic, "color", () => graphic.Color, v => graphic.Color = v, color, seconds, delay);
@@ -39,8 +42,9 @@ public static class Motion
     }
 
     /// <summary>Leads a number from start to end for its owner, which hears of each step.</summary>
-    public static Tween Count(object owner, float start, float end, double seconds, Action<float> step, double delay = 0) =>
-        Tweens.Current.Lead(owner, null, () => start, step, end, seconds, delay);
+    public static Tween Count(object owner, float start, float end, double seconds, Action<float> step,
+        double delay = 0) =>
+            Tweens.Current.Lead(owner, null, () => start, step, end, seconds, delay);
 
     /// <summary>Calls once, unless the owner is gone by then.</summary>
     public static Tween After(object owner, double seconds, Action action) =>
@@ -51,6 +55,7 @@ public static class Motion
     {
         var random = new Random(thing.Id);
         return Tweens.Current.Lead(thing, "shake", static () => 1f, left => thing.DrawOffset.Place = left == 0 ? default
-            : strength * left * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1), 0f, seconds, delay);
+            : strength * left * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1), 0f, seconds,
+                delay);
     }
 }

@@ -88,7 +88,8 @@ public abstract class Tween
 
     private double Passed(Clock clock) => FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
 
-    internal bool Leads(Tween other) => running && !HasEnded && other != this && Value != null && Value == other.Value && ReferenceEquals(Target, other.Target);
+    internal bool Leads(Tween other) => running && !HasEnded && other != this && Value != null && Value == other.Value
+        && ReferenceEquals(Target, other.Target);
 }
 
 internal sealed class Tween<T>(Func<T> read, Action<T> write, T end, Func<T, T, float, T> between) : Tween

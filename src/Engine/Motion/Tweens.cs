@@ -11,24 +11,29 @@ public sealed class Tweens
 
     public static Tweens Current => Shared.Value;
 
-    public Tween Lead(object target, string? value, Func<float> read, Action<float> write, float end, double length, double delay = 0) =>
-        Add(new Tween<float>(read, write, end, static (a, b, t) => a + (b - a) * t), target, value, length, delay);
+    public Tween Lead(object target, string? value, Func<float> read, Action<float> write, float end, double length,
+        double delay = 0) =>
+            Add(new Tween<float>(read, write, end, static (a, b, t) => a + (b - a) * t), target, value, length, delay);
 
-    public Tween Lead(object target, string? value, Func<Vector3> read, Action<Vector3> write, Vector3 end, double length, double delay = 0) =>
-        Add(new Tween<Vector3>(read, write, end, Vector3.Lerp), target, value, length, delay);
+    public Tween Lead(object target, string? value, Func<Vector3> read, Action<Vector3> write, Vector3 end,
+        double length, double delay = 0) =>
+            Add(new Tween<Vector3>(read, write, end, Vector3.Lerp), target, value, length, delay);
 
-    public Tween Lead(object target, string? value, Func<Vector2> read, Action<Vector2> write, Vector2 end, double length, double delay = 0) =>
-        Add(new Tween<Vector2>(read, write, end, Vector2.Lerp), target, value, length, delay);
+    public Tween Lead(object target, string? value, Func<Vector2> read, Action<Vector2> write, Vector2 end,
+        double length, double delay = 0) =>
+            Add(new Tween<Vector2>(read, write, end, Vector2.Lerp), target, value, length, delay);
 
-    public Tween Lead(object target, string? value, Func<Color> read, Action<Color> write, Color end, double length, double delay = 0) =>
-        Add(new Tween<Color>(read, write, end, Color.Lerp), target, value, length, delay);
+    public Tween Lead(object target, string? value, Func<Color> read, Action<Color> write, Color end, double length,
+        double delay = 0) =>
+            Add(new Tween<Color>(read, write, end, Color.Lerp), target, value, length, delay);
 
     /// <summary>Stops the tweens of an object and its components; with a name only those of that value.</summary>
     public void StopOf(object target, string? value = null)
     {
         foreach (var tween in running)
         {
-            var own = ReferenceEquals(tween.Target, target) || tween.Target is Component component && ReferenceEquals(component.Object, target);
+            var own = ReferenceEquals(tween.Target, target)
+                || tween.Target is Component component && ReferenceEquals(component.Object, target);
             if (own && (value == null || tween.Value == value)) tween.Stop();
         }
     }

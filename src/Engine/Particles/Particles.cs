@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Small sprites that are thrown out, fly and fade: smoke, sparks, trails. In the world and on a canvas alike.</summary>
+/// <summary>
+/// Small sprites that are thrown out, fly and fade: smoke, sparks, trails. In the world and on a canvas alike.
+/// </summary>
 public sealed class Particles : Graphic
 {
     private struct Particle
@@ -123,12 +125,15 @@ public sealed class Particles : Graphic
             var (sin, cos) = MathF.SinCos(p.Turn * (MathF.PI / 180));
             var (x, y) = (new Vector2(cos, sin) * half, new Vector2(-sin, cos) * half);
             quads.Add(Sprite?.Texture,
-                Corner(p.Place - x - y, source.X, source.YMax, color), Corner(p.Place + x - y, source.XMax, source.YMax, color),
-                Corner(p.Place + x + y, source.XMax, source.Y, color), Corner(p.Place - x + y, source.X, source.Y, color));
+                Corner(p.Place - x - y, source.X, source.YMax, color),
+                Corner(p.Place + x - y, source.XMax, source.YMax, color),
+                Corner(p.Place + x + y, source.XMax, source.Y, color),
+                Corner(p.Place - x + y, source.X, source.Y, color));
         }
     }
 
-    private static Vertex Corner(Vector2 at, float u, float v, Color32 color) => new() { X = at.X, Y = at.Y, U = u, V = v, Color = color };
+    private static Vertex Corner(Vector2 at, float u, float v, Color32 color) =>
+        new() { X = at.X, Y = at.Y, U = u, V = v, Color = color };
 
     private void Throw()
     {

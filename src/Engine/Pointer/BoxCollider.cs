@@ -19,7 +19,8 @@ public sealed class BoxCollider : Component
     internal float Front => Object.ToWorld.Z + (Center.Z - Size.Z / 2) * Object.ToWorld.ScaleZ;
 
     /// <summary>The area that feels the pointer, seen from the object's pivot.</summary>
-    public Rect Area => Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
+    public Rect Area =>
+        Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
 
     /// <param name="away">How far the point lies from the middle.</param>
     internal bool Holds(Vector2 point, out float away)

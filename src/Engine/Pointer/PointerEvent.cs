@@ -5,8 +5,8 @@ namespace Quorvane.Engine;
 /// <summary>The numbers are used by templates and callers.</summary>
 public enum PointerKind
 {
-    Enter = 0, Exit = 1, Down = 2, Up = 3, Click = 4, Drag = 5, Scroll = 7, UpdateSelected = 8, Select = 9, Deselect = 10,
-    BeginDrag = 13, EndDrag = 14,
+    Enter = 0, Exit = 1, Down = 2, Up = 3, Click = 4, Drag = 5, Scroll = 7, UpdateSelected = 8, Select = 9,
+    Deselect = 10, BeginDrag = 13, EndDrag = 14,
 }
 
 /// <summary>

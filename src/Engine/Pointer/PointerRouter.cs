@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Tells objects what fingers and mouse do. Up and the end of a drag go to where the press began; on release come up, then
-/// click, then the end of the drag, and a drag is never also a click.
+/// Tells objects what fingers and mouse do. Up and the end of a drag go to where the press began;
+/// on release come up, then click, then the end of the drag, and a drag is never also a click.
 /// </summary>
 public sealed class PointerRouter
 {
@@ -69,7 +69,8 @@ public sealed class PointerRouter
     {
         taps.Forget(Clock.Current.RealNow);
         RouteMouse(input, painter);
-        if (input.Touches.Count > 0 || presses.Count > (presses.ContainsKey(Mouse) ? 1 : 0)) RouteTouches(input, painter);
+        if (input.Touches.Count > 0 || presses.Count > (presses.ContainsKey(Mouse) ? 1 : 0))
+            RouteTouches(input, painter);
         if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
     }
 
@@ -117,7 +118,11 @@ public sealed class PointerRouter
     private void Begin(int pointer, Vector2 at, SceneObject? over, Painter painter)
     {
         var tap = taps.Begin(at, place => Find(painter.Pick(place), PointerKind.Click).Object);
-        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over, IsQuick = tap.IsQuick, IsDouble = tap.IsDouble };
+        var data = new PointerEvent
+        {
+            Pointer = pointer, Position = at, PressPosition = at, Over = over, IsQuick = tap.IsQuick,
+            IsDouble = tap.IsDouble
+        };
         var press = new Press
         {
             Event = data,
@@ -171,7 +176,9 @@ public sealed class PointerRouter
     {
         if (!presses.Remove(pointer, out var press)) return;
         var data = press.Event;
-        var up = press.Down.Target != null && press.Down.Target.Takes(PointerKind.Up) ? press.Down : Find(data.Pressed, PointerKind.Up);
+        var up = press.Down.Target != null && press.Down.Target.Takes(PointerKind.Up)
+            ? press.Down
+            : Find(data.Pressed, PointerKind.Up);
         Tell(up, PointerKind.Up, data);
         var isClick = IsClick(press);
         taps.End(press.Tap, isClick);
@@ -181,15 +188,16 @@ public sealed class PointerRouter
     }
 
     /// <summary>
-    /// Press and release have to meet the same thing. In the world it may walk on meanwhile, or the view does: there the press
-    /// decides as long as the pointer stays, and no panel has come between.
+    /// Press and release have to meet the same thing. In the world it may walk on meanwhile, or the
+    /// view does: there the press decides as long as the pointer stays, and no panel has come between.
     /// </summary>
     private static bool IsClick(Press press)
     {
         if (press.Event.IsDragging || press.Click.Target == null) return false;
         var (clicked, over) = (press.Click.Object, press.Event.Over.OrNone());
         if (Find(over, PointerKind.Click).Object == clicked) return true;
-        return !press.HasLeft && IsInWorld(clicked) && (over == null || IsInWorld(over)) && Find(clicked, PointerKind.Click).Object == clicked;
+        return !press.HasLeft && IsInWorld(clicked) && (over == null || IsInWorld(over))
+            && Find(clicked, PointerKind.Click).Object == clicked;
     }
 
     private static bool IsInWorld(SceneObject thing) => Canvas.RootOf(thing) == null;
@@ -210,7 +218,8 @@ public sealed class PointerRouter
         {
             foreach (var component in up.Components)
             {
-                if (component is IPointerTarget target && component.IsRunning && target.Takes(kind)) return (up, target);
+                if (component is IPointerTarget target && component.IsRunning && target.Takes(kind))
+                    return (up, target);
             }
         }
         return default;

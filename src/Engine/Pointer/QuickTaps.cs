@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A tap that follows another closely was meant for what stood there before the first. It doesn't count on what has come
-/// since: a panel, the next row, or a button that now does something else.
+/// A tap that follows another closely was meant for what stood there before the first. It doesn't
+/// count on what has come since: a panel, the next row, or a button that now does something else.
 /// </summary>
 internal sealed class QuickTaps
 {
@@ -45,7 +45,8 @@ internal sealed class QuickTaps
         /// </summary>
         public double? Ended;
 
-        public bool Met(Vector2 place, Aim aim, float within) => Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= within);
+        public bool Met(Vector2 place, Aim aim, float within) =>
+            Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= within);
     }
 
     /// <summary>A thing, since when it is shown or what it stands for, and what its words say.</summary>
@@ -106,7 +107,9 @@ internal sealed class QuickTaps
         // Figures in the world walk on, and the view moves with the first tap: the second tap counts only for the
         // figure that the first one has met. On a canvas figures take each other's places and are chosen one after the
         // other, so there it is enough that no panel lay over them.
-        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
+        if (IsFigure(thing))
+            return before.TrueForAll(tap => thing.ShownAs <= tap.Newest
+                && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : PointerRouter.Slip));

@@ -15,7 +15,9 @@ public readonly struct ChildList
     public int Count => owner.childCount;
 
     public SceneObject this[int index] =>
-        (uint)index < (uint)owner.childCount ? owner.children[index] : throw new ArgumentOutOfRangeException(nameof(index));
+        (uint)index < (uint)owner.childCount
+            ? owner.children[index]
+            : throw new ArgumentOutOfRangeException(nameof(index));
 
     public SceneObject? FirstOrNone => owner.childCount > 0 ? owner.children[0] : null;
 

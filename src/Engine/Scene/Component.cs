@@ -186,6 +186,7 @@ public abstract class Component : IDestroyable
     [Flags]
     internal enum Hooks
     {
-        None = 0, Frame = 1, LateFrame = 2, Resized = 4, ParentChanged = 8, Paused = 16, Focus = 32, Quit = 64, Key = 128,
+        None = 0, Frame = 1, LateFrame = 2, Resized = 4, ParentChanged = 8, Paused = 16, Focus = 32, Quit = 64,
+        Key = 128,
     }
 }

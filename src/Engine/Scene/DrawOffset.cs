@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Moves, turns and scales how an object and all below it are drawn, while every place stays as it reads.</summary>
+/// <summary>
+/// Moves, turns and scales how an object and all below it are drawn, while every place stays as it reads.
+/// </summary>
 public sealed class DrawOffset
 {
     public Vector2 Place { get; set; }
@@ -12,5 +14,6 @@ public sealed class DrawOffset
     public bool IsNone => Place == default && Rotation == 0 && Scale == Vector2.One;
 
     internal Matrix3x2 Matrix =>
-        Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(Place);
+        Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180))
+        * Matrix3x2.CreateTranslation(Place);
 }

@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>The components that have one kind of hook. It may change while it runs; newcomers wait for the next run.</summary>
+/// <summary>
+/// The components that have one kind of hook. It may change while it runs; newcomers wait for the next run.
+/// </summary>
 internal sealed class HookList
 {
     private readonly List<Component?> components = [];

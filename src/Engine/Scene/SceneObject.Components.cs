@@ -16,7 +16,10 @@ public sealed partial class SceneObject
     /// <summary>Shakes, recoil and the like: seen by the player, by nothing else.</summary>
     public DrawOffset DrawOffset => offset ??= new DrawOffset();
 
-    /// <summary>It moves by itself: where lines would change their width on the way, it is drawn on whole window pixels, with all below it.</summary>
+    /// <summary>
+    /// It moves by itself: where lines would change their width on the
+    /// way, it is drawn on whole window pixels, with all below it.
+    /// </summary>
     public bool KeepsToPixels { get; set; }
 
     public T Add<T>() where T : Component, new()

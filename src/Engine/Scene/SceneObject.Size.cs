@@ -93,7 +93,8 @@ public sealed partial class SceneObject
         if (widthIsPlaced) size.X = given.X;
         else if (FitsContent(true)) size.X = group is { Enabled: true } ? given.X : LayoutSizes.Preferred(this, true);
         if (heightIsPlaced) size.Y = given.Y;
-        else if (FitsContent(false)) size.Y = group is { Enabled: true } ? given.Y : LayoutSizes.Preferred(this, false, size.X);
+        else if (FitsContent(false))
+            size.Y = group is { Enabled: true } ? given.Y : LayoutSizes.Preferred(this, false, size.X);
         sizeIsStale = false;
         return size;
     }

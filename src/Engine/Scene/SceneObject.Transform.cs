@@ -30,7 +30,10 @@ public sealed partial class SceneObject
         public Transform2D World;
     }
 
-    private Spot at = new() { Scale = Vector3.One, One = 1, IsCentered = true, PivotIsMiddle = true, HasMoved = true, CheckedAtMove = -1 };
+    private Spot at = new()
+    {
+        Scale = Vector3.One, One = 1, IsCentered = true, PivotIsMiddle = true, HasMoved = true, CheckedAtMove = -1
+    };
     private Vector2 anchorMin = Middle;
     private Vector2 anchorMax = Middle;
     private Vector2 pivot = Middle;
@@ -138,7 +141,8 @@ public sealed partial class SceneObject
         {
             var above = parent?.WorldScale ?? Vector3.One;
             LocalScale = new Vector3(
-                above.X == 0 ? 1 : value.X / above.X, above.Y == 0 ? 1 : value.Y / above.Y, above.Z == 0 ? 1 : value.Z / above.Z);
+                above.X == 0 ? 1 : value.X / above.X, above.Y == 0 ? 1 : value.Y / above.Y,
+                    above.Z == 0 ? 1 : value.Z / above.Z);
         }
     }
 
@@ -147,7 +151,8 @@ public sealed partial class SceneObject
         get
         {
             var result = at.Turn;
-            for (var up = parent; up != null; up = up.parent) result = up.at.Scale.X * up.at.Scale.Y < 0 ? up.at.Turn - result : up.at.Turn + result;
+            for (var up = parent; up != null; up = up.parent)
+                result = up.at.Scale.X * up.at.Scale.Y < 0 ? up.at.Turn - result : up.at.Turn + result;
             return result;
         }
         set
@@ -283,7 +288,8 @@ public sealed partial class SceneObject
         {
             if (at.HasMoved)
             {
-                Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale, out at.World);
+                Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale,
+                    out at.World);
                 at.Version++;
             }
         }
@@ -306,7 +312,8 @@ public sealed partial class SceneObject
         {
             // Nearly all objects in ships and panels are upright and centred. Place, depth and the turn of 0 lie side
             // by side in memory, so one vector operation follows them.
-            Transform2D.Follow(up, Unsafe.As<Vector2, Vector4>(ref at.Anchored), Unsafe.As<Vector3, Vector4>(ref at.Scale), ref at.World);
+            Transform2D.Follow(up, Unsafe.As<Vector2, Vector4>(ref at.Anchored),
+                Unsafe.As<Vector3, Vector4>(ref at.Scale), ref at.World);
             return;
         }
         var place = at.Anchored + AnchorPoint();

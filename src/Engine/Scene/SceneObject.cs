@@ -31,7 +31,8 @@ public sealed partial class SceneObject : IDestroyable
     /// <summary>Makes an object outside of every scene: nothing of it runs until it gets a parent that does.</summary>
     public static SceneObject Apart(string name) => new(World.Current, name);
 
-    internal static SceneObject Root(World world, string name, bool runs) => new(world, name) { isRoot = true, IsShown = runs };
+    internal static SceneObject Root(World world, string name, bool runs) =>
+        new(world, name) { isRoot = true, IsShown = runs };
 
     public int Id { get; }
     public string Name { get; set; }
@@ -114,7 +115,8 @@ public sealed partial class SceneObject : IDestroyable
 
     /// <summary>Copies the object with all below it, as a template would make it.</summary>
     public SceneObject Copy(SceneObject? newParent = null, bool active = true) =>
-        Copier.Copy(this, newParent ?? Parent ?? world.SceneRoot, Name.EndsWith("(Clone)", StringComparison.Ordinal) ? Name : Name + "(Clone)", active);
+        Copier.Copy(this, newParent ?? Parent ?? world.SceneRoot,
+            Name.EndsWith("(Clone)", StringComparison.Ordinal) ? Name : Name + "(Clone)", active);
 
     public bool IsBelow(SceneObject other)
     {

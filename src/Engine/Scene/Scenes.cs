@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// The session's scenes: templates below "Scenes/", one at a time. A change happens between two frames: the old scene is
-/// gone, last hooks included, before the first hook of the next, so nothing is ever left to unload.
+/// The session's scenes: templates below "Scenes/", one at a time. A change happens between two frames: the old
+/// scene is gone, last hooks included, before the first hook of the next, so nothing is ever left to unload.
 /// </summary>
 public sealed class Scenes
 {
@@ -13,17 +13,23 @@ public sealed class Scenes
 
     public static Scenes Current => Shared.Value;
 
-    /// <summary>The active scene's name, empty before the first one; it is the new one's before its objects are made.</summary>
+    /// <summary>
+    /// The active scene's name, empty before the first one; it is the new one's before its objects are made.
+    /// </summary>
     public string ActiveName { get; private set; } = "";
 
     /// <summary>Raised after a scene's objects were created.</summary>
     public Signal<string> Opened { get; } = new();
 
-    public IEnumerable<string> Names => Templates.Current.Paths.Where(static p => p.StartsWith(Folder, StringComparison.Ordinal)).Select(static p => p[Folder.Length..]);
+    public IEnumerable<string> Names =>
+        Templates.Current.Paths.Where(static p => p.StartsWith(Folder, StringComparison.Ordinal))
+            .Select(static p => p[Folder.Length..]);
 
     private const string Folder = "Scenes/";
 
-    /// <summary>Opens a scene at the end of this frame, also the active one anew. The last one asked for wins.</summary>
+    /// <summary>
+    /// Opens a scene at the end of this frame, also the active one anew. The last one asked for wins.
+    /// </summary>
     public PreparedScene Load(string name)
     {
         var scene = Prepare(name);
@@ -31,10 +37,13 @@ public sealed class Scenes
         return scene;
     }
 
-    /// <summary>Readies a scene: nothing of it runs or is found before it is activated. Any other scene that opens drops it.</summary>
+    /// <summary>
+    /// Readies a scene: nothing of it runs or is found before it is activated. Any other scene that opens drops it.
+    /// </summary>
     public PreparedScene Prepare(string name)
     {
-        var template = Templates.Current.Find(Folder + name) ?? throw new ArgumentException($"There is no scene \"{name}\".{Suggestion.For(name, Names)}");
+        var template = Templates.Current.Find(Folder + name)
+            ?? throw new ArgumentException($"There is no scene \"{name}\".{Suggestion.For(name, Names)}");
         _ = template.Prototype;
         var scene = new PreparedScene(this, name, template);
         prepared.Add(scene);

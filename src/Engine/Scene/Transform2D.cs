@@ -17,7 +17,9 @@ public struct Transform2D
 
     public static readonly Transform2D Identity = new() { M11 = 1, M22 = 1, ScaleZ = 1, one = 1 };
 
-    /// <summary>Follows an upright parent without a turn of its own. The fourth number of a place is 0, of a scale 1.</summary>
+    /// <summary>
+    /// Follows an upright parent without a turn of its own. The fourth number of a place is 0, of a scale 1.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal static void Follow(in Transform2D parent, Vector4 place, Vector4 scale, ref Transform2D result)
     {
@@ -48,7 +50,8 @@ public struct Transform2D
     }
 
     /// <summary>This transform seen through its parent's.</summary>
-    public static void Combine(in Transform2D parent, float x, float y, float z, float degrees, Vector3 scale, out Transform2D result)
+    public static void Combine(in Transform2D parent, float x, float y, float z, float degrees, Vector3 scale,
+        out Transform2D result)
     {
         result.X = x * parent.M11 + y * parent.M21 + parent.X;
         result.Y = x * parent.M12 + y * parent.M22 + parent.Y;

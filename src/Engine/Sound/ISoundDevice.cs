@@ -31,7 +31,9 @@ public interface IDeviceVoice
     void Stop();
 }
 
-/// <summary>Plays nothing, for as long as the sound would last: for tests, servers and machines without a sound card.</summary>
+/// <summary>
+/// Plays nothing, for as long as the sound would last: for tests, servers and machines without a sound card.
+/// </summary>
 public sealed class SilentSound : ISoundDevice
 {
     /// <summary>The names of what was played.</summary>

@@ -67,7 +67,8 @@ public sealed class SoundPlayer
         if (!Plays(music, clip))
         {
             // Two sources play music. A third piece within one fade takes the quieter one.
-            var isCut = before.IsAlive() && before.IsPlaying && before.Clip != clip && before.Volume > music.OrNone()?.Volume;
+            var isCut = before.IsAlive() && before.IsPlaying && before.Clip != clip
+                && before.Volume > music.OrNone()?.Volume;
             if (!isCut)
             {
                 (music, before) = (before.OrNone() ?? NewSource("Music"), music);
@@ -89,9 +90,12 @@ public sealed class SoundPlayer
         if (music.IsAlive()) Fade(music, 0, fade).Then(music.Stop);
     }
 
-    /// <summary>Plays an effect, at a place in the world or without one. The source may be one that has just begun to play it.</summary>
+    /// <summary>
+    /// Plays an effect, at a place in the world or without one. The source may be one that has just begun to play it.
+    /// </summary>
     /// <param name="isGlobal">Whatever its place, it is heard everywhere alike.</param>
-    public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null, bool isGlobal = false)
+    public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null,
+        bool isGlobal = false)
     {
         volume *= at == null ? EffectVolume : EffectVolume * InWorld;
         if (!loops && JustBegun(clip) is { } same)
@@ -99,7 +103,8 @@ public sealed class SoundPlayer
             same.Volume = Math.Max(same.Volume, volume);
             // Of two places the nearer one is heard.
             if (at == null || isGlobal) same.SpatialBlend = 0;
-            else if (SoundSource.Away(at.Value).Length() < SoundSource.Away(same.Object.Position).Length()) same.Object.Position = at.Value;
+            else if (SoundSource.Away(at.Value).Length() < SoundSource.Away(same.Object.Position).Length())
+                same.Object.Position = at.Value;
             return same;
         }
         var source = IdleSource();
@@ -130,13 +135,16 @@ public sealed class SoundPlayer
         }
     }
 
-    private static bool Plays(SoundSource? source, SoundClip clip) => source.IsAlive() && source.Clip == clip && source.IsPlaying;
+    private static bool Plays(SoundSource? source, SoundClip clip) =>
+        source.IsAlive() && source.Clip == clip && source.IsPlaying;
 
     private SoundSource? JustBegun(SoundClip clip)
     {
         foreach (var source in effects)
         {
-            if (source.IsAlive() && source.Clip == clip && !source.Loops && source.IsPlaying && Math.Abs(Clock.Current.RealNow - source.Begins) < AtOnce) return source;
+            if (source.IsAlive() && source.Clip == clip && !source.Loops && source.IsPlaying
+                    && Math.Abs(Clock.Current.RealNow - source.Begins) < AtOnce)
+                return source;
         }
         return null;
     }

@@ -60,7 +60,8 @@ public sealed class SoundSource : Component
     }
 
     /// <summary>Distance from the camera, which hears.</summary>
-    internal static Vector2 Away(Vector3 place) => Camera.Main is { Object.Position: var ear } ? new(place.X - ear.X, place.Y - ear.Y) : default;
+    internal static Vector2 Away(Vector3 place) =>
+        Camera.Main is { Object.Position: var ear } ? new(place.X - ear.X, place.Y - ear.Y) : default;
 
     private void Begin()
     {

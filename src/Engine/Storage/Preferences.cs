@@ -11,8 +11,10 @@ namespace Quorvane.Engine;
 /// </summary>
 public sealed class Preferences : IDisposable
 {
-    private static readonly SessionValue<Preferences> Shared = new(static () => Session.Current.Own(new Preferences("preferences.json", false)));
-    private static readonly SessionValue<Preferences> Secrets = new(static () => Session.Current.Own(new Preferences("credentials.json", true)));
+    private static readonly SessionValue<Preferences> Shared =
+        new(static () => Session.Current.Own(new Preferences("preferences.json", false)));
+    private static readonly SessionValue<Preferences> Secrets =
+        new(static () => Session.Current.Own(new Preferences("credentials.json", true)));
 
     /// <summary>By which a kept secret proves that no letter of it has changed.</summary>
     private const string Proof = "proof";
@@ -68,10 +70,14 @@ public sealed class Preferences : IDisposable
     public bool IsLost { get; }
 
     public int GetInt(string key, int otherwise = 0) =>
-        values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+        values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : otherwise;
 
     public float GetFloat(string key, float otherwise = 0) =>
-        values.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+        values.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : otherwise;
 
     public string GetString(string key, string otherwise = "") => values.GetValueOrDefault(key, otherwise);
 

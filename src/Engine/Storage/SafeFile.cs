@@ -28,7 +28,9 @@ public static class SafeFile
     /// <summary>The path of a file whose name came from outside; none when it would leave the folder.</summary>
     public static string? Inside(string folder, string? name)
     {
-        if (string.IsNullOrWhiteSpace(name) || name.IndexOfAny(Path.GetInvalidPathChars()) >= 0 || name.Contains(':', StringComparison.Ordinal)) return null;
+        if (string.IsNullOrWhiteSpace(name) || name.IndexOfAny(Path.GetInvalidPathChars()) >= 0
+                || name.Contains(':', StringComparison.Ordinal))
+            return null;
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         var full = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
         return full.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;

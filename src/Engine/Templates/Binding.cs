@@ -4,7 +4,9 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>A template's tie between a signal and an operation, with the constants to call it with. Copies get their own.</summary>
+/// <summary>
+/// A template's tie between a signal and an operation, with the constants to call it with. Copies get their own.
+/// </summary>
 internal sealed class Binding(Member signal, Component handler, MethodInfo method, object?[] constants)
 {
     private static readonly ConditionalWeakTable<MethodInfo, Action<object, object?[]>> Callers = [];
@@ -26,7 +28,9 @@ internal sealed class Binding(Member signal, Component handler, MethodInfo metho
                 break;
             case IValueSignal valued:
                 // Without constants the operation gets the signal's own value, if it asks for one.
-                valued.AddUntyped(target, method.GetParameters().Length > values.Length ? value => call(target, [value, .. values]) : _ => call(target, values));
+                valued.AddUntyped(target, method.GetParameters().Length > values.Length
+                    ? value => call(target, [value, .. values])
+                    : _ => call(target, values));
                 break;
         }
     }
@@ -38,7 +42,8 @@ internal sealed class Binding(Member signal, Component handler, MethodInfo metho
         var arguments = method.GetParameters().Select((p, i) =>
             Expression.Convert(Expression.ArrayIndex(values, Expression.Constant(i)), p.ParameterType));
         return Expression.Lambda<Action<object, object?[]>>(
-            Expression.Call(Expression.Convert(target, method.DeclaringType!), method, arguments), target, values).Compile();
+            Expression.Call(Expression.Convert(target, method.DeclaringType!), method, arguments), target, values)
+                .Compile();
     }
 }
 

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Finds component classes by the names that templates use: in the engine, in every loaded assembly that builds on it, and in
-/// those that these refer to, also when nothing of them has run yet.
+/// Finds component classes by the names that templates use: in the engine, in every loaded assembly
+/// that builds on it, and in those that these refer to, also when nothing of them has run yet.
 /// </summary>
 internal static class ComponentTypes
 {
@@ -64,5 +64,7 @@ internal static class ComponentTypes
     private static bool IsOurs(AssemblyName name) => name.Name!.Split('.')[0] == Engine.GetName().Name!.Split('.')[0];
 
     private static ILookup<string, Type> Read(Assembly assembly) =>
-        assembly.GetTypes().Where(static t => t is { IsAbstract: false, IsNested: false } && t.IsSubclassOf(typeof(Component))).ToLookup(static t => t.Name);
+        assembly.GetTypes()
+            .Where(static t => t is { IsAbstract: false, IsNested: false } && t.IsSubclassOf(typeof(Component)))
+            .ToLookup(static t => t.Name);
 }

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Copies a tree of scene objects with what a template can set. References inside the tree point into the copy; listeners
-/// added in code and tasks stay behind.
+/// Copies a tree of scene objects with what a template can set. References inside
+/// the tree point into the copy; listeners added in code and tasks stay behind.
 /// </summary>
 internal static class Copier
 {
@@ -84,7 +84,9 @@ internal static class Copier
 
     private static Plan MakePlan(Type type)
     {
-        if (type.GetConstructor(Type.EmptyTypes) == null) throw new InvalidOperationException($"A {type.Name} can't be copied: it needs a public constructor without arguments.");
+        if (type.GetConstructor(Type.EmptyTypes) == null)
+            throw new InvalidOperationException(
+                $"A {type.Name} can't be copied: it needs a public constructor without arguments.");
         var make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
         var source = Expression.Parameter(typeof(Component));
         var copy = Expression.Parameter(typeof(Component));
@@ -96,11 +98,13 @@ internal static class Copier
         {
             var value = (Expression)Expression.MakeMemberAccess(from, member.Info);
             if (!value.Type.IsValueType && value.Type != typeof(string))
-                value = Expression.Convert(Expression.Call(typeof(Copier), nameof(Counterpart), null, Expression.Convert(value, typeof(object)), copies), value.Type);
+                value = Expression.Convert(Expression.Call(typeof(Copier), nameof(Counterpart), null,
+                    Expression.Convert(value, typeof(object)), copies), value.Type);
             steps.Add(Expression.Assign(Expression.MakeMemberAccess(to, member.Info), value));
         }
         return new Plan(make, steps.Count == 0 ? null
-            : Expression.Lambda<Action<Component, Component, Dictionary<object, object>>>(Expression.Block(typeof(void), steps), source, copy, copies).Compile());
+            : Expression.Lambda<Action<Component, Component, Dictionary<object, object>>>(
+                Expression.Block(typeof(void), steps), source, copy, copies).Compile());
     }
 
     /// <summary>
@@ -122,7 +126,8 @@ internal static class Copier
                     if (items.GetValue(i) is { } item && copies.TryGetValue(item, out var own)) items.SetValue(own, i);
                 }
                 return items;
-            case IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>):
+            case IList list when value.GetType() is { IsGenericType: true } type
+                && type.GetGenericTypeDefinition() == typeof(List<>):
                 var made = (IList)Activator.CreateInstance(type)!;
                 foreach (var item in list) made.Add(item != null && copies.TryGetValue(item, out var own) ? own : item);
                 return made;

@@ -4,7 +4,9 @@ using System.Reflection;
 
 namespace Quorvane.Engine;
 
-/// <summary>A field, property or signal of a component that templates can set, found by the name that they use.</summary>
+/// <summary>
+/// A field, property or signal of a component that templates can set, found by the name that they use.
+/// </summary>
 internal sealed class Member
 {
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> Tables = new();
@@ -16,7 +18,8 @@ internal sealed class Member
         Order = order;
         Type = info is PropertyInfo property ? property.PropertyType : ((FieldInfo)info).FieldType;
         ItemType = ItemTypeOf(Type);
-        IsCopied = Writable(info) && info.DeclaringType != typeof(Component) && !info.IsDefined(typeof(NotCopiedAttribute));
+        IsCopied = Writable(info) && info.DeclaringType != typeof(Component)
+            && !info.IsDefined(typeof(NotCopiedAttribute));
         IsSignal = SaysSignal(Type);
         MustBeFilled = !IsSignal && (IsReference(ItemType ?? Type) || Type == typeof(Template)) && !IsNullable();
     }
@@ -40,7 +43,8 @@ internal sealed class Member
     /// <summary>Type of the value that the signal tells its listeners; none for one that only calls.</summary>
     public Type? SignalValue => Type.IsGenericType ? Type.GetGenericArguments()[0] : null;
 
-    public object? Read(object thing) => Info is PropertyInfo property ? property.GetValue(thing) : ((FieldInfo)Info).GetValue(thing);
+    public object? Read(object thing) =>
+        Info is PropertyInfo property ? property.GetValue(thing) : ((FieldInfo)Info).GetValue(thing);
 
     public void Write(object thing, object? value)
     {
@@ -49,7 +53,8 @@ internal sealed class Member
     }
 
     public void Append(object thing, object item) =>
-        Write(thing, MakeList(Type, ItemType!, [.. ((IEnumerable?)Read(thing) ?? Array.Empty<object>()).Cast<object?>(), item]));
+        Write(thing,
+            MakeList(Type, ItemType!, [.. ((IEnumerable?)Read(thing) ?? Array.Empty<object>()).Cast<object?>(), item]));
 
     public static Member? Find(Type type, string name) => Table(type).GetValueOrDefault(CamelCase(name));
 
@@ -65,14 +70,17 @@ internal sealed class Member
             foreach (var member in at.GetMembers(Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (member is not (PropertyInfo or FieldInfo) || CamelCase(member.Name) != CamelCase(name)) continue;
-                return member.IsDefined(typeof(NotCopiedAttribute)) ? " It is [NotCopied]." : " It has to be public and settable.";
+                return member.IsDefined(typeof(NotCopiedAttribute))
+                    ? " It is [NotCopied]."
+                    : " It has to be public and settable.";
             }
         }
         return "";
     }
 
     public static bool IsReference(Type type) =>
-        type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)) || (type.IsInterface && ItemTypeOf(type) == null);
+        type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component))
+        || (type.IsInterface && ItemTypeOf(type) == null);
 
     public static object MakeList(Type type, Type item, IReadOnlyList<object?> items)
     {
@@ -91,7 +99,10 @@ internal sealed class Member
     {
         if (type.IsArray) return type.GetElementType();
         if (!type.IsGenericType || type.GetGenericArguments() is not [var item]) return null;
-        return item.IsByRefLike || item.ContainsGenericParameters || !type.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? null : item;
+        return item.IsByRefLike || item.ContainsGenericParameters
+                || !type.IsAssignableFrom(typeof(List<>).MakeGenericType(item))
+            ? null
+            : item;
     }
 
     private bool IsNullable()
@@ -106,10 +117,13 @@ internal sealed class Member
         var table = new Dictionary<string, Member>();
         // Base classes first: what they set, a derived class may build on.
         var order = 0;
-        foreach (var info in type.GetMembers(Public).OrderBy(m => Depth(m.DeclaringType)).ThenBy(static m => m.MetadataToken))
+        foreach (var info in type.GetMembers(Public).OrderBy(m => Depth(m.DeclaringType))
+            .ThenBy(static m => m.MetadataToken))
         {
             var name = info.GetCustomAttribute<TemplateNameAttribute>()?.Name;
-            if (!(Writable(info) || IsSignalProperty(info)) || (name == null && info.IsDefined(typeof(NotCopiedAttribute)))) continue;
+            if (!(Writable(info) || IsSignalProperty(info))
+                    || (name == null && info.IsDefined(typeof(NotCopiedAttribute))))
+                continue;
             var member = new Member(info, order++);
             table[CamelCase(info.Name)] = member;
             if (name != null) table[name] = member;
@@ -118,13 +132,16 @@ internal sealed class Member
     });
 
     private static bool Writable(MemberInfo info) => info is FieldInfo { IsInitOnly: false } ||
-        (info is PropertyInfo { SetMethod.IsPublic: true, GetMethod.IsPublic: true } property && property.GetIndexParameters().Length == 0);
+        (info is PropertyInfo { SetMethod.IsPublic: true, GetMethod.IsPublic: true } property
+            && property.GetIndexParameters().Length == 0);
 
-    private static bool IsSignalProperty(MemberInfo info) => (info as PropertyInfo)?.PropertyType is { } type && SaysSignal(type);
+    private static bool IsSignalProperty(MemberInfo info) =>
+        (info as PropertyInfo)?.PropertyType is { } type && SaysSignal(type);
 
     private static bool SaysSignal(Type type) => type == typeof(Signal) || type.IsAssignableTo(typeof(IValueSignal));
 
     private static int Depth(Type? type) => type == null ? 0 : Depth(type.BaseType) + 1;
 
-    private static string CamelCase(string name) => name.Length == 0 ? name : char.ToLowerInvariant(name[0]) + name[1..];
+    private static string CamelCase(string name) =>
+        name.Length == 0 ? name : char.ToLowerInvariant(name[0]) + name[1..];
 }

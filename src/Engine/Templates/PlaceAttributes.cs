@@ -59,8 +59,9 @@ internal static class PlaceAttributes
 
     public static Action<SceneObject, string>? FindSpare(string name, out int order) => Find(Spare, name, out order);
 
-    private static Action<SceneObject, string>? Find(OrderedDictionary<string, Action<SceneObject, string>> all, string name, out int order) =>
-        (order = all.IndexOf(name)) < 0 ? null : all.GetAt(order).Value;
+    private static Action<SceneObject, string>? Find(OrderedDictionary<string, Action<SceneObject, string>> all,
+        string name, out int order) =>
+            (order = all.IndexOf(name)) < 0 ? null : all.GetAt(order).Value;
 
     /// <summary>
     /// Reads two words: left, center, right or wide; top, middle, bottom or tall. The pivot goes along. Or numbers from
@@ -86,7 +87,9 @@ internal static class PlaceAttributes
                 case "top": min.Y = max.Y = pivot.Y = 1; break;
                 case "tall": (min.Y, max.Y) = (0, 1); break;
                 case "center" or "middle": break;
-                default: throw new FormatException($"\"{word}\" is none of left, center, right, wide, top, middle, bottom, tall.");
+                default:
+                    throw new FormatException(
+                        $"\"{word}\" is none of left, center, right, wide, top, middle, bottom, tall.");
             }
         }
         thing.SetAnchors(min, max);

@@ -12,7 +12,8 @@ internal sealed class Styles
         foreach (var style in files.Elements())
         {
             if ((string?)style.Attribute("name") is not { Length: > 0 } name) tell(style, "The style has no name.");
-            else if (!known.TryAdd(name, style)) tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
+            else if (!known.TryAdd(name, style))
+                tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
         }
         // A style may build on any other, so all names must be known first.
         foreach (var style in known.Values) Collect(style, [], [], tell);
@@ -32,7 +33,8 @@ internal sealed class Styles
         return set.Values;
     }
 
-    private void Collect(XElement style, Dictionary<string, XAttribute> set, HashSet<XElement> above, Action<XObject, string> tell)
+    private void Collect(XElement style, Dictionary<string, XAttribute> set, HashSet<XElement> above,
+        Action<XObject, string> tell)
     {
         if (!above.Add(style))
         {

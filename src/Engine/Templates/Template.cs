@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A tree of scene objects from a file: a prototype whose values can be read, and copied as often as wanted. The file is
-/// read when the prototype is first asked for.
+/// A tree of scene objects from a file: a prototype whose values can be read, and
+/// copied as often as wanted. The file is read when the prototype is first asked for.
 /// </summary>
 public sealed class Template
 {
@@ -37,7 +37,9 @@ public sealed class Template
 
     /// <summary>Makes a copy and gives its component of a class.</summary>
     public T Make<T>(SceneObject? parent = null, bool active = true) where T : class =>
-        Prototype.Get<T>() != null ? Make(parent, active).Get<T>()! : throw new InvalidOperationException($"The template {Path} has no {typeof(T).Name}.");
+        Prototype.Get<T>() != null
+            ? Make(parent, active).Get<T>()!
+            : throw new InvalidOperationException($"The template {Path} has no {typeof(T).Name}.");
 }
 
 /// <summary>The content of a template's file.</summary>

@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>Another name by which templates know a member. Also opens a [NotCopied] one that its class copies by itself.</summary>
+/// <summary>
+/// Another name by which templates know a member. Also opens a [NotCopied] one that its class copies by itself.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TemplateNameAttribute(string name) : Attribute
 {

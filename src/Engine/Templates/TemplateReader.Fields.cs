@@ -23,7 +23,8 @@ internal sealed partial class TemplateReader
         if (Member.Find(type, name) is not { IsSignal: false } member)
         {
             var why = Member.WhyNot(type, name);
-            Tell(field, $"{type.Name} has no field \"{name}\".{(why.Length > 0 ? why : Suggestion.For(name, Member.NamesOf(type)))}");
+            Tell(field,
+                $"{type.Name} has no field \"{name}\".{(why.Length > 0 ? why : Suggestion.For(name, Member.NamesOf(type)))}");
             return;
         }
         Fill(thing, member, field, owner);
@@ -33,7 +34,8 @@ internal sealed partial class TemplateReader
     {
         var wanted = member.ItemType ?? member.Type;
         var place = $"{owner.Component.GetType().Name}.{member.Name}";
-        if (Fitting(thing, wanted) is not { } value) Tell(at, $"<{at.Parent!.Name.LocalName}> is no {wanted.Name}, as {place} asks.");
+        if (Fitting(thing, wanted) is not { } value)
+            Tell(at, $"<{at.Parent!.Name.LocalName}> is no {wanted.Name}, as {place} asks.");
         else if (member.ItemType != null) member.Append(owner.Component, value);
         else if (owner.Filled.Add(member)) member.Write(owner.Component, value);
         else Tell(at, $"{place} is filled twice.");
@@ -45,7 +47,8 @@ internal sealed partial class TemplateReader
         foreach (var member in Member.Of(owner.Component.GetType()))
         {
             if (member.MustBeFilled && member.Read(owner.Component) == null)
-                Tell(owner.Element, $"{owner.Component.GetType().Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
+                Tell(owner.Element,
+                    $"{owner.Component.GetType().Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
         }
     }
 
@@ -59,8 +62,11 @@ internal sealed partial class TemplateReader
         else if (end.Signal == null)
         {
             // A frame offers parts that not every panel uses. Members that a panel needs are checked elsewhere.
-            if (Member.Find(owner.Component.GetType(), end.At.Value) is { IsSignal: false } member && !owner.Filled.Contains(member)) Fill(end.Thing, member, end.At, owner);
+            if (Member.Find(owner.Component.GetType(), end.At.Value) is { IsSignal: false } member
+                    && !owner.Filled.Contains(member))
+                Fill(end.Thing, member, end.At, owner);
         }
-        else if (end.Source!.bindings?.Exists(b => b.Signal == end.Signal) != true) Bind(end.Source, end.Signal, end.At.Value, user, owner);
+        else if (end.Source!.bindings?.Exists(b => b.Signal == end.Signal) != true)
+            Bind(end.Source, end.Signal, end.At.Value, user, owner);
     }
 }

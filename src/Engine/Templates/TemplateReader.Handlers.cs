@@ -6,7 +6,8 @@ namespace Quorvane.Engine;
 
 internal sealed partial class TemplateReader
 {
-    private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Any =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>Ties a signal to an operation by name, with constants: <c>click="TabPressed(2)"</c>.</summary>
     private void Bind(Component source, Member signal, string call, XObject at, Owner? owner)
@@ -34,7 +35,8 @@ internal sealed partial class TemplateReader
                 return;
             }
             var taken = method.GetParameters()[first..];
-            object?[] values = [.. taken.Select((p, i) => i < constants.Length ? ValueReader.Read(p.ParameterType, constants[i], templates) : p.DefaultValue)];
+            object?[] values = [.. taken.Select((p, i) =>
+                i < constants.Length ? ValueReader.Read(p.ParameterType, constants[i], templates) : p.DefaultValue)];
             source.bindings ??= [];
             source.bindings.RemoveAll(b => b.Signal == signal);
             source.bindings.Add(new Binding(signal, up.Component, method, values));
@@ -43,7 +45,9 @@ internal sealed partial class TemplateReader
         Tell(at, $"{owner.Component.GetType().Name} has no operation \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
     }
 
-    /// <summary>An operation that takes the constants, and whether the signal's value comes before them (1) or not (0).</summary>
+    /// <summary>
+    /// An operation that takes the constants, and whether the signal's value comes before them (1) or not (0).
+    /// </summary>
     private static (MethodInfo Method, int First)? Choose(MethodInfo[] methods, Type? value, int constants)
     {
         foreach (var first in constants == 0 ? [1, 0] : (int[])[0, 1])
@@ -52,7 +56,9 @@ internal sealed partial class TemplateReader
             foreach (var method in methods)
             {
                 var parameters = method.GetParameters();
-                if (parameters.Length < first + constants || (first == 1 && !parameters[0].ParameterType.IsAssignableFrom(value))) continue;
+                if (parameters.Length < first + constants
+                        || (first == 1 && !parameters[0].ParameterType.IsAssignableFrom(value)))
+                    continue;
                 if (parameters[(first + constants)..].All(static p => p.HasDefaultValue)) return (method, first);
             }
         }

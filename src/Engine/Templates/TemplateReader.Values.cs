@@ -20,8 +20,11 @@ internal sealed partial class TemplateReader
         foreach (var attribute in templates.Styles.AttributesOf(element, Tell))
         {
             var name = attribute.Name.LocalName;
-            if (name is "name" or "field" or "component" or "with" or "style" || (name == "template" && element.Name.LocalName == "Use")) continue;
-            if (Find(thing, name, attribute, owner) is var (group, order, set)) settings.Add((group, order, attribute, set));
+            if (name is "name" or "field" or "component" or "with" or "style"
+                    || (name == "template" && element.Name.LocalName == "Use"))
+                continue;
+            if (Find(thing, name, attribute, owner) is var (group, order, set))
+                settings.Add((group, order, attribute, set));
             else if (attribute.Parent == element) Tell(attribute, $"{Describe(thing, element, name)}");
             else Tell(element, $"The style sets \"{name}\". {Describe(thing, element, name)}");
         }
@@ -49,22 +52,32 @@ internal sealed partial class TemplateReader
         var (last, value) = (parts[^1], at.Value);
         if (last == "field" && parts.Length > 1) return (0, 0, () => FillField(thing, at, owner));
         if (last == "style" && parts.Length > 1) return (0, 0, () => Wear(thing, at, owner));
-        if (only == null && PlaceAttributes.Find(last, out var order) is { } place) return (0, order, () => place(thing, value));
+        if (only == null && PlaceAttributes.Find(last, out var order) is { } place)
+            return (0, order, () => place(thing, value));
         for (var i = 0; i < thing.Components.Count; i++)
         {
             var component = thing.Components[i];
-            if ((only != null && component.GetType().Name != only) || Member.Find(component.GetType(), last) is not { } member) continue;
-            return (i + 2, member.Order, member.IsSignal ? () => Bind(component, member, value, at, owner) : () => Set(thing, component, member, at));
+            if ((only != null && component.GetType().Name != only)
+                    || Member.Find(component.GetType(), last) is not { } member)
+                continue;
+            return (i + 2, member.Order, member.IsSignal
+                ? () => Bind(component, member, value, at, owner)
+                : () => Set(thing, component, member, at));
         }
-        return only == null && PlaceAttributes.FindSpare(last, out order) is { } spare ? (1, order, () => spare(thing, value)) : null;
+        return only == null && PlaceAttributes.FindSpare(last, out order) is { } spare
+            ? (1, order, () => spare(thing, value))
+            : null;
     }
 
     /// <summary>A style for a part of a widget. What the widget's user sets besides comes later and holds.</summary>
     private void Wear(SceneObject part, XAttribute at, Owner? owner)
     {
-        foreach (var attribute in templates.Styles.AttributesOf(new XElement("Part", new XAttribute("style", at.Value)), (_, problem) => Tell(at, problem)))
+        foreach (var attribute in templates.Styles.AttributesOf(new XElement("Part", new XAttribute("style", at.Value)),
+            (_, problem) => Tell(at, problem)))
         {
-            if (attribute.Name.LocalName != "style" && Find(part, attribute.Name.LocalName, attribute, owner) is var (_, _, set)) set();
+            if (attribute.Name.LocalName != "style"
+                    && Find(part, attribute.Name.LocalName, attribute, owner) is var (_, _, set))
+                set();
         }
     }
 
@@ -79,8 +92,10 @@ internal sealed partial class TemplateReader
         // The other element may stand further below in the file.
         atEnd.Add((at, () =>
         {
-            if (member.ItemType == null) member.Write(component, at.Value.Length == 0 ? null : Refer(thing, at.Value, wanted, at));
-            else member.Write(component, Member.MakeList(member.Type, wanted, [.. ValueReader.Items(wanted, at.Value).Select(n => Refer(thing, n, wanted, at)).Where(static r => r != null)]));
+            if (member.ItemType == null)
+                member.Write(component, at.Value.Length == 0 ? null : Refer(thing, at.Value, wanted, at));
+            else member.Write(component, Member.MakeList(member.Type, wanted, [.. ValueReader.Items(wanted, at.Value)
+                .Select(n => Refer(thing, n, wanted, at)).Where(static r => r != null)]));
         }));
     }
 
@@ -89,7 +104,8 @@ internal sealed partial class TemplateReader
     {
         for (var up = from; up != null; up = up.Parent)
         {
-            var near = named.Where(n => n.Name == name && (n.Thing == up || n.Thing.IsBelow(up))).Select(static n => n.Thing).Distinct().ToArray();
+            var near = named.Where(n => n.Name == name && (n.Thing == up || n.Thing.IsBelow(up)))
+                .Select(static n => n.Thing).Distinct().ToArray();
             if (near.Length == 0) continue;
             if (near.Length > 1) Tell(at, $"{near.Length} elements are called \"{name}\".");
             else if (Fitting(near[0], wanted) is { } found) return found;
@@ -110,7 +126,8 @@ internal sealed partial class TemplateReader
     private static object? Fitting(SceneObject thing, Type type)
     {
         if (type == typeof(SceneObject)) return thing;
-        return thing.Components.FirstOrDefault(type.IsInstanceOfType) ?? thing.GetAll<Component>().FirstOrDefault(type.IsInstanceOfType);
+        return thing.Components.FirstOrDefault(type.IsInstanceOfType)
+            ?? thing.GetAll<Component>().FirstOrDefault(type.IsInstanceOfType);
     }
 
     private static SceneObject? Below(SceneObject thing, string name)

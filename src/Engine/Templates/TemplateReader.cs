@@ -52,11 +52,13 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         foreach (var more in Words(element.Attribute("with"))) AddComponent(thing, more, element.Attribute("with")!);
 
         var owner = above;
-        if (element.Attribute("component") is { } game && AddComponent(thing, game.Value, game) is { } component) owner = new Owner(component, element, above);
+        if (element.Attribute("component") is { } game && AddComponent(thing, game.Value, game) is { } component)
+            owner = new Owner(component, element, above);
 
         SetAll(thing, element, owner);
         if (element.Attribute("field") is { } field) FillField(thing, field, above);
-        foreach (var end in used?.Content.OpenEnds ?? []) atEnd.Add((element, () => Close(end.In(copies), element, owner)));
+        foreach (var end in used?.Content.OpenEnds ?? [])
+            atEnd.Add((element, () => Close(end.In(copies), element, owner)));
         SetText(thing, element);
 
         var inside = (thing.GetBelow<ContentSlot>() ?? thing.GetBelow<IHasContent>())?.Content ?? thing;
@@ -69,9 +71,11 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     private Template? UsedTemplate(XElement element)
     {
         var kind = element.Name.LocalName;
-        if (kind != "Use") return templates.Find(WidgetFolder + kind) is { } widget && widget != template ? widget : null;
+        if (kind != "Use")
+            return templates.Find(WidgetFolder + kind) is { } widget && widget != template ? widget : null;
         if (element.Attribute("template") is not { } path) Tell(element, "<Use> needs a template.");
-        else if (templates.Find(path.Value) is not { } found) Tell(path, $"There is no template \"{path.Value}\".{Suggestion.For(path.Value, templates.Paths)}");
+        else if (templates.Find(path.Value) is not { } found)
+            Tell(path, $"There is no template \"{path.Value}\".{Suggestion.For(path.Value, templates.Paths)}");
         else if (templates.IsReading(found)) Tell(path, $"{path.Value} would hold itself.");
         else return found;
         return null;
@@ -117,10 +121,12 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         var text = string.Concat(element.Nodes().OfType<XText>().Select(static t => t.Value)).Trim();
         if (text.Length == 0) return;
         // Long texts are broken and indented in the file, not on the screen.
-        if (text.Contains('\n')) text = string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+        if (text.Contains('\n'))
+            text = string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         if (thing.GetBelow<Label>() is { } label) label.Key = text;
         else Tell(element, $"<{element.Name.LocalName}> shows no text: put \"{text}\" into a <Label>.");
     }
 
-    private static string[] Words(XAttribute? attribute) => attribute?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
+    private static string[] Words(XAttribute? attribute) =>
+        attribute?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
 }

@@ -27,7 +27,8 @@ public sealed class Templates
         this.folder = folder;
         this.isChecking = isChecking;
         if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal))
         {
             var parts = Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar);
             var path = Path.ChangeExtension(string.Join('/', parts.Skip(parts.Length > 1 ? 1 : 0)), null);
@@ -107,7 +108,8 @@ public sealed class Templates
         }
     }
 
-    private string Shorten(string file) => Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(folder))!, file).Replace('\\', '/');
+    private string Shorten(string file) =>
+        Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(folder))!, file).Replace('\\', '/');
 
     private void LogMistakes()
     {

@@ -11,30 +11,38 @@ internal static class ValueReader
     {
         if (type == typeof(string)) return text;
         // An empty text takes away what a style or another template set.
-        if (text.Length == 0 && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null) && Member.ItemTypeOf(type) == null) return null;
+        if (text.Length == 0 && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null)
+                && Member.ItemTypeOf(type) == null)
+            return null;
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(bool)) return ReadFlag(text);
         if (type == typeof(Color)) return ReadColor(text);
         if (type == typeof(Vector2)) return ReadVector(text);
-        if (type == typeof(Vector3)) return Numbers(text, 2, 3) is var v ? new Vector3(v[0], v[1], v.Length > 2 ? v[2] : 0) : default;
+        if (type == typeof(Vector3))
+            return Numbers(text, 2, 3) is var v ? new Vector3(v[0], v[1], v.Length > 2 ? v[2] : 0) : default;
         if (type == typeof(Rect)) return Numbers(text, 4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : default;
         if (type == typeof(Edges)) return ReadEdges(text);
         if (type == typeof(Gradient)) return ReadGradient(text);
         if (type == typeof(Sprite))
-            return Sprites.Current.Find(text) ?? throw Unknown("sprite", text, Sprites.Current.BuiltIn.Select(static s => s.Name));
-        if (type == typeof(Material)) return Materials.Current.Find(text) ?? throw Unknown("material", text, Materials.Current.Names);
+            return Sprites.Current.Find(text)
+                ?? throw Unknown("sprite", text, Sprites.Current.BuiltIn.Select(static s => s.Name));
+        if (type == typeof(Material))
+            return Materials.Current.Find(text) ?? throw Unknown("material", text, Materials.Current.Names);
         if (type == typeof(Template)) return templates.Find(text) ?? throw Unknown("template", text, templates.Paths);
         if (type.IsEnum) return ReadEnum(type, text);
         if (type.IsPrimitive || type == typeof(decimal)) return ReadNumber(type, text);
-        if (Member.ItemTypeOf(type) is { } item) return Member.MakeList(type, item, [.. Items(item, text).Select(t => Read(item, t, templates))]);
+        if (Member.ItemTypeOf(type) is { } item)
+            return Member.MakeList(type, item, [.. Items(item, text).Select(t => Read(item, t, templates))]);
         throw new FormatException($"A {type.Name} can't be written in a template.");
     }
 
     /// <summary>Parts of a list stand between "|", or simply apart where a part has no spaces of its own.</summary>
     public static string[] Items(Type item, string text)
     {
-        var isOneWord = item != typeof(string) && item != typeof(Template) && item != typeof(Vector2) && item != typeof(Vector3) && item != typeof(Rect) && item != typeof(Edges);
-        return text.Split(text.Contains('|') || !isOneWord ? ['|'] : [' ', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var isOneWord = item != typeof(string) && item != typeof(Template) && item != typeof(Vector2)
+            && item != typeof(Vector3) && item != typeof(Rect) && item != typeof(Edges);
+        return text.Split(text.Contains('|') || !isOneWord ? ['|'] : [' ', ','],
+            StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
     }
 
     public static float Number(string text) => Numbers(text, 1)[0];
@@ -45,13 +53,15 @@ internal static class ValueReader
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
         {
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(text, counts is [1] ? "a number" : "numbers");
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+                throw Wrong(text, counts is [1] ? "a number" : "numbers");
         }
         if (counts.Contains(numbers.Length)) return numbers;
         throw Wrong(text, counts is [1] ? "a number" : string.Join(" or ", counts.ToArray()) + " numbers");
     }
 
-    public static bool ReadFlag(string text) => bool.TryParse(text, out var flag) ? flag : throw Wrong(text, "true or false");
+    public static bool ReadFlag(string text) =>
+        bool.TryParse(text, out var flag) ? flag : throw Wrong(text, "true or false");
 
     public static Vector2 ReadVector(string text) => Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
 
@@ -86,7 +96,8 @@ internal static class ValueReader
     {
         // A bare number would pass as any member, also as one that doesn't exist.
         var isName = text.Length > 0 && !char.IsDigit(text[0]) && text[0] is not ('-' or '+');
-        if (isName && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), true, out var member)) return member;
+        if (isName && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), true, out var member))
+            return member;
         throw Wrong(text, "one of " + string.Join(", ", Enum.GetNames(type)));
     }
 

@@ -16,11 +16,13 @@ internal sealed class EmptyBox : IGlyphSource
 
     public GlyphPicture Draw(int rune, float scale)
     {
-        int width = Math.Max(1, (int)(Width * scale)), height = Math.Max(1, (int)(Height * scale)), edge = Math.Max(1, (int)scale);
+        int width = Math.Max(1, (int)(Width * scale)), height = Math.Max(1, (int)(Height * scale)),
+            edge = Math.Max(1, (int)scale);
         var cover = new byte[width * height];
         for (var i = 0; i < cover.Length; i++)
         {
-            if (Math.Min(i % width, width - 1 - i % width) < edge || Math.Min(i / width, height - 1 - i / width) < edge) cover[i] = 255;
+            if (Math.Min(i % width, width - 1 - i % width) < edge || Math.Min(i / width, height - 1 - i / width) < edge)
+                cover[i] = 255;
         }
         return new GlyphPicture(0, -height, width, height, cover);
     }

@@ -8,8 +8,8 @@ using static StbTrueTypeSharp.StbTrueType;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A TrueType or OpenType font. Files are opened once for the whole program and mapped, so that looking for a rare letter
-/// in all fonts of the system doesn't read them all.
+/// A TrueType or OpenType font. Files are opened once for the whole program and mapped,
+/// so that looking for a rare letter in all fonts of the system doesn't read them all.
 /// </summary>
 internal sealed unsafe class FontFile : IGlyphSource
 {
@@ -53,9 +53,12 @@ internal sealed unsafe class FontFile : IGlyphSource
             byte* first = null;
             memory.SafeMemoryMappedViewHandle.AcquirePointer(ref first);
             var info = new stbtt_fontinfo();
-            if (FindStart(first, new FileInfo(path).Length) is var start and >= 0 && stbtt_InitFont(info, first, start) != 0) return new FontFile(memory, info);
+            if (FindStart(first, new FileInfo(path).Length) is var start and >= 0
+                    && stbtt_InitFont(info, first, start) != 0)
+                return new FontFile(memory, info);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or IndexOutOfRangeException or NullReferenceException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException
+            or IndexOutOfRangeException or NullReferenceException)
         {
             Log.Warning($"The font {path} can't be read: {e.Message}");
         }
@@ -69,12 +72,15 @@ internal sealed unsafe class FontFile : IGlyphSource
         lock (info)
         {
             // Coloured emoji have glyphs without shapes. Another font may draw them.
-            return stbtt_FindGlyphIndex(info, rune) is var glyph and > 0 && (stbtt_IsGlyphEmpty(info, glyph) == 0 || Rune.IsWhiteSpace(new Rune(rune)));
+            return stbtt_FindGlyphIndex(info, rune) is var glyph and > 0
+                && (stbtt_IsGlyphEmpty(info, glyph) == 0 || Rune.IsWhiteSpace(new Rune(rune)));
         }
     }
 
-    public float ScaleFor(float pixels) => grid == 0 ? pixels / Tall : (float)PixelScale.Fit(Tall / grid, pixels) / grid;
-    public float ScaleBeside(float pixels) => grid == 0 ? pixels / Tall : PixelScale.FitBeside(Tall / grid, pixels) / grid;
+    public float ScaleFor(float pixels) =>
+        grid == 0 ? pixels / Tall : (float)PixelScale.Fit(Tall / grid, pixels) / grid;
+    public float ScaleBeside(float pixels) =>
+        grid == 0 ? pixels / Tall : PixelScale.FitBeside(Tall / grid, pixels) / grid;
 
     public float Advance(int rune)
     {
@@ -92,7 +98,8 @@ internal sealed unsafe class FontFile : IGlyphSource
             int width = right - left, height = bottom - top;
             if (width <= 0 || height <= 0 || width > GlyphPages.Largest || height > GlyphPages.Largest) return null;
             var cover = new byte[width * height];
-            fixed (byte* pixels = cover) stbtt_MakeCodepointBitmap(info, pixels, width, height, width, scale, scale, rune);
+            fixed (byte* pixels = cover) stbtt_MakeCodepointBitmap(info, pixels, width, height, width, scale, scale,
+                rune);
             if (grid > 0 && grid * scale * 2 % 1 is < 0.001f or > 0.999f)
             {
                 // No smoothing: at a step and a half each line comes out two pixels wide, each gap one.
@@ -102,19 +109,24 @@ internal sealed unsafe class FontFile : IGlyphSource
         }
     }
 
-    /// <summary>Where the first font of a file begins; -1 when its tables don't lie in the file, since the reader trusts them.</summary>
+    /// <summary>
+    /// Where the first font of a file begins; -1 when its tables don't lie in the file, since the reader trusts them.
+    /// </summary>
     private static int FindStart(byte* file, long length)
     {
         if (length is < 12 or > int.MaxValue) return -1;
         var data = new ReadOnlySpan<byte>(file, (int)length);
-        long start = data.StartsWith("ttcf"u8) ? length < 16 ? -1 : BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;
+        long start =
+            data.StartsWith("ttcf"u8) ? length < 16 ? -1 : BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;
         if (start < 0 || start + 12 > length) return -1;
         var tables = BinaryPrimitives.ReadUInt16BigEndian(data[((int)start + 4)..]);
         if (start + 12 + tables * 16 > length) return -1;
         for (var i = 0; i < tables; i++)
         {
             var entry = data[((int)start + 12 + i * 16)..];
-            if ((long)BinaryPrimitives.ReadUInt32BigEndian(entry[8..]) + BinaryPrimitives.ReadUInt32BigEndian(entry[12..]) > length) return -1;
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(entry[8..])
+                    + BinaryPrimitives.ReadUInt32BigEndian(entry[12..]) > length)
+                return -1;
         }
         return (int)start;
     }

@@ -18,18 +18,26 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     /// <summary>Fonts that cover much, by a part of their file names, the best first.</summary>
     private static readonly string[] Preferred =
     [
-        "unifont.", "unifont_jp", "unifont", "notosanscjk", "notosansarabic", "notosans-regular", "arialuni", "msyh", "malgun", "meiryo",
+        "unifont.", "unifont_jp", "unifont", "notosanscjk", "notosansarabic", "notosans-regular", "arialuni", "msyh",
+        "malgun", "meiryo",
         "pingfang", "hiragino", "applesdgothic", "wqy", "dejavusans.", "segoeui.", "arial.", "freesans.",
     ];
 
-    /// <summary>Some scripts have finer strokes than pixel letters of their size can show: joined writing, and the loops of Thai.</summary>
-    private static readonly string[] ForArabic = ["dejavusans."], ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
+    /// <summary>
+    /// Some scripts have finer strokes than pixel letters of their
+    /// size can show: joined writing, and the loops of Thai.
+    /// </summary>
+    private static readonly string[] ForArabic = ["dejavusans."],
+        ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
     /// <summary>
     /// Japanese shares signs with Chinese, and writes many of them with other strokes. A Mac's fonts are named in
     /// Japanese.
     /// </summary>
-    private static readonly string[] ForJapanese = ["unifont_jp", "notosansjp", "notosanscjk", "meiryo", "yugoth", "msgothic", "hiragino", "ヒラ"];
+    private static readonly string[] ForJapanese =
+    [
+        "unifont_jp", "notosansjp", "notosanscjk", "meiryo", "yugoth", "msgothic", "hiragino", "ヒラ"
+    ];
 
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
@@ -65,14 +73,15 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     }
 
     /// <summary>
-    /// The game's font that is sharp at a size: pixel letters come in whole multiples only, so that the small face fills the
-    /// steps that the main one leaves out.
+    /// The game's font that is sharp at a size: pixel letters come in whole multiples
+    /// only, so that the small face fills the steps that the main one leaves out.
     /// </summary>
     internal IGlyphSource Own(FontFace face, int pixels)
     {
         float tall = main.Tall * main.ScaleFor(pixels), lower = small.Tall * small.ScaleFor(pixels);
         // Where the text above would have the same letters as its small print, the main face is the step between them.
-        if (face == FontFace.Small) return tall <= pixels && tall < lower && Own(FontFace.Main, pixels * 5 / 4) == small ? main : small;
+        if (face == FontFace.Small)
+            return tall <= pixels && tall < lower && Own(FontFace.Main, pixels * 5 / 4) == small ? main : small;
         return tall <= pixels * 1.1f && tall >= lower ? main : small;
     }
 
@@ -82,7 +91,8 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         if (others.TryGetValue(rune, out var known)) return known;
         systemFiles ??= FindSystemFiles();
         var fine = IsArabic(rune) ? ForArabic : ThaiWords.IsThai(rune) ? ForThai : Language == "ja" ? ForJapanese : [];
-        foreach (var file in fine.SelectMany(name => systemFiles.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
+        foreach (var file in fine.SelectMany(name => systemFiles.Where(file =>
+            Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
         {
             if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
         }
@@ -90,7 +100,8 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         return others[rune] = EmptyBox.Instance;
     }
 
-    private static bool IsArabic(int rune) => rune is >= 0x600 and < 0x780 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
+    private static bool IsArabic(int rune) =>
+        rune is >= 0x600 and < 0x780 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
 
     private static FontFile OpenOwn(FontFace face)
     {
@@ -101,7 +112,8 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     private List<string> FindSystemFiles()
     {
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        return systemFolders.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*", options))
+        return systemFolders.Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*", options))
             .Where(file => Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc")
             .OrderBy(Rank).ThenBy(file => file, StringComparer.Ordinal).ToList();
 
@@ -118,10 +130,12 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         return
         [
-            "/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".fonts"), Path.Combine(home, ".local/share/fonts"),
+            "/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".fonts"),
+            Path.Combine(home, ".local/share/fonts"),
             "/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library/Fonts"),
             Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
-            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Microsoft/Windows/Fonts"),
+            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData),
+                "Microsoft/Windows/Fonts"),
         ];
     }
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Another font's letters within a text of the game's own: drawn broader by a step, so that they aren't thin beside it, and
-/// those that fill a square stand level with its capitals.
+/// Another font's letters within a text of the game's own: drawn broader by a step, so that
+/// they aren't thin beside it, and those that fill a square stand level with its capitals.
 /// </summary>
 internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
 {
@@ -41,21 +41,27 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
             }
         }
         // All signs of a square script sink by the same amount, so that a comma stays at the foot of its neighbours.
-        var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
-        return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * at), thin.Top + Math.Max(0, drop), width, thin.Height, cover);
+        var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full
+            ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom)
+            : 0;
+        return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * at), thin.Top + Math.Max(0, drop),
+            width, thin.Height, cover);
     }
 
     /// <summary>
-    /// The air around a narrow letter of a font in which all are equally wide, beyond what wide ones have. On the right more
-    /// stays, since the signs over a letter are placed from there.
+    /// The air around a narrow letter of a font in which all are equally wide, beyond what wide
+    /// ones have. On the right more stays, since the signs over a letter are placed from there.
     /// </summary>
     private (float Left, float Right) Spare(int rune)
     {
         var cell = font.Advance(rune);
-        if (cell <= 0 || FillsSquare(rune) || !font.Has('i') || font.Advance('i') != font.Advance('m') || font.Draw(rune, scale) is not { } ink) return (0, 0);
+        if (cell <= 0 || FillsSquare(rune) || !font.Has('i') || font.Advance('i') != font.Advance('m')
+                || font.Draw(rune, scale) is not { } ink)
+            return (0, 0);
         return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 
     /// <summary>Whether a letter fills a square: Chinese, Japanese and Korean, with their signs.</summary>
-    private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+    private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0
+        or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 }

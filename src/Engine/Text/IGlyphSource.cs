@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>Something that can draw letters. Its measures are in units of its own; a scale is pixels for one of them.</summary>
+/// <summary>
+/// Something that can draw letters. Its measures are in units of its own; a scale is pixels for one of them.
+/// </summary>
 internal interface IGlyphSource
 {
     bool Has(int rune);
@@ -16,7 +18,9 @@ internal interface IGlyphSource
     /// <summary>The sharpest scale that makes letters about so many pixels tall.</summary>
     float ScaleFor(float pixels);
 
-    /// <summary>The scale for single letters within another font's text: there an even height counts for more.</summary>
+    /// <summary>
+    /// The scale for single letters within another font's text: there an even height counts for more.
+    /// </summary>
     float ScaleBeside(float pixels) => ScaleFor(pixels);
 
     float Advance(int rune);
@@ -30,10 +34,14 @@ internal sealed record GlyphPicture(int Left, int Top, int Width, int Height, by
 
 internal static class PixelScale
 {
-    /// <summary>Squares stay whole pixels. Rather smaller than wanted than wider than their place, but never below one pixel.</summary>
+    /// <summary>
+    /// Squares stay whole pixels. Rather smaller than wanted than wider than their place, but never below one pixel.
+    /// </summary>
     public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
 
     /// <summary>The scale for letters beside another font's: half steps where whole ones are much too small.</summary>
     public static float FitBeside(float squaresTall, float pixels) =>
-        Fit(squaresTall, pixels) is var whole && whole * squaresTall > pixels * 0.8f ? whole : MathF.Round(pixels * 2 / squaresTall) / 2;
+        Fit(squaresTall, pixels) is var whole && whole * squaresTall > pixels * 0.8f
+            ? whole
+            : MathF.Round(pixels * 2 / squaresTall) / 2;
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A text, on a canvas and in the world alike. A template's text is a key: the label shows its translation and keeps the
-/// key, so that translating again changes nothing.
+/// A text, on a canvas and in the world alike. A template's text is a key: the label
+/// shows its translation and keeps the key, so that translating again changes nothing.
 /// </summary>
 public sealed class Label : Graphic
 {
@@ -77,9 +77,11 @@ public sealed class Label : Graphic
 
     /// <summary>Whole words stay whole, in the smallest letters.</summary>
     public override float LeastWidth => style.Overflow != TextOverflow.Visible ? 0
-        : style.Wraps ? TextLayout.LongestWord(text, Smallest, UnitPixels()) : TextLayout.Measure(text, Smallest, float.PositiveInfinity, UnitPixels()).X;
+        : style.Wraps ? TextLayout.LongestWord(text, Smallest, UnitPixels())
+        : TextLayout.Measure(text, Smallest, float.PositiveInfinity, UnitPixels()).X;
 
-    private TextStyle Smallest => style.MinSize > 0 && style.MinSize < style.Size ? style with { Size = style.MinSize } : style;
+    private TextStyle Smallest =>
+        style.MinSize > 0 && style.MinSize < style.Size ? style with { Size = style.MinSize } : style;
 
     protected internal override bool FollowsPixelSize => true;
     protected internal override bool HasOwnColors => layout?.HasColors == true;
@@ -93,7 +95,8 @@ public sealed class Label : Graphic
             var scale = UnitPixels();
             if (layout == null || layoutFor != size)
             {
-                layout = TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X, size.Y, scale);
+                layout = TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X,
+                    size.Y, scale);
                 layoutFor = size;
             }
             return layout;
@@ -126,7 +129,8 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Lines may get smaller letters where there are too many of them.</summary>
-    public override float LeastHeight(float width) => style.Wraps ? TextLayout.Measure(text, Smallest, width, UnitPixels()).Y : NaturalSize(width).Y;
+    public override float LeastHeight(float width) =>
+        style.Wraps ? TextLayout.Measure(text, Smallest, width, UnitPixels()).Y : NaturalSize(width).Y;
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
@@ -163,8 +167,8 @@ public sealed class Label : Graphic
     protected override void OnChanged() => (layout, whole, wrapped) = (null, null, null);
 
     /// <summary>
-    /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras move,
-    /// they are set as on a canvas in the usual window, or for the one scale at which these would blur.
+    /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras
+    /// move, they are set as on a canvas in the usual window, or for the one scale at which these would blur.
     /// </summary>
     private float UnitPixels()
     {

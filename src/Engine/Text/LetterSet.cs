@@ -41,7 +41,8 @@ internal sealed class LetterSet
         if (own.Has(rune)) return new LetterShape(fonts.Pages, own, rune, scale);
         var font = fonts.Find(rune);
         var beside = font.ScaleBeside(tall);
-        if (!guests.TryGetValue(font, out var guest)) guests[font] = guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
+        if (!guests.TryGetValue(font, out var guest))
+            guests[font] = guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
         return new LetterShape(fonts.Pages, guest, rune, beside);
     }
 }
@@ -56,5 +57,6 @@ internal sealed class LetterShape(GlyphPages pages, IGlyphSource font, int rune,
     public float Advance { get; } = MathF.Round(font.Advance(rune) * scale);
 
     /// <summary>The letter as drawn, or enlarged for a near camera.</summary>
-    public Glyph At(float zoom) => zoom == 1 ? plain ??= pages.Get(font, rune, scale) : pages.Get(font, rune, scale * zoom);
+    public Glyph At(float zoom) =>
+        zoom == 1 ? plain ??= pages.Get(font, rune, scale) : pages.Get(font, rune, scale * zoom);
 }

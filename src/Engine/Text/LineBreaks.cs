@@ -10,10 +10,13 @@ internal static class LineBreaks
     private const string PhraseEnds = "、。，．！？；：） \u3000", ParticleEnds = "はがをにでとのもへやかてただなるうくすずむらばよんぐぶ";
 
     public static bool MayBreakBetween(in Letter before, in Letter here) =>
-        ThaiWords.IsThai(before.Rune) && ThaiWords.IsThai(here.Rune) ? here.StartsWord : MayBreakBetween(before.Rune, here.Rune);
+        ThaiWords.IsThai(before.Rune) && ThaiWords.IsThai(here.Rune)
+            ? here.StartsWord
+            : MayBreakBetween(before.Rune, here.Rune);
 
     /// <summary>
-    /// Japanese has no blanks, and is read in phrases: most end with a small word such as を or は, before a sign of another kind.
+    /// Japanese has no blanks, and is read in phrases: most end with
+    /// a small word such as を or は, before a sign of another kind.
     /// Beginnings of verbs, as in 受け取る, look alike, so that only some of these letters tell.
     /// </summary>
     public static bool EndsPhrase(int before, int here) => before <= 0xFFFF && MayBreakBetween(before, here)
@@ -28,7 +31,8 @@ internal static class LineBreaks
         if (before < 0xE00 && here < 0xE00 || Letters.IsMark(here)) return false;
         if (IsLao(before) && IsLao(here)) return MayPartSyllables(before, here);
         if (!IsIdeograph(before) && !IsIdeograph(here)) return false;
-        return !(here <= 0xFFFF && NeverFirst.Contains((char)here)) && !(before <= 0xFFFF && NeverLast.Contains((char)before));
+        return !(here <= 0xFFFF && NeverFirst.Contains((char)here))
+            && !(before <= 0xFFFF && NeverLast.Contains((char)before));
     }
 
     /// <summary>
@@ -36,9 +40,11 @@ internal static class LineBreaks
     /// it. Lao lies 128 places further on.
     /// </summary>
     public static bool MayPartSyllables(int before, int here) =>
-        !Letters.IsMark(here) && (before & 0x7F) is not (>= 0x40 and <= 0x44) && (here & 0x7F) is not (0x2F or 0x30 or 0x32 or 0x33 or 0x45 or 0x46);
+        !Letters.IsMark(here) && (before & 0x7F) is not (>= 0x40 and <= 0x44)
+        && (here & 0x7F) is not (0x2F or 0x30 or 0x32 or 0x33 or 0x45 or 0x46);
 
     private static bool IsLao(int rune) => rune is >= 0xE80 and <= 0xEFF;
 
-    private static bool IsIdeograph(int rune) => rune is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x1F000;
+    private static bool IsIdeograph(int rune) =>
+        rune is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x1F000;
 }

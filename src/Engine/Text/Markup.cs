@@ -5,11 +5,15 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Engine;
 
-/// <summary>Tags in texts: color, size, b, i and link, nested, in any letter case. What is no tag stays as it stands.</summary>
+/// <summary>
+/// Tags in texts: color, size, b, i and link, nested, in any letter case. What is no tag stays as it stands.
+/// </summary>
 public static partial class Markup
 {
     private const string Special = "<>{}";
-    /// <summary>The first of the letters of no script that stand for the special ones: one each, so that no cut parts them.</summary>
+    /// <summary>
+    /// The first of the letters of no script that stand for the special ones: one each, so that no cut parts them.
+    /// </summary>
     private const char StandIn = '\uF5A0';
 
     private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
@@ -21,17 +25,20 @@ public static partial class Markup
     public static Color Red => Color.Of(255, 122, 112);
 
     /// <summary>
-    /// Makes what a player typed safe inside a marked-up text or a format, also after formatting, upper-casing and cutting.
+    /// Makes what a player typed safe inside a marked-up text or
+    /// a format, also after formatting, upper-casing and cutting.
     /// </summary>
     public static string Plain(string? typed) =>
-        string.IsNullOrEmpty(typed) ? "" : typed.AsSpan().IndexOfAny(Special) < 0 ? typed : string.Create(typed.Length, typed, static (plain, typed) =>
-        {
-            for (var i = 0; i < plain.Length; i++)
+        string.IsNullOrEmpty(typed) ? ""
+            : typed.AsSpan().IndexOfAny(Special) < 0 ? typed
+            : string.Create(typed.Length, typed, static (plain, typed) =>
             {
-                var special = Special.IndexOf(typed[i]);
-                plain[i] = special < 0 ? typed[i] : (char)(StandIn + special);
-            }
-        });
+                for (var i = 0; i < plain.Length; i++)
+                {
+                    var special = Special.IndexOf(typed[i]);
+                    plain[i] = special < 0 ? typed[i] : (char)(StandIn + special);
+                }
+            });
 
     /// <summary>
     /// The same for players who may write in colours: nothing else that they typed counts as a tag, and no colour
@@ -44,7 +51,8 @@ public static partial class Markup
         foreach (var (at, part) in ColorTag().Split(typed).Index())
         {
             var isEnd = part.StartsWith("</", StringComparison.Ordinal);
-            if (at % 2 == 0 || !isEnd && !Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _)) text.Append(Plain(part));
+            if (at % 2 == 0 || !isEnd && !Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _))
+                text.Append(Plain(part));
             else if (!isEnd || open > 0)
             {
                 text.Append(part);
@@ -59,7 +67,8 @@ public static partial class Markup
     {
         var letters = new List<string>();
         for (var rest = StringInfo.GetTextElementEnumerator(text); rest.MoveNext();) letters.Add(rest.GetTextElement());
-        return string.Concat(letters.Select((letter, at) => $"<color=#{Color.Lerp(from, to, at / Math.Max(1f, letters.Count - 1)).ToHex()}>{letter}</color>"));
+        return string.Concat(letters.Select((letter, at) =>
+            $"<color=#{Color.Lerp(from, to, at / Math.Max(1f, letters.Count - 1)).ToHex()}>{letter}</color>"));
     }
 
     /// <summary>A typed text without its colours.</summary>
@@ -101,7 +110,8 @@ public static partial class Markup
             }
             else if (now.Rune is >= StandIn and < StandIn + 4) now.Rune = Special[now.Rune - StandIn];
             if (Letters.IsSilent(now.Rune)) continue;
-            if (letters.Count > 0 && Letters.IsMark(now.Rune) && Composed(letters[^1].Rune, now.Rune) is { } whole) CollectionsMarshal.AsSpan(letters)[^1].Rune = whole;
+            if (letters.Count > 0 && Letters.IsMark(now.Rune) && Composed(letters[^1].Rune, now.Rune) is { } whole)
+                CollectionsMarshal.AsSpan(letters)[^1].Rune = whole;
             else letters.Add(now);
         }
     }
@@ -115,7 +125,8 @@ public static partial class Markup
     }
 
     /// <summary>Where the text goes on after a tag; 0 when there is none.</summary>
-    private static int ReadTag(string text, int start, ref Letter now, List<(string Tag, Letter Before)> open, List<string> links)
+    private static int ReadTag(string text, int start, ref Letter now, List<(string Tag, Letter Before)> open,
+        List<string> links)
     {
         var end = text.IndexOf('>', start);
         if (end < 0 || end - start > 200) return 0;

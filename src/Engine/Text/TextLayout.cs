@@ -3,12 +3,13 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>One letter of a set text, in pixels from the upper left corner, y downwards.</summary>
-internal readonly record struct PlacedLetter(LetterShape Shape, float X, float Baseline, Color32 Color, bool HasColor, bool IsItalic, float BoldStep);
+internal readonly record struct PlacedLetter(LetterShape Shape, float X, float Baseline, Color32 Color, bool HasColor,
+    bool IsItalic, float BoldStep);
 
 /// <summary>
-/// A text set in a rectangle: <c>TextLayout.Of(text, style, width, height, pixelsPerUnit)</c> places each letter on whole
-/// pixels, and <see cref="Draw"/> turns them into quads. It needs no window, and <c>Measure</c> gives the same size without
-/// placing anything. Places are units from the upper left corner, y downwards.
+/// A text set in a rectangle: <c>TextLayout.Of(text, style, width, height, pixelsPerUnit)</c> places each
+/// letter on whole pixels, and <see cref="Draw"/> turns them into quads. It needs no window, and <c>Measure</c>
+/// gives the same size without placing anything. Places are units from the upper left corner, y downwards.
 /// </summary>
 public sealed class TextLayout
 {
@@ -62,7 +63,8 @@ public sealed class TextLayout
         TextSetter.Measure(text, style, width, pixelsPerUnit);
 
     /// <summary>The least width at which a text breaks between words only.</summary>
-    public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit) => TextSetter.LongestWord(text, style, pixelsPerUnit);
+    public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit) =>
+        TextSetter.LongestWord(text, style, pixelsPerUnit);
 
     /// <summary>The id of the link at a point; none elsewhere.</summary>
     public string? LinkAt(Vector2 point)
@@ -71,7 +73,9 @@ public sealed class TextLayout
         point *= PixelsPerUnit;
         foreach (var (link, line, left, right) in linkPlaces)
         {
-            if (point.X >= left && point.X < right && point.Y >= lines[line].Top && point.Y < lines[line].Top + lines[line].Height) return links![link - 1];
+            if (point.X >= left && point.X < right && point.Y >= lines[line].Top
+                    && point.Y < lines[line].Top + lines[line].Height)
+                return links![link - 1];
         }
         return null;
     }
@@ -86,7 +90,9 @@ public sealed class TextLayout
         return (new Vector2(carets[found].X, lines[line].Top) / PixelsPerUnit, lines[line].Height / PixelsPerUnit);
     }
 
-    /// <summary>Where the letters between two places in the text stand: in mixed writing not all side by side.</summary>
+    /// <summary>
+    /// Where the letters between two places in the text stand: in mixed writing not all side by side.
+    /// </summary>
     public IEnumerable<Rect> PlacesOf(int start, int end)
     {
         for (var line = 0; line < lineCount; line++)
@@ -96,7 +102,8 @@ public sealed class TextLayout
             {
                 if (carets[i].Index >= end || carets[i + 1].Index <= start) continue;
                 var (_, x, ahead) = carets[i];
-                yield return new Rect(Math.Min(x, x + ahead) / PixelsPerUnit, lines[line].Top / PixelsPerUnit, Math.Abs(ahead) / PixelsPerUnit, lines[line].Height / PixelsPerUnit);
+                yield return new Rect(Math.Min(x, x + ahead) / PixelsPerUnit, lines[line].Top / PixelsPerUnit,
+                    Math.Abs(ahead) / PixelsPerUnit, lines[line].Height / PixelsPerUnit);
             }
         }
     }
@@ -139,14 +146,15 @@ public sealed class TextLayout
     internal void AddLink(int link, float left, float width)
     {
         linkPlaces ??= [];
-        if (linkPlaces.Count > 0 && linkPlaces[^1] is var last && last.Link == link && last.Line == lineCount - 1 && last.Right == left)
+        if (linkPlaces.Count > 0 && linkPlaces[^1] is var last && last.Link == link && last.Line == lineCount - 1
+            && last.Right == left)
             linkPlaces[^1] = last with { Right = left + width };
         else linkPlaces.Add(new LinkPlace(link, lineCount - 1, left, left + width));
     }
 
     /// <summary>
-    /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a moving camera, a growing panel) the
-    /// text keeps its lines, and the letters are enlarged.
+    /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a
+    /// moving camera, a growing panel) the text keeps its lines, and the letters are enlarged.
     /// </summary>
     internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color, float margin = 0)
     {
@@ -168,15 +176,18 @@ public sealed class TextLayout
             // lead back to the left.
             if (zoom < 1 && letter.Shape.Font is not GuestFont)
             {
-                if (letter.Baseline == line && letter.X >= end) x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);
+                if (letter.Baseline == line && letter.X >= end)
+                    x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);
                 line = letter.Baseline;
                 end = letter.X + letter.Shape.Advance + letter.BoldStep;
                 free = x + (glyph.Source.Width + 1) / zoom;
             }
-            var at = new Rect(left + x * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height, glyph.Source.Width / zoom * unit, height);
+            var at = new Rect(left + x * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height,
+                glyph.Source.Width / zoom * unit, height);
             var own = letter.HasColor ? letter.Color : color;
             // Slanted letters lean around the baseline, so that tall and low ones stay in line.
-            var (lean, foot) = letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
+            var (lean, foot) =
+                letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
             // An outline would cut letters that join, and those that are made bold by a second one.
             if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not GuestFont)
             {

@@ -104,7 +104,11 @@ internal sealed class TextSetter
 
         var isCut = style.Overflow != TextOverflow.Visible && CutLines();
         var size = Size();
-        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links]) { UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit, IsFromRight = letters.Count > 0 && letters[0].FromRight };
+        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links])
+        {
+            UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit,
+            IsFromRight = letters.Count > 0 && letters[0].FromRight
+        };
         var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * ((int)style.Align / 3) / 2f) : 0;
         var widest = 0f;
         for (var i = 0; i < lines.Count; i++)
@@ -113,14 +117,17 @@ internal sealed class TextSetter
             row.Clear();
             row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
             var (width, cut) = (line.Width, isCut && i == lines.Count - 1);
-            if (style.Overflow != TextOverflow.Visible && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis))
+            if (style.Overflow != TextOverflow.Visible
+                && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis))
             {
                 width = CutRow();
                 isCut = true;
             }
             widest = Math.Max(widest, width);
             // Arabic and Hebrew begin on the right, unless the text has neighbours beside it.
-            var side = (style.Wraps || style.IsAlone) && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight ? 2 : (int)style.Align % 3;
+            var side = (style.Wraps || style.IsAlone) && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight
+                ? 2
+                : (int)style.Align % 3;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side / 2f) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
             layout.AddLine(top, line.Up, line.Down);
@@ -140,7 +147,8 @@ internal sealed class TextSetter
     private Vector2 Size()
     {
         var size = Vector2.Zero;
-        foreach (ref readonly var line in CollectionsMarshal.AsSpan(lines)) size = new Vector2(Math.Max(size.X, line.Width), size.Y + Step(line));
+        foreach (ref readonly var line in CollectionsMarshal.AsSpan(lines))
+            size = new Vector2(Math.Max(size.X, line.Width), size.Y + Step(line));
         // Line spacing lies between lines: the last one keeps its own height.
         var last = lines[^1];
         return size with { Y = size.Y - Step(last) + last.Up + last.Down };
@@ -160,7 +168,8 @@ internal sealed class TextSetter
                 set = setSize == 0 ? plain : fonts.Set(style.Face, setSize * size / style.Size * pixelsPerUnit);
             }
             letter.Set = set;
-            letter.Shape = set[letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner or Letters.NarrowSpace ? ' ' : letter.Rune];
+            letter.Shape = set[letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner
+                or Letters.NarrowSpace ? ' ' : letter.Rune];
             letter.Advance = letter.Rune switch
             {
                 '\n' or Letters.NoWidthSpace or Letters.NonJoiner => 0,
@@ -273,7 +282,9 @@ internal sealed class TextSetter
         return false;
     }
 
-    /// <summary>Leaves out the letters at the end of the row that have no room, and says how wide the rest is.</summary>
+    /// <summary>
+    /// Leaves out the letters at the end of the row that have no room, and says how wide the rest is.
+    /// </summary>
     private float CutRow()
     {
         var dots = default(Letter);
@@ -297,7 +308,8 @@ internal sealed class TextSetter
     }
 
     /// <summary>
-    /// Fonts disagree on where the signs over and under letters from right to left begin, and some run into tall and deep letters.
+    /// Fonts disagree on where the signs over and under letters from
+    /// right to left begin, and some run into tall and deep letters.
     /// Says how far down this one goes to stand clear.
     /// </summary>
     private float CentreMark(Span<Letter> all, int mark)
@@ -313,7 +325,9 @@ internal sealed class TextSetter
             pileBottom = letter.Top + letter.Source.Height;
         }
         var isBelow = sign.Top >= 0;
-        var down = isBelow ? MathF.Max(0, pileBottom + 1 - sign.Top) : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
+        var down = isBelow
+            ? MathF.Max(0, pileBottom + 1 - sign.Top)
+            : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
         // A second sign goes beyond the first: a doubled letter often has a vowel, too.
         if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
         else pileTop = sign.Top + down;
@@ -363,13 +377,15 @@ internal sealed class TextSetter
         {
             ref readonly var letter = ref all[i];
             var fromRight = i < inked ? letter.Level == 1 : letter.FromRight;
-            layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i], fromRight ? -letter.Advance : letter.Advance);
+            layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i],
+                fromRight ? -letter.Advance : letter.Advance);
             if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
             if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
             var down = letter.Level == 1 && Letters.IsMark(letter.Rune) ? CentreMark(all, i) : 0;
             // The order of writing may have turned a bracket round.
             var shape = letter.Level == 1 ? letter.Set[letter.Rune] : letter.Shape;
-            layout.Add(new PlacedLetter(shape, lefts[i], baseline + down, letter.Color, letter.HasColor, letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));
+            layout.Add(new PlacedLetter(shape, lefts[i], baseline + down, letter.Color, letter.HasColor,
+                letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));
         }
         if (all.IsEmpty) layout.AddCaret(endIndex, left);
         else

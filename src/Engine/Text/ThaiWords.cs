@@ -10,9 +10,13 @@ internal static class ThaiWords
     private const int Unknown = 20;
 
     private static readonly Lazy<FrozenSet<string>> Known = new(static () =>
-        Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "thai-words.txt") is var file && File.Exists(file) ? File.ReadAllLines(file).ToFrozenSet() : []);
+        Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "thai-words.txt") is var file
+        && File.Exists(file)
+            ? File.ReadAllLines(file).ToFrozenSet()
+            : []);
 
-    private static readonly Lazy<int> Longest = new(static () => Known.Value.Count == 0 ? 0 : Known.Value.Max(static word => word.Length));
+    private static readonly Lazy<int> Longest =
+        new(static () => Known.Value.Count == 0 ? 0 : Known.Value.Max(static word => word.Length));
 
     public static bool IsThai(int rune) => rune is >= 0xE00 and <= 0xE7F;
 

@@ -23,7 +23,9 @@ internal static class WritingOrder
         return found;
     }
 
-    /// <summary>Fills in the places of a line's letters as they are drawn from left to right, and turns its brackets.</summary>
+    /// <summary>
+    /// Fills in the places of a line's letters as they are drawn from left to right, and turns its brackets.
+    /// </summary>
     public static void Arrange(Span<Letter> line, List<int> order)
     {
         order.Clear();
@@ -83,7 +85,8 @@ internal static class WritingOrder
             if (i > 0 && Letters.IsMark(letter.Rune)) letter.Level = letters[i - 1].Level;
             else if ((Run)letter.Level is Run.Left or Run.Right) strong = (Run)letter.Level;
             else if ((Run)letter.Level == Run.Number && strong == Run.Left) letter.Level = (byte)Run.Left;
-            else if (i > 0 && i < letters.Length - 1 && letter.Rune is '.' or ',' or ':' or '/' && (Run)letters[i - 1].Level == Run.Number && RunOf(letters[i + 1].Rune) == Run.Number)
+            else if (i > 0 && i < letters.Length - 1 && letter.Rune is '.' or ',' or ':' or '/'
+                && (Run)letters[i - 1].Level == Run.Number && RunOf(letters[i + 1].Rune) == Run.Number)
                 letter.Level = (byte)Run.Number;
         }
 
@@ -111,7 +114,10 @@ internal static class WritingOrder
         return true;
     }
 
-    /// <summary>Both brackets go with the paragraph if something between them does, else with what stands before them: "Low Tide (Tidewatch)" stays whole in any line.</summary>
+    /// <summary>
+    /// Both brackets go with the paragraph if something between them does, else with
+    /// what stands before them: "Low Tide (Tidewatch)" stays whole in any line.
+    /// </summary>
     private static void SetBrackets(Span<Letter> letters, Run paragraph)
     {
         var before = paragraph;
@@ -152,9 +158,13 @@ internal static class WritingOrder
 
     private static Run RunOf(int rune)
     {
-        if (rune < 0x590) return rune is >= '0' and <= '9' ? Run.Number : rune >= 'A' && Rune.IsLetter(new Rune(rune)) ? Run.Left : Run.Any;
+        if (rune < 0x590)
+            return rune is >= '0' and <= '9' ? Run.Number
+                : rune >= 'A' && Rune.IsLetter(new Rune(rune)) ? Run.Left
+                : Run.Any;
         if (rune is >= 0x660 and <= 0x66C or >= 0x6F0 and <= 0x6F9) return Run.Number;
-        if (rune is <= 0x8FF or >= 0xFB1D and <= 0xFB4F or >= 0xFDF0 and <= 0xFDFF) return rune is 0x60C ? Run.Any : Run.Right;
+        if (rune is <= 0x8FF or >= 0xFB1D and <= 0xFB4F or >= 0xFDF0 and <= 0xFDFF)
+            return rune is 0x60C ? Run.Any : Run.Right;
         return Rune.IsLetterOrDigit(new Rune(rune)) ? Run.Left : Run.Any;
     }
 }

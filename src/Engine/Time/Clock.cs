@@ -64,7 +64,8 @@ public sealed class Clock(bool byHand = false)
     public DateTime Utc => DeviceUtc + ServerOffset;
 
     /// <summary>Sets the device's date of a clock that is moved by hand.</summary>
-    public void SetDate(DateTime utc) => handStart = DateTime.SpecifyKind(utc, DateTimeKind.Utc).AddSeconds(-byHandSeconds);
+    public void SetDate(DateTime utc) =>
+        handStart = DateTime.SpecifyKind(utc, DateTimeKind.Utc).AddSeconds(-byHandSeconds);
 
     /// <summary>Lets time pass on a clock that is moved by hand.</summary>
     public void Pass(double seconds) => byHandSeconds += seconds;

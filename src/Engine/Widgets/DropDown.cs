@@ -11,7 +11,9 @@ public sealed class DropDown : Pressable, ILiesOver
 
     public Label Label { get; set; } = null!;
 
-    /// <summary>Holds the entries while it is open; hidden in between. Its first button is copied for each entry.</summary>
+    /// <summary>
+    /// Holds the entries while it is open; hidden in between. Its first button is copied for each entry.
+    /// </summary>
     public ScrollArea List { get; set; } = null!;
 
     [TemplateName("change")]

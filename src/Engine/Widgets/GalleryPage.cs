@@ -27,7 +27,8 @@ public sealed class GalleryPage : Component
             if (tab.Object.Name == "openTab") tab.IsSelected = true;
         }
         var icons = Object.GetAll<Tiles>()[1].Object;
-        foreach (var sprite in Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal) && !s.Name.EndsWith(".large", StringComparison.Ordinal)).Take(78))
+        foreach (var sprite in Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)
+            && !s.Name.EndsWith(".large", StringComparison.Ordinal)).Take(78))
             new SceneObject(sprite.Name, icons).Add<Image>().Sprite = sprite;
         var list = Object.GetAll<ScrollArea>()[^1].ContentObject; // the first scroll area is the drop-down's
         for (var i = 1; i <= 20; i++)

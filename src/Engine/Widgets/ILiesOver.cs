@@ -1,6 +1,8 @@
 namespace Quorvane.Engine;
 
-/// <summary>A list of choices and the like, open over a panel or a scene: Escape closes it, and nothing below.</summary>
+/// <summary>
+/// A list of choices and the like, open over a panel or a scene: Escape closes it, and nothing below.
+/// </summary>
 public interface ILiesOver
 {
     bool IsOpen { get; }

@@ -2,7 +2,8 @@ using System.Text;
 
 namespace Quorvane.Engine;
 
-// Typing, and the part of the text that is selected: between the caret and the mark, which stays where the selection began.
+// Typing, and the part of the text that is selected: between the
+// caret and the mark, which stays where the selection began.
 public sealed partial class InputField
 {
     private int mark;
@@ -30,7 +31,8 @@ public sealed partial class InputField
 
     private void Press(Key key, Input input)
     {
-        var command = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
+        var command = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand)
+            || input.IsHeld(Key.RightCommand);
         var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var isSelected = caret != mark;
         // Arrows go where they point, also in what is read from the right.
@@ -43,7 +45,9 @@ public sealed partial class InputField
             // Without Shift an arrow moves the caret to that end of the selection.
             case Key.LeftArrow or Key.RightArrow:
                 var by = key == Key.RightArrow ? right : -right;
-                MoveCaret(command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd, extends);
+                MoveCaret(
+                        command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd,
+                    extends);
                 break;
             case Key.Home: MoveCaret(0, extends); break;
             case Key.End: MoveCaret(text.Length, extends); break;

@@ -103,7 +103,8 @@ public sealed partial class InputField : Pressable, ITakesKeys
     public void Focus() => PointerRouter.Current.Selected = Object;
 
     public override bool Takes(PointerKind kind) =>
-        base.Takes(kind) || kind == PointerKind.Select && IsUsable || kind is PointerKind.Deselect or PointerKind.UpdateSelected or PointerKind.BeginDrag or PointerKind.Drag;
+        base.Takes(kind) || kind == PointerKind.Select && IsUsable
+        || kind is PointerKind.Deselect or PointerKind.UpdateSelected or PointerKind.BeginDrag or PointerKind.Drag;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {
@@ -136,7 +137,8 @@ public sealed partial class InputField : Pressable, ITakesKeys
         var local = Label.Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pixel) ?? pixel);
         var rect = Label.Object.Rect;
         // A text longer than its field is shifted to keep the caret in sight.
-        return Label.Layout.IndexAt(new Vector2(local.X - rect.X - Label.Object.DrawOffset.Place.X, rect.YMax - local.Y));
+        return Label.Layout.IndexAt(new Vector2(local.X - rect.X - Label.Object.DrawOffset.Place.X,
+            rect.YMax - local.Y));
     }
 
     protected override void OnCreated()

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Engine;
 
-/// <summary>Looks at what is shown as a careful player would: cut texts, things over one another, things beyond the window.</summary>
+/// <summary>
+/// Looks at what is shown as a careful player would: cut texts, things over one another, things beyond the window.
+/// </summary>
 public static partial class LayoutInspector
 {
     private const float Slack = 1.5f;
@@ -13,7 +15,9 @@ public static partial class LayoutInspector
 
     private static readonly Rect Everywhere = Rect.Between(new(float.MinValue), new(float.MaxValue));
 
-    /// <summary>Pixels by which things may lie over one another, or over an edge: letters don't fill their height.</summary>
+    /// <summary>
+    /// Pixels by which things may lie over one another, or over an edge: letters don't fill their height.
+    /// </summary>
     private static float Touch => Math.Max(4, 2 * Canvas.ScaleFor(Screen.Current.Size));
 
     [GeneratedRegex(@"\{\w+(:[^{}]*)?\}")]
@@ -34,20 +38,25 @@ public static partial class LayoutInspector
         return mistakes;
     }
 
-    private static Rect Window(float scale) => new(-Slack * scale, -Slack * scale, Screen.Current.Width + 2 * Slack * scale, Screen.Current.Height + 2 * Slack * scale);
+    private static Rect Window(float scale) => new(-Slack * scale, -Slack * scale,
+        Screen.Current.Width + 2 * Slack * scale, Screen.Current.Height + 2 * Slack * scale);
 
     /// <param name="reach">The area to which the player can scroll: what a list cuts off at its side is lost.</param>
-    private static void Collect(SceneObject thing, Rect clip, Rect reach, float opacity, List<Seen> seen, List<string> mistakes)
+    private static void Collect(SceneObject thing, Rect clip, Rect reach, float opacity, List<Seen> seen,
+        List<string> mistakes)
     {
         if (!thing.ActiveInScene) return;
         if (thing.Get<OpacityGroup>() is { } group) opacity *= group.Alpha;
         if (opacity <= 0.01f) return;
 
-        if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true } && LayoutGroup.Places(thing) && !Holds(Grown(Pixels(thing.Parent, null), Touch * Slack), Pixels(thing, null)))
+        if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true }
+            && LayoutGroup.Places(thing)
+            && !Holds(Grown(Pixels(thing.Parent, null), Touch * Slack), Pixels(thing, null)))
             mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) has no room in {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
 
         var graphic = thing.Get<Graphic>();
-        if (graphic == null && thing.Get<Button>() is { IsRunning: true, Interactable: true } && !FeelsPointer(thing)) mistakes.Add($"{thing} can't be pressed: nothing of it feels the pointer.");
+        if (graphic == null && thing.Get<Button>() is { IsRunning: true, Interactable: true } && !FeelsPointer(thing))
+            mistakes.Add($"{thing} can't be pressed: nothing of it feels the pointer.");
         if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
         {
             var label = graphic as Label;
@@ -55,20 +64,29 @@ public static partial class LayoutInspector
             if (label is { Text.Length: > 0 })
             {
                 InspectText(label, mistakes);
-                if (label.Layout.Size.X > 0 && FrameOf(thing) is { } frame && !Holds(Grown(Pixels(frame, null), 2 * Slack), place)) mistakes.Add($"{thing}: \"{Short(label.Text)}\" reaches out of {frame.Name}.");
+                if (label.Layout.Size.X > 0 && FrameOf(thing) is { } frame
+                        && !Holds(Grown(Pixels(frame, null), 2 * Slack), place))
+                    mistakes.Add($"{thing}: \"{Short(label.Text)}\" reaches out of {frame.Name}.");
             }
-            if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground && thing.Height > Ground) mistakes.Add($"{thing} is a white ground: it has neither sprite nor colour.");
-            if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple }) InspectPicture(thing, place, clip, mistakes);
+            if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground
+                    && thing.Height > Ground)
+                mistakes.Add($"{thing} is a white ground: it has neither sprite nor colour.");
+            if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple })
+                InspectPicture(thing, place, clip, mistakes);
             if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
             {
                 // A list scrolls to what its mask cuts off. What the window cuts off is lost.
-                if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place)) mistakes.Add($"{thing} reaches beyond the window.");
-                else if (!Holds(reach, place) && Common(clip, place) is { Width: > 0, Height: > 0 }) mistakes.Add($"{thing} is cut off by its list, which doesn't scroll that way.");
+                if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place))
+                    mistakes.Add($"{thing} reaches beyond the window.");
+                else if (!Holds(reach, place) && Common(clip, place) is { Width: > 0, Height: > 0 })
+                    mistakes.Add($"{thing} is cut off by its list, which doesn't scroll that way.");
                 // A notice on a sliced frame hides the text below it, and a screen that takes every tap hides all that
                 // is below it. Nothing hidden counts as an overlap.
-                if (graphic is Image { Kind: ImageKind.Sliced, Sprite: not null }) seen.RemoveAll(under => under.IsText && Holds(place, under.Place));
+                if (graphic is Image { Kind: ImageKind.Sliced, Sprite: not null })
+                    seen.RemoveAll(under => under.IsText && Holds(place, under.Place));
                 if (label == null && Holds(place, Window(-1))) seen.Clear();
-                else if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
+                else if (Common(clip, place) is { Width: > 0, Height: > 0 } part)
+                    seen.Add(new Seen(thing, part, label != null));
             }
         }
         if (thing.Get<Mask>() is { IsRunning: true })
@@ -93,8 +111,10 @@ public static partial class LayoutInspector
     private static Rect ReachOf(ScrollArea list)
     {
         var place = Pixels(list.Object, null);
-        return Rect.Between(new(list.Horizontal ? float.MinValue : place.X - 2 * Slack, list.Vertical ? float.MinValue : place.Y - 2 * Slack),
-            new(list.Horizontal ? float.MaxValue : place.XMax + 2 * Slack, list.Vertical ? float.MaxValue : place.YMax + 2 * Slack));
+        return Rect.Between(new(list.Horizontal ? float.MinValue : place.X - 2 * Slack,
+            list.Vertical ? float.MinValue : place.Y - 2 * Slack),
+            new(list.Horizontal ? float.MaxValue : place.XMax + 2 * Slack,
+                list.Vertical ? float.MaxValue : place.YMax + 2 * Slack));
     }
 
     private static void InspectText(Label label, List<string> mistakes)
@@ -102,11 +122,15 @@ public static partial class LayoutInspector
         var size = label.Object.Size;
         // Names that players typed may end in "…"; the game's own sentences must be whole. At some scales a line is
         // higher than its letters, so that their pixels stay whole: that room is no mistake.
-        var spare = Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
-        if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
+        var spare =
+            Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
+        if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis)
+            || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
-        else if (label.Markup && Placeholder.IsMatch(label.Text)) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" shows a placeholder.");
-        else if (label.Markup && label.Layout.PartsWords) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
+        else if (label.Markup && Placeholder.IsMatch(label.Text))
+            mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" shows a placeholder.");
+        else if (label.Markup && label.Layout.PartsWords)
+            mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
     }
 
     /// <summary>The button, card or panel that a text stands on.</summary>
@@ -115,7 +139,8 @@ public static partial class LayoutInspector
         for (var thing = text.Parent; thing != null; thing = thing.Parent)
         {
             if (thing.Get<ScrollArea>() != null) return null;
-            if (thing.Get<Image>() is { Kind: ImageKind.Sliced, Sprite: not null, IsRunning: true, Color.A: > 0.01f }) return thing;
+            if (thing.Get<Image>() is { Kind: ImageKind.Sliced, Sprite: not null, IsRunning: true, Color.A: > 0.01f })
+                return thing;
         }
         return null;
     }
@@ -123,7 +148,8 @@ public static partial class LayoutInspector
     /// <summary>A picture larger than the frame or cell that it stands in, and that nothing cuts off.</summary>
     private static void InspectPicture(SceneObject picture, Rect place, Rect clip, List<string> mistakes)
     {
-        if (picture.Parent is not { } cell || cell.Get<Image>() is not { Kind: ImageKind.Sliced, IsRunning: true }) return;
+        if (picture.Parent is not { } cell || cell.Get<Image>() is not { Kind: ImageKind.Sliced, IsRunning: true })
+            return;
         var frame = Pixels(cell, null);
         var seen = Common(clip, place);
         if (seen.Width > frame.Width + 2 * Slack || seen.Height > frame.Height + 2 * Slack)
@@ -156,7 +182,8 @@ public static partial class LayoutInspector
         {
             var size = Vector2.Min(label.Layout.Size, rect.Size);
             var spare = rect.Size - size;
-            rect = new Rect(rect.X + spare.X * ((int)label.Align % 3) / 2f, rect.Y + spare.Y * (2 - (int)label.Align / 3) / 2f, size.X, size.Y);
+            rect = new Rect(rect.X + spare.X * ((int)label.Align % 3) / 2f,
+                rect.Y + spare.Y * (2 - (int)label.Align / 3) / 2f, size.X, size.Y);
         }
         ref readonly var m = ref thing.ToWorld;
         var a = m.Apply(new Vector2(rect.X, rect.Y));
@@ -164,9 +191,11 @@ public static partial class LayoutInspector
         return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
     }
 
-    private static Rect Grown(Rect rect, float by) => new(rect.X - by, rect.Y - by, rect.Width + 2 * by, rect.Height + 2 * by);
+    private static Rect Grown(Rect rect, float by) =>
+        new(rect.X - by, rect.Y - by, rect.Width + 2 * by, rect.Height + 2 * by);
 
-    private static bool Holds(Rect outer, Rect inner) => inner.X >= outer.X && inner.Y >= outer.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
+    private static bool Holds(Rect outer, Rect inner) =>
+        inner.X >= outer.X && inner.Y >= outer.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
 
     private static Rect Common(Rect a, Rect b)
     {

@@ -65,8 +65,9 @@ public abstract class Pressable : Component, IPointerTarget
         }
     }
 
-    public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled) : isDown ? PressState.Pressed
-        : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
+    public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled)
+        : isDown ? PressState.Pressed
+            : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
 
     /// <summary>
     /// Gives the widget another look, such as "button.green", in all states: put on the picture alone, it would go as
@@ -125,7 +126,8 @@ public abstract class Pressable : Component, IPointerTarget
 
     private protected virtual void ShowState()
     {
-        if (Object == null || !ShowsStates || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed) return;
+        if (Object == null || !ShowsStates || (Target ?? Object.Get<Image>()) is not { } image || image.IsDestroyed)
+            return;
         var state = State;
         if (shownState == state) return;
         if (state == PressState.Disabled != (shownState == PressState.Disabled)) DimTexts(state == PressState.Disabled);
@@ -159,7 +161,8 @@ public abstract class Pressable : Component, IPointerTarget
     /// <summary>Texts on a widget that can't be used are paler.</summary>
     protected virtual void DimTexts(bool dim)
     {
-        foreach (var label in Object.GetAll<Label>()) label.Alpha = dim ? label.Alpha * DimmedText : label.Alpha / DimmedText;
+        foreach (var label in Object.GetAll<Label>())
+            label.Alpha = dim ? label.Alpha * DimmedText : label.Alpha / DimmedText;
     }
 
     private const float DimmedText = 0.5f;

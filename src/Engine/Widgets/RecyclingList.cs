@@ -10,13 +10,15 @@ public interface IListSource
     /// <summary>Its length along the list: the width where the list runs sideways.</summary>
     float HeightOf(int row);
 
-    /// <summary>Fills a cell for a row: <c>list.Cell(template)</c> gives a used or a new one. None leaves the row empty.</summary>
+    /// <summary>
+    /// Fills a cell for a row: <c>list.Cell(template)</c> gives a used or a new one. None leaves the row empty.
+    /// </summary>
     SceneObject? CellFor(RecyclingList list, int row);
 }
 
 /// <summary>
-/// Rows of different heights, of which only the visible ones have cells. Cells that leave the view serve others of their
-/// template; rows can grow in place. With <see cref="ScrollArea.Vertical"/> off it runs from left to right.
+/// Rows of different heights, of which only the visible ones have cells. Cells that leave the view serve others of
+/// their template; rows can grow in place. With <see cref="ScrollArea.Vertical"/> off it runs from left to right.
 /// </summary>
 public sealed class RecyclingList : ScrollArea
 {
@@ -55,7 +57,9 @@ public sealed class RecyclingList : ScrollArea
     public int Count => tops.Length - 1;
     public float TotalHeight => Math.Max(0, tops[^1] - Gap);
 
-    /// <summary>Measures all rows and fills the cells anew; keeps the place, or goes to a share of the way down.</summary>
+    /// <summary>
+    /// Measures all rows and fills the cells anew; keeps the place, or goes to a share of the way down.
+    /// </summary>
     public void Reload(float? place = null)
     {
         var count = source?.Count ?? 0;

@@ -74,7 +74,8 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
 
     public void StopMovement() => velocity = default;
 
-    public virtual bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag or PointerKind.Scroll;
+    public virtual bool Takes(PointerKind kind) =>
+        kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag or PointerKind.Scroll;
 
     public virtual void Handle(PointerKind kind, PointerEvent pointer)
     {
@@ -91,7 +92,8 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
                 break;
             case PointerKind.Scroll:
                 StopMovement();
-                var step = pointer.Scroll * WheelSpeed * (WheelStep ?? Math.Max(LeastStep, (Vertical ? Object.Height : Object.Width) / 4));
+                var step = pointer.Scroll * WheelSpeed * (WheelStep
+                    ?? Math.Max(LeastStep, (Vertical ? Object.Height : Object.Width) / 4));
                 MoveTo(Vertical ? Offset - new Vector2(0, step) : Offset - new Vector2(step, 0), elastic: false);
                 break;
         }
@@ -127,7 +129,9 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     }
 
     private void MoveTo(Vector2 wanted, bool elastic) =>
-        Offset = Ends == ScrollEnds.Unrestricted || elastic && Ends == ScrollEnds.Elastic ? wanted : Vector2.Clamp(wanted, Vector2.Zero, Range);
+        Offset = Ends == ScrollEnds.Unrestricted || elastic && Ends == ScrollEnds.Elastic
+            ? wanted
+            : Vector2.Clamp(wanted, Vector2.Zero, Range);
 
     private void SlideOn(float delta)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Shows where a scroll area stands, and moves it. While all fits there is no bar, and the content takes its room.</summary>
+/// <summary>
+/// Shows where a scroll area stands, and moves it. While all fits there is no bar, and the content takes its room.
+/// </summary>
 public sealed class ScrollBar : Component, IPointerTarget
 {
     private bool isNeeded = true;
@@ -45,7 +47,8 @@ public sealed class ScrollBar : Component, IPointerTarget
     protected override void OnCreated()
     {
         Area = Area.OrNone() ?? Object.GetAbove<ScrollArea>();
-        if (!IsHorizontal && Area.IsAlive() && Area.ContentObject.IsAlive() && IsWide(Area.ContentObject)) room = Area.ContentObject.SizeDelta.X;
+        if (!IsHorizontal && Area.IsAlive() && Area.ContentObject.IsAlive() && IsWide(Area.ContentObject))
+            room = Area.ContentObject.SizeDelta.X;
     }
 
     protected override void OnLateFrame()
@@ -63,7 +66,8 @@ public sealed class ScrollBar : Component, IPointerTarget
         isNeeded = Thumb.Active = show;
         if (Get<Graphic>() is { } groove) groove.Enabled = show;
         // Only the width changes: the height still follows the content.
-        if (room != 0 && Area!.ContentObject is var content && IsWide(content)) content.Width += (show ? room : 0) - content.SizeDelta.X;
+        if (room != 0 && Area!.ContentObject is var content && IsWide(content))
+            content.Width += (show ? room : 0) - content.SizeDelta.X;
     }
 
     private static bool IsWide(SceneObject thing) => thing.AnchorMin.X != thing.AnchorMax.X;
@@ -75,5 +79,6 @@ public sealed class ScrollBar : Component, IPointerTarget
         return Math.Clamp(share, LeastThumb, 1);
     }
 
-    private float ThumbStart(float thumb) => Math.Clamp((IsHorizontal ? Area!.HorizontalPosition : Area!.VerticalPosition) * (1 - thumb), 0, 1 - thumb);
+    private float ThumbStart(float thumb) =>
+        Math.Clamp((IsHorizontal ? Area!.HorizontalPosition : Area!.VerticalPosition) * (1 - thumb), 0, 1 - thumb);
 }

@@ -77,7 +77,8 @@ public sealed class Slider : Pressable
 
     public override bool FollowsAtOnce => true;
 
-    public override bool Takes(PointerKind kind) => base.Takes(kind) || kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;
+    public override bool Takes(PointerKind kind) =>
+        base.Takes(kind) || kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The key by which the server knows this installation. It is a credential: only the user can read its file.</summary>
+/// <summary>
+/// The key by which the server knows this installation. It is a credential: only the user can read its file.
+/// </summary>
 public static class DeviceKeyHelper
 {
     private static string Key => ServerAddress.Own("userKey");
@@ -33,7 +35,8 @@ public static class DeviceKeyHelper
         return VerifyDeviceKeyPersisted(newDeviceKey);
     }
 
-    public static bool VerifyDeviceKeyPersisted(string expectedDeviceKey) => Preferences.Credentials.GetString(Key) == expectedDeviceKey;
+    public static bool VerifyDeviceKeyPersisted(string expectedDeviceKey) =>
+        Preferences.Credentials.GetString(Key) == expectedDeviceKey;
 
     public static void ClearLoginSessionCredentials() => RefreshToken = "";
 
@@ -58,7 +61,8 @@ public static class DeviceKeyHelper
     {
         if (Preferences.Current.HasKey(name))
         {
-            if (!Preferences.Credentials.HasKey(name)) Preferences.Credentials.SetString(name, Preferences.Current.GetString(name));
+            if (!Preferences.Credentials.HasKey(name))
+                Preferences.Credentials.SetString(name, Preferences.Current.GetString(name));
             Preferences.Credentials.Save();
             Preferences.Current.DeleteKey(name);
             Preferences.Current.Save();

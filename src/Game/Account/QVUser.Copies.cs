@@ -7,17 +7,25 @@ public partial class QVUser
     /// <summary>What a refresh leaves as it is: replies that refresh a player don't carry it.</summary>
     private static readonly HashSet<string> Lasting =
     [
-        nameof(RibbonSpriteId), nameof(GooglePlayPlayerId), nameof(NowggUserId), nameof(SteamId), nameof(Alliance), nameof(UnlockedSkinKeys),
-        nameof(RewardsCollectableAmount), nameof(TrophyGained), nameof(IsUnderAge), nameof(DrawsString), nameof(UserSeason), nameof(AllianceScoreAtStartOfDay),
+        nameof(RibbonSpriteId), nameof(GooglePlayPlayerId), nameof(NowggUserId), nameof(SteamId), nameof(Alliance),
+        nameof(UnlockedSkinKeys),
+        nameof(RewardsCollectableAmount), nameof(TrophyGained), nameof(IsUnderAge), nameof(DrawsString),
+        nameof(UserSeason), nameof(AllianceScoreAtStartOfDay),
     ];
 
     /// <summary>What the game changes at once and only reports: a reply from before knows nothing of it.</summary>
-    private static readonly HashSet<string> Reported = [nameof(IconSpriteId), nameof(TipStatus), nameof(TutorialStatus)];
+    private static readonly HashSet<string> Reported =
+    [
+        nameof(IconSpriteId), nameof(TipStatus), nameof(TutorialStatus)
+    ];
 
     private static readonly PropertyInfo[] Refreshed = typeof(QVUser).GetProperties()
-        .Where(static p => p is { CanRead: true, CanWrite: true } && p.GetCustomAttribute<NotXmlAttribute>() == null && !Lasting.Contains(p.Name)).ToArray();
+        .Where(static p => p is { CanRead: true, CanWrite: true } && p.GetCustomAttribute<NotXmlAttribute>() == null
+            && !Lasting.Contains(p.Name)).ToArray();
 
-    /// <summary>Takes the day of the daily counters. A new one brings its own: those of the old day would else count for it.</summary>
+    /// <summary>
+    /// Takes the day of the daily counters. A new one brings its own: those of the old day would else count for it.
+    /// </summary>
     public void MapDayFromUser(QVUser source)
     {
         if (source.UpdateDate.Date != UpdateDate.Date)
@@ -73,8 +81,10 @@ public partial class QVUser
     {
         var isSamePlayer = Id == 0 || source.Id == Id;
         foreach (var value in Refreshed)
-            if (!SimpleManager.IsChanging || !Reported.Contains(value.Name)) value.SetValue(this, value.GetValue(source));
-        if (isSamePlayer) AllianceScoreAtStartOfDay = BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
+            if (!SimpleManager.IsChanging || !Reported.Contains(value.Name))
+                value.SetValue(this, value.GetValue(source));
+        if (isSamePlayer)
+            AllianceScoreAtStartOfDay = BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
         (UserSeason ??= new UserSeason()).MapFromClient(source.UserSeason);
     }
 }

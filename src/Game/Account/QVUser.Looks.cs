@@ -19,5 +19,6 @@ public partial class QVUser
     /// <summary>A player without a name yet is called "Captain".</summary>
     public static string NameOf(string name) => name.Length > 0 ? name : "Captain".Translate();
 
-    public static SpriteDesign? HeadOf(int userId) => SpriteDesign.ByKey($"crew.{Heads[Math.Abs(userId) % Heads.Length]}.portrait");
+    public static SpriteDesign? HeadOf(int userId) =>
+        SpriteDesign.ByKey($"crew.{Heads[Math.Abs(userId) % Heads.Length]}.portrait");
 }

@@ -17,23 +17,32 @@ public partial class QVUser
         get
         {
             // The captain is found on the player's own ship. A starbase has crew of its members, but no captain.
-            if (CaptainCharacterDesignId == 0 && IsCurrentPlayer && CurrentPlayer.Instance is { IsAtStarbase: false, Ship: { } ship })
+            if (CaptainCharacterDesignId == 0 && IsCurrentPlayer
+                && CurrentPlayer.Instance is { IsAtStarbase: false, Ship: { } ship })
                 CaptainCharacterDesignId = ship.PlayerQVCharacter?.CharacterDesignId ?? 0;
             return Designs.Find<CharacterDesign>(CaptainCharacterDesignId);
         }
     }
 
-    public ShipDesign? ShipDesign => ShipDesignId == 0 && IsCurrentPlayer ? CurrentPlayer.Instance.Ship?.ShipDesign : Designs.Find<ShipDesign>(ShipDesignId);
+    public ShipDesign? ShipDesign => ShipDesignId == 0 && IsCurrentPlayer
+        ? CurrentPlayer.Instance.Ship?.ShipDesign
+        : Designs.Find<ShipDesign>(ShipDesignId);
 
     public QVLeague? QvLeague => LeagueManager.GetLeagueForTrophyCount(Trophy);
 
     public List<QVResourceGroup> SituationOccurrences => IsUpdateDateInThePast ? [] : ServerSituationOccurrences;
-    public List<QVResourceGroup> ServerSituationOccurrences => situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];
+    public List<QVResourceGroup> ServerSituationOccurrences =>
+        situationOccurrences.Of(SituationOccurrencesString, RewardText.Read) ?? [];
 
-    public bool DailyPVPAttacksAvailable => LegendaryBattlesToday < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
+    public bool DailyPVPAttacksAvailable =>
+        LegendaryBattlesToday < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
     /// <summary>What the next search costs, before it is counted: none while the day's free ones last.</summary>
-    public QVResourceGroup? SearchPrice => Today(TotalBattleSearches) > CurrentPlayer.Instance.Settings.MaxBattleSearches && CurrentBattleSearchCost is { quantity: > 0 } cost ? cost : null;
+    public QVResourceGroup? SearchPrice =>
+        Today(TotalBattleSearches) > CurrentPlayer.Instance.Settings.MaxBattleSearches
+        && CurrentBattleSearchCost is { quantity: > 0 } cost
+            ? cost
+            : null;
 
     /// <summary>What a search for an opponent costs the player beyond the free ones; none for other players.</summary>
     public QVResourceGroup? CurrentBattleSearchCost
@@ -41,7 +50,9 @@ public partial class QVUser
         get
         {
             var costs = CurrentPlayer.Instance.Settings.CostsToSearch;
-            return IsCurrentPlayer && costs.Count > 0 ? costs[Math.Clamp(CurrentPlayer.Instance.ShipLevel, 1, costs.Count) - 1] : null;
+            return IsCurrentPlayer && costs.Count > 0
+                ? costs[Math.Clamp(CurrentPlayer.Instance.ShipLevel, 1, costs.Count) - 1]
+                : null;
         }
     }
 }

@@ -11,7 +11,8 @@ public partial class QVUser
     public const int StaffIcon = 2429;
 
     /// <summary>Whether the first course runs. Players who have finished or skipped it are like all others.</summary>
-    public bool IsInLessons => TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !UserHasStatus(UserStatus.SkippedTutorial);
+    public bool IsInLessons =>
+        TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !UserHasStatus(UserStatus.SkippedTutorial);
 
     /// <summary>For what the game shows. The server goes by the account's type alone.</summary>
     public bool IsAdmin => UserType == UserType.Administrator || IconSpriteId == StaffIcon;
@@ -20,18 +21,24 @@ public partial class QVUser
     public bool HasSpecialDebugAccess => IsAdmin || IsModerator || IsCommunityManager;
 
     /// <summary>Why no item brings immunity now.</summary>
-    public string? ImmunityObstacle => CooldownExpiryDate > SharedManager.CurrentTime() ? "You cannot gain further immunity as it is currently on cooldown." : null;
+    public string? ImmunityObstacle => CooldownExpiryDate > SharedManager.CurrentTime()
+        ? "You cannot gain further immunity as it is currently on cooldown."
+        : null;
 
     /// <summary>Why the player can't pay for goods of the market with premium currency. {0} is the setting.</summary>
     public string? VorazirTradeObstacle => CurrentPlayer.Instance.Settings is var settings
-        && (Trophy >= settings.MinTrophiesForVorazirTrading || PurchaseRewardPoints >= settings.MinPurchaseRewardPointsForVorazirTrading) ? null
+        && (Trophy >= settings.MinTrophiesForVorazirTrading
+                || PurchaseRewardPoints >= settings.MinPurchaseRewardPointsForVorazirTrading)
+            ? null
         : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
     public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
 
-    /// <summary>The daily counters belong to the day of <see cref="UpdateDate"/>; once it is over they read as none.</summary>
+    /// <summary>
+    /// The daily counters belong to the day of <see cref="UpdateDate"/>; once it is over they read as none.
+    /// </summary>
     public bool IsUpdateDateInThePast => UpdateDate.Date < Clock.Current.Utc.Date;
 
     public int FreeVorazirReceivedToday => Today(ServerFreeVorazirReceivedToday);
@@ -43,7 +50,9 @@ public partial class QVUser
     public int LegendaryBattlesToday => Today(DailyPVPAttacks);
 
     /// <summary>Why the player must stay in today's round of the legendary league.</summary>
-    public string? OptOutObstacle => LegendaryBattlesToday > 0 ? "You cannot opt-out if you have already completed any Legend League PvP battles for the day." : null;
+    public string? OptOutObstacle => LegendaryBattlesToday > 0
+        ? "You cannot opt-out if you have already completed any Legend League PvP battles for the day."
+        : null;
 
     public Dictionary<int, int> DailyMissionsAttempted => IsUpdateDateInThePast ? [] : ServerDailyMissionsAttempted;
 
@@ -60,14 +69,17 @@ public partial class QVUser
     public bool IsVIP => VipExpiryDate > Clock.Current.Utc;
 
     public bool HasUserRegisterAccount => Configuration.IsChinaServer || Email.Length > 0;
-    public bool HasThirdPartyLogin => GameCenterId.Length + GooglePlayPlayerId.Length + SteamId.Length + NowggUserId.Length > 0;
-    public bool IsVerifiedAccount => HasUserRegisterAccount && EmailStatus == EmailVerificationStatus.IsEmailVerified || HasThirdPartyLogin || HasPurchased;
+    public bool HasThirdPartyLogin =>
+        GameCenterId.Length + GooglePlayPlayerId.Length + SteamId.Length + NowggUserId.Length > 0;
+    public bool IsVerifiedAccount => HasUserRegisterAccount && EmailStatus == EmailVerificationStatus.IsEmailVerified
+        || HasThirdPartyLogin || HasPurchased;
 
     /// <summary>Seconds that the boost gauge must hold to be used.</summary>
     public const int LeastBoost = 300;
 
     /// <summary>What the boost gauge holds: a second more with each that passes, up to the cap.</summary>
-    public int BoostSecondsAt(DateTime now, int cap) => now <= LastBoostDate ? 0 : (int)Math.Min(cap, BoostAmount + Math.Floor((now - LastBoostDate).TotalSeconds));
+    public int BoostSecondsAt(DateTime now, int cap) =>
+        now <= LastBoostDate ? 0 : (int)Math.Min(cap, BoostAmount + Math.Floor((now - LastBoostDate).TotalSeconds));
 
     public bool RewardsCollectable => RewardsCollectableAmount > 0;
 
@@ -76,13 +88,18 @@ public partial class QVUser
 
     /// <summary>Bought, and not yet offered anew.</summary>
     public bool UserHasActivatedPromotion(int promotionDesignId) =>
-        ActivatedPromotions.Contains(promotionDesignId) && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAnewSince(UpdateDate) != true;
+        ActivatedPromotions.Contains(promotionDesignId)
+        && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAnewSince(UpdateDate) != true;
 
-    public bool HasUnlockedShipDesign(int shipDesignId) => shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
-    public bool HasUnlockedSkin(int skinSetId) => UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
+    public bool HasUnlockedShipDesign(int shipDesignId) =>
+        shipDesignId == 0 || UnlockedShipDesigns.Exists(design => design.ShipDesignId == shipDesignId);
+    public bool HasUnlockedSkin(int skinSetId) =>
+        UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
 
     /// <summary>How much the player may offer on the market at a time.</summary>
-    public int SaleCapacity => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument ?? 0;
+    public int SaleCapacity =>
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument
+        ?? 0;
 
     /// <summary>What the player may do for the fleet.</summary>
     public AlliancePermissions AlliancePermissions
@@ -97,5 +114,6 @@ public partial class QVUser
 
     private int Today(int counter) => IsUpdateDateInThePast ? 0 : counter;
 
-    private static List<T> Found<T>(List<int> ids) where T : class => ids.Select(static id => Designs.Find<T>(id)).OfType<T>().ToList();
+    private static List<T> Found<T>(List<int> ids)
+        where T : class => ids.Select(static id => Designs.Find<T>(id)).OfType<T>().ToList();
 }

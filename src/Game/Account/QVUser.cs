@@ -73,7 +73,9 @@ public partial class QVUser : QVObject
     public int ChallengeWins { get; set; }
     public int ChallengeLosses { get; set; }
 
-    /// <summary>How many wins of the last challenge were paid in this round, whatever the present entry has won.</summary>
+    /// <summary>
+    /// How many wins of the last challenge were paid in this round, whatever the present entry has won.
+    /// </summary>
     public int ChallengeWinsPaid { get; set; }
 
     /// <summary>

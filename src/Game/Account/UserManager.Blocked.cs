@@ -7,7 +7,8 @@ public partial class UserManager
     /// <summary>The list of blocked players may have changed.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal blockedFriendsUpdatedDelegate { get; }
 
-    public List<QVFriend> BlockedFriends => userFriends.FindAll(static friend => friend.FriendType == FriendType.Ignore);
+    public List<QVFriend> BlockedFriends =>
+        userFriends.FindAll(static friend => friend.FriendType == FriendType.Ignore);
 
     public bool IsUserBlocked(int userId) => BlockedFriends.Exists(friend => friend.FriendUserId == userId);
 
@@ -16,7 +17,8 @@ public partial class UserManager
 
     /// <summary>Hides a player from now on, and reports them.</summary>
     public void BlockUser(int friendUserId, int messageId, string name, QVFriend? friend = null) =>
-        Change(Report(friendUserId, messageId), Relation(friendUserId) ?? friend ?? new QVFriend { Id = -1, FriendUserId = friendUserId, Name = name }, FriendType.Ignore);
+        Change(Report(friendUserId, messageId), Relation(friendUserId)
+            ?? friend ?? new QVFriend { Id = -1, FriendUserId = friendUserId, Name = name }, FriendType.Ignore);
 
     /// <summary>A friend who was blocked is no friend any more when the block ends.</summary>
     public void UnBlockUser(int friendUserId) => Change(Unignore(friendUserId), Relation(friendUserId), null);
@@ -27,7 +29,8 @@ public partial class UserManager
 
     private ServerCall Report(int friendUserId, int messageId)
     {
-        var call = Call(messageId == 0 ? "/UserService/ReportUser" : "/UserService/ReportUser2", nameof(ReportUser)).With("friendUserId", friendUserId);
+        var call = Call(messageId == 0 ? "/UserService/ReportUser" : "/UserService/ReportUser2", nameof(ReportUser))
+            .With("friendUserId", friendUserId);
         if (messageId != 0) call.With("messageId", messageId);
         return call.Token().Post().Read<QVFriend>("Friend", TakeFriend);
     }

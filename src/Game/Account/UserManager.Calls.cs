@@ -5,11 +5,13 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     /// <summary>The small check value of the user service, from the access token.</summary>
-    public static int CheckSumPasswordWithString(string text) => new[] { 0, 1, 3 }.Where(at => at < text.Length).Sum(at => text[at]);
+    public static int CheckSumPasswordWithString(string text) =>
+        new[] { 0, 1, 3 }.Where(at => at < text.Length).Sum(at => text[at]);
 
     public static int TimeCheckSumForDate(DateTime date) => date.Second * date.Minute;
 
-    private static int SmallCheckValue(DateTime date) => CheckSumPasswordWithString(Login.AccessToken) + TimeCheckSumForDate(date);
+    private static int SmallCheckValue(DateTime date) =>
+        CheckSumPasswordWithString(Login.AccessToken) + TimeCheckSumForDate(date);
 
     /// <summary>Starts a call that proves itself with the small check value.</summary>
     private ServerCall CheckedCall(string path, [CallerMemberName] string action = "")
@@ -24,7 +26,8 @@ public partial class UserManager
         (message, success, code) => done?.Invoke(success ? call + " Success" : message, success, code);
 
     private static DownloadDelegate Named(QVSDownloadCompletionHandler? handler, string source) =>
-        (message, success, code) => handler?.Invoke(success ? source + " Success" : message, success, code, success ? "" : source);
+        (message, success, code) =>
+            handler?.Invoke(success ? source + " Success" : message, success, code, success ? "" : source);
 
     private static void ShowFailure(QVServerMessage? failure)
     {

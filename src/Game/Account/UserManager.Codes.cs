@@ -7,24 +7,30 @@ public partial class UserManager
 
     /// <summary>Sends the code that was mailed to the player; no message means that it was right.</summary>
     public void VerifyEmailVerificationCode(string emailVerificationCode, Action<QVServerMessage?>? done) =>
-        Call("/UserService/VerifyEmailVerificationCode").Secure().Field("emailVerificationCode", emailVerificationCode).Token().Send(done);
+        Call("/UserService/VerifyEmailVerificationCode").Secure().Field("emailVerificationCode", emailVerificationCode)
+            .Token().Send(done);
 
-    /// <summary>Asks for the code that deletes the account. It comes with the reply only when the player has no e-mail address.</summary>
+    /// <summary>
+    /// Asks for the code that deletes the account. It comes with the reply only when the player has no e-mail address.
+    /// </summary>
     public void DeleteAccount(Action<QVServerMessage?, string>? done)
     {
         var confirmation = "";
-        CheckedCall("/UserService/DeleteAccount").Root(value => confirmation = value("code") ?? "").Send(failure => done?.Invoke(failure, confirmation));
+        CheckedCall("/UserService/DeleteAccount").Root(value => confirmation = value("code") ?? "")
+            .Send(failure => done?.Invoke(failure, confirmation));
     }
 
     /// <summary>Deletes the account with the code that was mailed to the player.</summary>
     public void ConfirmAccountDeletionCode(string verificationCode, Action<QVServerMessage?>? done) =>
-        Call("/UserService/ConfirmAccountDeletionCode").Secure().Field("verificationCode", verificationCode).Token().Then(LoseLogin).Send(done);
+        Call("/UserService/ConfirmAccountDeletionCode").Secure().Field("verificationCode", verificationCode).Token()
+            .Then(LoseLogin).Send(done);
 
     /// <summary>Sends a gift code; what it brings lands in the inbox.</summary>
     public void RedeemCode(string code, Action<QVServerMessage?, ErrorCode>? done)
     {
         code = code.Trim().ToUpperInvariant();
         Call("/UserService/RedeemCode").Checked(ServerCall.Time, code, ServerCall.LoginToken, Configuration.ChecksumKey)
-            .Field("code", code).Token().Send(failure => done?.Invoke(failure, failure?.ErrorCode ?? ErrorCode.NoError));
+            .Field("code", code).Token()
+            .Send(failure => done?.Invoke(failure, failure?.ErrorCode ?? ErrorCode.NoError));
     }
 }

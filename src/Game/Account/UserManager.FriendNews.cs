@@ -17,7 +17,9 @@ public partial class UserManager
                 friend.FriendType = FriendType.Friend;
                 TellOfFriends(null);
                 break;
-            case ActivityType.Unfriended or ActivityType.FriendRequestDecline or ActivityType.FriendRequestCancel when Relation(message.UserId) is { FriendType: not FriendType.Ignore } friend:
+            case ActivityType.Unfriended or ActivityType.FriendRequestDecline
+                or ActivityType.FriendRequestCancel when Relation(message.UserId)
+                    is { FriendType: not FriendType.Ignore } friend:
                 userFriends.Remove(friend);
                 TellOfFriends(null);
                 break;

@@ -19,18 +19,24 @@ public partial class UserManager
     }
 
     /// <summary>A blocked player is no friend; an open request counts.</summary>
-    public bool IsCurrentUserFriendsWithUser(int userId) => userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
+    public bool IsCurrentUserFriendsWithUser(int userId) =>
+        userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
 
     /// <param name="done">Tells of a refusal; without it that is done here.</param>
     public void AddFriend(int friendUserId, Action<QVServerMessage?>? done = null) =>
-        Call("/UserService/AddFriend2").Shared().With("friendUserId", friendUserId).Token().Post().Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);
+        Call("/UserService/AddFriend2").Shared().With("friendUserId", friendUserId).Token().Post()
+            .Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);
 
-    public void AcceptFriend(int friendUserId) => Change(FriendCall("/UserService/AcceptFriendRequest", friendUserId), Relation(friendUserId), FriendType.Friend);
-    public void DeclineFriend(int friendUserId) => Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId), null);
-    public void CancelFriend(int friendUserId) => Change(FriendCall("/UserService/CancelFriendRequest", friendUserId), Relation(friendUserId), null);
+    public void AcceptFriend(int friendUserId) =>
+        Change(FriendCall("/UserService/AcceptFriendRequest", friendUserId), Relation(friendUserId), FriendType.Friend);
+    public void DeclineFriend(int friendUserId) =>
+        Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId), null);
+    public void CancelFriend(int friendUserId) =>
+        Change(FriendCall("/UserService/CancelFriendRequest", friendUserId), Relation(friendUserId), null);
 
-    public void RemoveFriend(int friendUserId) => Change(FriendCall("/UserService/RemoveFriend", friendUserId), Relation(friendUserId), null,
-        () => MessageManager.removeFriendDelegate.Raise(friendUserId));
+    public void RemoveFriend(int friendUserId) =>
+        Change(FriendCall("/UserService/RemoveFriend", friendUserId), Relation(friendUserId), null,
+            () => MessageManager.removeFriendDelegate.Raise(friendUserId));
 
     /// <summary>Sends the friends that the platform's game service knows, when their number has changed.</summary>
     public void GameCenterAddFriends(IReadOnlyCollection<string> platformIds)
@@ -68,9 +74,13 @@ public partial class UserManager
 
     private QVFriend? Relation(int userId) => userFriends.Find(friend => friend.FriendUserId == userId);
 
-    private ServerCall FriendCall(string path, int friendUserId) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With("friendUserId", friendUserId).Token().Post();
+    private ServerCall FriendCall(string path, int friendUserId) =>
+        Call(path, path[(path.LastIndexOf('/') + 1)..]).With("friendUserId", friendUserId).Token().Post();
 
-    /// <summary>Shows a change at once. When the server refuses it the player is told why, and the list is asked for: the other may have changed it, too.</summary>
+    /// <summary>
+    /// Shows a change at once. When the server refuses it the player is told
+    /// why, and the list is asked for: the other may have changed it, too.
+    /// </summary>
     /// <param name="relation">None ends the relation.</param>
     private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)
     {

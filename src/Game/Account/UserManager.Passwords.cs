@@ -9,9 +9,10 @@ public partial class UserManager
 
     /// <summary>Gives this device the player of an account. The next start of the loading scene finds them.</summary>
     public void LoginExistingAccount(string email, string password, DownloadDelegate? done) =>
-        Call("/UserService/UserEmailPasswordAuthorize4").Secure().Checked(deviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
-            .Field("deviceKey", deviceKey).Field("email", email).Field("password", password).Field("languageKey", LocalizationManager.CurrentServerLanguage)
-            .Field("isWeb", false).Token()
+        Call("/UserService/UserEmailPasswordAuthorize4").Secure()
+            .Checked(deviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+            .Field("deviceKey", deviceKey).Field("email", email).Field("password", password)
+            .Field("languageKey", LocalizationManager.CurrentServerLanguage).Field("isWeb", false).Token()
             .Root(TakeRefreshToken).Refused("UserEmailPasswordAuthorize", TakeRefreshToken)
             .Then(static () => AnalyticsHelper.LogEvent("Login")).Send(Named(done));
 

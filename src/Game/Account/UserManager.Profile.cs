@@ -3,10 +3,12 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     public void SetGenderType(DownloadDelegate? done, GenderType gender) =>
-        Call("/UserService/SetGenderType").With("genderType", (int)gender).Token().Post().Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Send(Named(done));
+        Call("/UserService/SetGenderType").With("genderType", (int)gender).Token().Post().Read<QVUser>("User", Replace)
+            .Refused<QVUser>("User", Replace).Send(Named(done));
 
     public void SetRaceType(DownloadDelegate? done, RaceType race) =>
-        Call("/UserService/SetRaceType").With("raceType", (int)race).Token().Post().Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Send(Named(done));
+        Call("/UserService/SetRaceType").With("raceType", (int)race).Token().Post().Read<QVUser>("User", Replace)
+            .Refused<QVUser>("User", Replace).Send(Named(done));
 
     /// <summary>Switches one of the player's own flags.</summary>
     public void SetUserStatusState(UserStatus status, bool isOn, Action<QVServerMessage?>? done = null) =>
@@ -21,9 +23,12 @@ public partial class UserManager
     // Callers of these have changed the player's record already, so nothing is read from the answers.
     public void UpdateTutorialStep(int step) => Keep("/UserService/SetTutorialStatus", "tutorialStatus", step);
     public void UpdateTutorialTipStatus(long tips) => Keep("/UserService/SetTipStatus", "tipStatus", tips);
-    public void UseAchievementIcon(int achievementId) => Keep("/UserService/UseIconForAchievement", "achievementId", achievementId);
+    public void UseAchievementIcon(int achievementId) =>
+        Keep("/UserService/UseIconForAchievement", "achievementId", achievementId);
 
-    public void UpdateUserLanguageKey(string languageKey, Action<QVServerMessage?>? done) => Keep("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
+    public void UpdateUserLanguageKey(string languageKey, Action<QVServerMessage?>? done) =>
+        Keep("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
 
-    private void Keep(string path, string field, object value, Action<QVServerMessage?>? done = null) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With(field, value).Token().Post().Send(done);
+    private void Keep(string path, string field, object value, Action<QVServerMessage?>? done = null) =>
+        Call(path, path[(path.LastIndexOf('/') + 1)..]).With(field, value).Token().Post().Send(done);
 }

@@ -13,7 +13,8 @@ public partial class UserManager
     public int totalActiveUsers;
 
     /// <summary>The player's rank is fresh enough to be shown.</summary>
-    public static bool PlayerRankingsUpdated => Instance.user.UserRanking > 0 && (SharedManager.CurrentTime() - lastPlayerRankUpdateTime).TotalMinutes < RankingLastsMinutes;
+    public static bool PlayerRankingsUpdated => Instance.user.UserRanking > 0
+        && (SharedManager.CurrentTime() - lastPlayerRankUpdateTime).TotalMinutes < RankingLastsMinutes;
 
     public void GetPlayerRankings(QVSDownloadCompletionHandler? handler) =>
         Call("/LadderService/FindUserRanking").Token().Read<QVUserRanking>("FindUserRanking", ranking =>
@@ -28,9 +29,11 @@ public partial class UserManager
     public string GetPlayerRankingText()
     {
         if (user.UserRanking < 1) return "Rank: Updating...".Translate();
-        var share = totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
+        var share =
+            totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
         var isUpperHalf = share < 50;
         return string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1} ({2} {3}% of active)".Translate(),
-            user.UserRanking, totalUsers.ToFormattedString(true, true, false), (isUpperHalf ? "Top" : "Bottom").Translate(), isUpperHalf ? share : 101 - share);
+            user.UserRanking, totalUsers.ToFormattedString(true, true, false),
+            (isUpperHalf ? "Top" : "Bottom").Translate(), isUpperHalf ? share : 101 - share);
     }
 }

@@ -11,9 +11,10 @@ public partial class UserManager
     public void CollectDailyReward(DailyRewardStatus reward, int argument, Action<CollectDailyRewardResponse>? done)
     {
         var response = new CollectDailyRewardResponse();
-        Call("/UserService/CollectDailyReward2").Shared().With("dailyRewardStatus", reward).With("argument", argument).Token().Post()
-            .Costs(SettingsManager.Instance.liveOps.PriceOf(reward, ShipManager.Instance.PlayerShip))
-            .Read<QVMainCharacter>("Character", crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
+        Call("/UserService/CollectDailyReward2").Shared().With("dailyRewardStatus", reward).With("argument", argument)
+            .Token().Post().Costs(SettingsManager.Instance.liveOps.PriceOf(reward, ShipManager.Instance.PlayerShip))
+            .Read<QVMainCharacter>("Character",
+                crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
             .Read<QVMainItem>("Item", item =>
             {
                 response.Items.Add(item);
@@ -31,8 +32,8 @@ public partial class UserManager
 
     public void SubmitQuiz(int quizId, string answer, Action<QVServerMessage?, ErrorCode>? done) =>
         Call("/UserService/SubmitQuiz").Field("quizId", quizId).Field("answer", answer).Token()
-            .Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace).Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz)
-            .Send(failure =>
+            .Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace)
+            .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz).Send(failure =>
             {
                 if (done != null) done(failure, failure?.ErrorCode ?? ErrorCode.NoError);
                 else if (failure != null) AlertController.ShowReloadAlert(failure.Message);

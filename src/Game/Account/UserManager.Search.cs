@@ -17,7 +17,7 @@ public partial class UserManager
     public void SearchUser(string searchText, Action<QVServerMessage?, QVUser?>? done)
     {
         QVUser? found = null;
-        Call("/UserService/SearchUser").With("searchString", searchText).Token().Read<QVUser>("User", player => found = player)
-            .Send(failure => done?.Invoke(failure, found));
+        Call("/UserService/SearchUser").With("searchString", searchText).Token()
+            .Read<QVUser>("User", player => found = player).Send(failure => done?.Invoke(failure, found));
     }
 }

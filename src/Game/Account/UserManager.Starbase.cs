@@ -8,9 +8,13 @@ public partial class UserManager
     [PerSession] public static partial QVUser? OriginalQvUser { get; set; }
 
     /// <summary>At the fleet's starbase the player's rank decides, aboard the own ship nothing.</summary>
-    public static bool MayAct(Predicate<AlliancePermissions> permission) => !stationLogin || OriginalQvUser is { } player && permission(player.AlliancePermissions);
+    public static bool MayAct(Predicate<AlliancePermissions> permission) =>
+        !stationLogin || OriginalQvUser is { } player && permission(player.AlliancePermissions);
 
-    /// <summary>The same, and tells the player when the rank isn't enough. Ask before anything is shown as done: the server would refuse it, and end the visit.</summary>
+    /// <summary>
+    /// The same, and tells the player when the rank isn't enough. Ask before
+    /// anything is shown as done: the server would refuse it, and end the visit.
+    /// </summary>
     public static bool IsPermitted(Predicate<AlliancePermissions> permission)
     {
         if (MayAct(permission)) return true;

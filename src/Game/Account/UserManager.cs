@@ -58,18 +58,23 @@ public partial class UserManager : SingletonManager<UserManager>
         var now = Clock.Current.DeviceUtc;
         var request = new AndroidDeviceLoginRequestApi
         {
-            DeviceKey = deviceKey, AdvertisingKey = advertisingKey, ClientDateTime = now, DeviceType = deviceType, Signal = stationLogin,
-            Checksum = (deviceKey + now.FormatStringInvariantCulture() + deviceType + Configuration.ChecksumKey).OskwellEncryptString(),
-            LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
+            DeviceKey = deviceKey, AdvertisingKey = advertisingKey, ClientDateTime = now, DeviceType = deviceType,
+            Signal = stationLogin,
+            Checksum = (deviceKey + now.FormatStringInvariantCulture() + deviceType
+                + Configuration.ChecksumKey).OskwellEncryptString(),
+            LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "",
+            UserDeviceInfo = DeviceInfo(),
         };
         var isPacked = FeatureManager.finalizeBattleCompression;
-        Call(isPacked ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16", "DeviceLogin").LostWithStatus().Json(request).Secure().AfterAll()
+        Call(isPacked ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16", "DeviceLogin").LostWithStatus()
+            .Json(request).Secure().AfterAll()
             .Refused("UserLogin", TakeRefreshToken).Refused<QVUser>("User", TakeRefused)
             .Attributes("UserLogin", value =>
             {
                 Login.AccessToken = value("accessToken") ?? "";
                 loginUserId = value("UserId").ToNullableInt() ?? 0;
-                PreviousLastLoginDate = DateTime.TryParse(value("PreviousLastLoginDate"), CultureInfo.InvariantCulture, out var date) ? date : XmlValues.OriginDate;
+                PreviousLastLoginDate = DateTime.TryParse(value("PreviousLastLoginDate"), CultureInfo.InvariantCulture,
+                    out var date) ? date : XmlValues.OriginDate;
                 TakeRefreshToken(value);
                 loginRewardsString = value("RewardString") ?? "";
             })
@@ -91,8 +96,8 @@ public partial class UserManager : SingletonManager<UserManager>
         var (suggested, skipsChoice) = ("", false);
         validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Token()
             .Root(value => (suggested, skipsChoice) = (value("suggestedName") ?? "", value("skipChooseShip") == "True"))
-            .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "").Refused<QVUser>("User", Replace)
-            .Read<QVUser>("User", Replace)
+            .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "")
+            .Refused<QVUser>("User", Replace).Read<QVUser>("User", Replace)
             .Send(failure => done(failure, suggested, skipsChoice));
     }
 
@@ -176,9 +181,12 @@ public partial class UserManager : SingletonManager<UserManager>
 
     private static UserDeviceInfoModel DeviceInfo() => new()
     {
-        OsVersion = Environment.OSVersion.VersionString, Locale = CultureInfo.InstalledUICulture.Name is { Length: > 0 } locale ? locale : "en",
-        DeviceName = System.Runtime.InteropServices.RuntimeInformation.OSDescription, OSBuild = $"{Environment.OSVersion.Version.Build}",
-        ClientBuild = $"{BuildInfo.BUILD_NUMBER}", ClientVersion = typeof(UserManager).Assembly.GetName().Version!.ToString(),
+        OsVersion = Environment.OSVersion.VersionString,
+        Locale = CultureInfo.InstalledUICulture.Name is { Length: > 0 } locale ? locale : "en",
+        DeviceName = System.Runtime.InteropServices.RuntimeInformation.OSDescription,
+        OSBuild = $"{Environment.OSVersion.Version.Build}",
+        ClientBuild = $"{BuildInfo.BUILD_NUMBER}",
+        ClientVersion = typeof(UserManager).Assembly.GetName().Version!.ToString(),
     };
 
     private sealed class LoggedInPlayer : CurrentPlayer

@@ -8,30 +8,41 @@ public sealed partial class MessageManager
     /// <summary>The names of these calls in reports of lost ones.</summary>
     private const string Query = "DownloadQueryMessages", Letters = " DownloadSystemMessages";
 
-    public void sendMessageToPublicChannel(string message, string channelKey, Action<QVServerMessage?>? endAction = null) => sendMessageToChannel(channelKey, message, endAction);
+    public void sendMessageToPublicChannel(string message, string channelKey,
+        Action<QVServerMessage?>? endAction = null) => sendMessageToChannel(channelKey, message, endAction);
 
     public void sendMessageToChannel(string channelKey, string message, Action<QVServerMessage?>? endAction = null) =>
-        Say("/MessageService/SendMessage3", new SendMessageRequestApi { ChannelKey = channelKey, Message = message }, endAction);
+        Say("/MessageService/SendMessage3", new SendMessageRequestApi { ChannelKey = channelKey, Message = message },
+            endAction);
 
     public void sendPrivateMessage(string message, int toUserId, Action<QVServerMessage?>? endAction = null) =>
-        Say("/MessageService/SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = toUserId, Message = message }, endAction);
+        Say("/MessageService/SendPrivateMessage3",
+            new SendPrivateMessageRequestApi { ToUserId = toUserId, Message = message }, endAction);
 
     public void sendAllianceMessage(string message, int toAllianceId, Action<QVServerMessage?>? endAction = null) =>
-        Say("/MessageService/SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = toAllianceId, Message = message }, endAction);
+        Say("/MessageService/SendAllianceMessage2",
+            new SendAllianceMessageRequestApi { AllianceId = toAllianceId, Message = message }, endAction);
 
-    public void sendAllianceAnnouncementMessage(string message, int toAllianceId, bool sendPushNotification, Action<QVServerMessage?>? endAction = null) =>
-        Say("/MessageService/SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = toAllianceId, Message = message, IsPushNotification = sendPushNotification }, endAction);
+    public void sendAllianceAnnouncementMessage(string message, int toAllianceId, bool sendPushNotification,
+        Action<QVServerMessage?>? endAction = null) =>
+            Say("/MessageService/SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi
+            {
+                AllianceId = toAllianceId, Message = message, IsPushNotification = sendPushNotification
+            }, endAction);
 
     public void ListMessagesInChannelFromServer(string channelKey, QVSDownloadCompletionHandler? handler = null) =>
         Lines("/MessageService/ListMessagesForChannelKey").With("channelKey", channelKey).Token().Send(handler);
 
-    public void ListAllianceMessagesFromServer(QVSDownloadCompletionHandler? handler = null) => ListMessagesInChannelFromServer($"alliance-{UserManager.Instance.user.AllianceId}", handler);
-    public void ListPrivateMessagesFromServer(QVSDownloadCompletionHandler? handler = null) => Lines("/MessageService/ListPrivateMessages").Token().Send(handler);
+    public void ListAllianceMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
+        ListMessagesInChannelFromServer($"alliance-{UserManager.Instance.user.AllianceId}", handler);
+    public void ListPrivateMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
+        Lines("/MessageService/ListPrivateMessages").Token().Send(handler);
 
     /// <summary>Fetches the newest letters below an id; 0 begins with the newest of all.</summary>
-    public void ListSystemMessageFromServer(int fromMessageId, int take, QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId)
-            .With("take", take).Token().Send(handler);
+    public void ListSystemMessageFromServer(int fromMessageId, int take,
+        QVSDownloadCompletionHandler? handler = null) =>
+            Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId)
+                .With("take", take).Token().Send(handler);
 
     public void ListImportantMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
         Lines("/MessageService/ListImportantMessagesForUser", Letters)
@@ -41,14 +52,19 @@ public sealed partial class MessageManager
     /// Fetches offers on the market. Without a filter they are added to the other messages, otherwise only <paramref
     /// name="endAction"/> gets them.
     /// </summary>
-    public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
-        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages5", Query).With("itemSubType", type),
-            type != ItemSubType.None, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+    public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity,
+        CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler,
+        Action<List<QVMessage>>? endAction) =>
+            ListOffers(Call("/MessageService/ListActiveMarketplaceMessages5", Query).With("itemSubType", type),
+                type != ItemSubType.None, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
 
-    public void ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory category, int type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
-        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6", Query).With("category", (int)category).With("type", type),
-            category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch,
-            handler, endAction);
+    public void ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory category, int type,
+        Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch,
+        QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
+            ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6", Query).With("category", (int)category)
+                .With("type", type),
+                category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId,
+                myListingSearch, handler, endAction);
 
     /// <summary>Marks a message as dealt with: the server doesn't send it again.</summary>
     public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) =>
@@ -56,13 +72,16 @@ public sealed partial class MessageManager
 
     /// <summary>Shares a battle in the conversation with a friend, who can watch it there.</summary>
     public void ShareFriendReplay(int toUserId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
-        Call("/MessageService/ShareReplayFriend").Lost(static (error, status) => $"(MessageManager: ShareFriendReplay) {error} Response Code: {status}")
+        Call("/MessageService/ShareReplayFriend")
+            .Lost(static (error, status) => $"(MessageManager: ShareFriendReplay) {error} Response Code: {status}")
             .Field("toUserId", toUserId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
 
-    public void ShareAllianceReplay(int allianceId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
-        Call("/MessageService/SendAllianceReplay").Lost(static (error, status) => $"(MessageManager: ShareAllianceReplay) {error} Response Code: {status}")
-            .Field("allianceId", allianceId).Field("message", message).Field("battleId", battleId).Token()
-            .Send(endAction);
+    public void ShareAllianceReplay(int allianceId, string message, int battleId,
+        Action<QVServerMessage?>? endAction) =>
+            Call("/MessageService/SendAllianceReplay").Lost(static (error, status) =>
+                $"(MessageManager: ShareAllianceReplay) {error} Response Code: {status}")
+                .Field("allianceId", allianceId).Field("message", message).Field("battleId", battleId).Token()
+                .Send(endAction);
 
     /// <summary>Marks a friend's messages as read.</summary>
     public void CheckUnreadPrivateMessage(int friendId, QVSDownloadCompletionHandler? handler = null)
@@ -85,7 +104,8 @@ public sealed partial class MessageManager
         load(new QVSDownloadCompletionHandler(Object, (message, success, code, source) =>
         {
             if (!success) loadedChannels.Remove(channel);
-            if (underWay.Remove(channel, out var others)) others.ForEach(other => other.Invoke(message, success, code, source));
+            if (underWay.Remove(channel, out var others))
+                others.ForEach(other => other.Invoke(message, success, code, source));
         }));
     }
 
@@ -93,8 +113,11 @@ public sealed partial class MessageManager
     public void LoadMarket(QVSDownloadCompletionHandler loaded) => LoadChannel(ChatChannel.Market, mark =>
     {
         var both = Both(mark, loaded);
-        if (FeatureManager.useAdvancedMarketFilters) ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory.All, 0, Rarity.None, CurrencyType.Unknown, 0, false, both, null);
-        else ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType.None, Rarity.None, CurrencyType.Unknown, 0, false, both, null);
+        if (FeatureManager.useAdvancedMarketFilters)
+            ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory.All, 0, Rarity.None,
+                CurrencyType.Unknown, 0, false, both, null);
+        else ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType.None, Rarity.None, CurrencyType.Unknown, 0,
+            false, both, null);
     });
 
     /// <summary>
@@ -121,21 +144,24 @@ public sealed partial class MessageManager
 
     public void FetchAnnouncementMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
     {
-        if (UserManager.Instance.user.AllianceId != 0) Fetch(ChatChannel.Alliance, handler, ListAllianceMessagesFromServer);
+        if (UserManager.Instance.user.AllianceId != 0)
+            Fetch(ChatChannel.Alliance, handler, ListAllianceMessagesFromServer);
         else handler?.Invoke("", true, ErrorCode.NoError, "");
     }
 
-    private QVSDownloadCompletionHandler Both(QVSDownloadCompletionHandler first, QVSDownloadCompletionHandler? second) => new(Object, (message, success, code, source) =>
-    {
-        first.Invoke(message, success, code, source);
-        second?.Invoke(message, success, code, source);
-    });
+    private QVSDownloadCompletionHandler Both(QVSDownloadCompletionHandler first,
+        QVSDownloadCompletionHandler? second) => new(Object, (message, success, code, source) =>
+        {
+            first.Invoke(message, success, code, source);
+            second?.Invoke(message, success, code, source);
+        });
 
     /// <summary>
     /// Fetches a channel, and calls the handler once its messages are there, also if another caller has asked a moment
     /// before.
     /// </summary>
-    private void Fetch(ChatChannel channel, QVSDownloadCompletionHandler? handler, Action<QVSDownloadCompletionHandler> load)
+    private void Fetch(ChatChannel channel, QVSDownloadCompletionHandler? handler,
+        Action<QVSDownloadCompletionHandler> load)
     {
         LoadChannel(channel, load);
         if (handler == null) return;
@@ -155,7 +181,8 @@ public sealed partial class MessageManager
         {
             // A chat line that may have been lost is no reason to restart the game.
             if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
-            else if (!WasSaid(request.Message ?? "", before)) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            else if (!WasSaid(request.Message ?? "", before))
+                AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
         }).Send(done);
     }
 
@@ -164,13 +191,15 @@ public sealed partial class MessageManager
     /// that id. Otherwise the player would read of a failure, and send them twice.
     /// </summary>
     public bool WasSaid(string words, int after) =>
-        Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id && Markup.Strip(line.MessageString) == words.Trim()));
+        Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id
+            && Markup.Strip(line.MessageString) == words.Trim()));
 
-    private void ListOffers(ServerCall call, bool isFiltered, Rarity rarity, CurrencyType currency, int design, bool isOwn, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction)
+    private void ListOffers(ServerCall call, bool isFiltered, Rarity rarity, CurrencyType currency, int design,
+        bool isOwn, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction)
     {
         isFiltered |= rarity != Rarity.None || currency != CurrencyType.Unknown || design != 0 || isOwn;
-        call.With("rarity", rarity).With("currencyType", currency).With("itemDesignId", design).With("userId", isOwn ? UserManager.Instance.user.Id : 0).Token()
-            .ReadList<QVMessage>("Messages", offers =>
+        call.With("rarity", rarity).With("currencyType", currency).With("itemDesignId", design)
+            .With("userId", isOwn ? UserManager.Instance.user.Id : 0).Token().ReadList<QVMessage>("Messages", offers =>
             {
                 if (isFiltered) endAction?.Invoke(offers);
                 else AddMessages(offers, isPusher: false);

@@ -11,7 +11,8 @@ public sealed partial class MessageManager
     private int claims;
 
     /// <summary>Claims a letter's goods if there is space for some of them.</summary>
-    public void BeginInboxClaim(QVMessage message, Action<string> errorAction, Action resourceErrorAction, Action successAction)
+    public void BeginInboxClaim(QVMessage message, Action<string> errorAction, Action resourceErrorAction,
+        Action successAction)
     {
         if (message.ActivityArgument.Length == 0)
         {
@@ -40,7 +41,8 @@ public sealed partial class MessageManager
         var call = Call("/MessageService/CollectGiftReward").Lost(TellStatus).Shared().With("messageId", messageId);
         new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
             .Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))
-            .Send(failure => endAction(failure, failure == null ? updated ?? allianceMessageDict.GetValueOrDefault(messageId) : null));
+            .Send(failure => endAction(failure,
+                failure == null ? updated ?? allianceMessageDict.GetValueOrDefault(messageId) : null));
     }
 
     /// <summary>Fetches the pictures of goods before they are shown.</summary>
@@ -53,7 +55,8 @@ public sealed partial class MessageManager
     }
 
     /// <summary>Claims the goods without checking stores and pictures.</summary>
-    public void ProcessClaim(QVMessage message, Action resourceErrorAction, Action successAction) => Claim(message, MarkAsTaken(message), resourceErrorAction, successAction);
+    public void ProcessClaim(QVMessage message, Action resourceErrorAction, Action successAction) =>
+        Claim(message, MarkAsTaken(message), resourceErrorAction, successAction);
 
     /// <summary>Marks a letter's goods as collected, before the server has answered.</summary>
     /// <returns>The letter's former type, which it gets back after a refusal.</returns>
@@ -73,8 +76,10 @@ public sealed partial class MessageManager
         QVMessage? updated = null;
         var call = Call("/MessageService/CollectReward2").Lost(TellStatus).With("messageId", message.MessageId);
         new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
-            .Read<QVMessage>("Message", newest => updated = newest).Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin).ReadText("Research", ResearchManager.Instance.ParseResearch).Then(() =>
+            .Read<QVMessage>("Message", newest => updated = newest)
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
+            .ReadText("Research", ResearchManager.Instance.ParseResearch).Then(() =>
             {
                 if (updated == null) message.ActivityType = ActivityType.RewardCollected;
                 else

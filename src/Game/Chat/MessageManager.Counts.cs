@@ -13,39 +13,49 @@ public sealed partial class MessageManager
     /// <summary>Marks all announcements of the fleet up to now as read.</summary>
     public static void MarkFleetChatRead()
     {
-        Preferences.Current.SetString(FleetChatRead, SharedManager.CurrentTime().ToString(DateForm, CultureInfo.InvariantCulture));
+        Preferences.Current.SetString(FleetChatRead,
+            SharedManager.CurrentTime().ToString(DateForm, CultureInfo.InvariantCulture));
         Preferences.Current.Save();
     }
 
     /// <summary>The number of letters that wait. Those that only the scene of news shows don't count.</summary>
     public static int GetInboxMessages() =>
-        Instance.inboxMessageDict.Values.Count(static message => message.ActivityType is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
+        Instance.inboxMessageDict.Values.Count(static message => message.ActivityType
+            is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
 
     /// <summary>
     /// The unread messages of all friends; 0 aboard the starbase, where the player can't answer them.
     /// </summary>
-    public static int GetPrivateMessages() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
+    public static int GetPrivateMessages() =>
+        UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
 
     /// <summary>The number of friend requests that wait for the player's answer.</summary>
-    public static int GetFriendRequests() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
+    public static int GetFriendRequests() => UserManager.stationLogin
+        ? 0
+        : UserManager.Instance.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
 
     /// <summary>The number of announcements by others since the player last read the fleet's chat.</summary>
     public static int GetAnnouncementMessages()
     {
         var player = (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
-        var kept = Preferences.Current.GetString(FleetChatRead, UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
+        var kept = Preferences.Current.GetString(FleetChatRead,
+            UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
         var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
         // The date of the last look is kept in whole seconds, so lines of that second count as read. Lines without
         // words were deleted.
-        return Instance.allianceMessageDict.Values.Count(message => message is { ActivityType: ActivityType.AllianceAnnouncement, MessageString.Length: > 0 } && message.UserId != player && message.MessageDate >= read.AddSeconds(1));
+        return Instance.allianceMessageDict.Values.Count(message =>
+            message is { ActivityType: ActivityType.AllianceAnnouncement, MessageString.Length: > 0 }
+            && message.UserId != player && message.MessageDate >= read.AddSeconds(1));
     }
 
     public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity) =>
         type == MessageType.System && activity is ActivityType.DeviceLogin or ActivityType.ModelUpdate ? null
-        : StoreOf(type).Values.Where(message => message.ActivityType == activity).MaxBy(static message => message.MessageDate);
+        : StoreOf(type).Values.Where(message => message.ActivityType == activity)
+            .MaxBy(static message => message.MessageDate);
 
     public QVMessage? GetLastPrivateMessageOfAFriend(int friendId) => privateMessageDict.Values
-        .Where(message => (message.UserId == friendId || message.ToUserId == friendId) && message.ActivityType != ActivityType.Unfriended).MaxBy(static message => message.MessageId);
+        .Where(message => (message.UserId == friendId || message.ToUserId == friendId)
+            && message.ActivityType != ActivityType.Unfriended).MaxBy(static message => message.MessageId);
 
     /// <summary>
     /// Finds a gift in the fleet's chat that the player can collect. Aboard the starbase this isn't possible.
@@ -53,7 +63,8 @@ public sealed partial class MessageManager
     public static bool HasFleetGiftMessage(out QVMessage? gift)
     {
         var player = UserManager.Instance.user.Id;
-        gift = Instance.allianceMessageDict.Values.FirstOrDefault(message => message.UserId != player && message.ActivityType == ActivityType.Gift
+        gift = Instance.allianceMessageDict.Values.FirstOrDefault(message => message.UserId != player
+            && message.ActivityType == ActivityType.Gift
             && message.GetCurrentFleetGiftQuantity() > 0 && !message.HasThisUserCollectedGift(player));
         return gift != null && !UserManager.stationLogin;
     }

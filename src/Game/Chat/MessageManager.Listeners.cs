@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 public sealed partial class MessageManager : SingletonManager<MessageManager>
 {
     /// <summary>Raised with each new message, and whether it was pushed.</summary>
-    [PerSession(From = nameof(NewMessages))] public static partial Signal<(QVMessage Message, bool IsPusher)> newMessageDelegate { get; }
+    [PerSession(From = nameof(NewMessages))]
+    public static partial Signal<(QVMessage Message, bool IsPusher)> newMessageDelegate { get; }
 
     /// <summary>Raised when a list of this type has arrived.</summary>
     [PerSession(From = nameof(NewTypes))] public static partial Signal<MessageType> messagesUpdatedDelegate { get; }

@@ -16,7 +16,8 @@ public sealed partial class MessageManager
         while (true)
         {
             yield return Wait.Seconds(1);
-            if (!BlockInboxAlertMessages && inboxMessageNotificationQueue.TryDequeue(out var letter) && letter.IsReward) Log.Guard(() => AlertController.ShowNotification(letter));
+            if (!BlockInboxAlertMessages && inboxMessageNotificationQueue.TryDequeue(out var letter) && letter.IsReward)
+                Log.Guard(() => AlertController.ShowNotification(letter));
         }
     }
 }

@@ -22,7 +22,8 @@ public sealed partial class MessageManager
     public OrderedDictionary<int, QVMessage> importantMessageDict { get; } = [];
 
     /// <summary>The conversations in which players write.</summary>
-    private OrderedDictionary<int, QVMessage>[] Talks => [publicMessageDict, globalMessageDict, allianceMessageDict, privateMessageDict];
+    private OrderedDictionary<int, QVMessage>[] Talks =>
+        [publicMessageDict, globalMessageDict, allianceMessageDict, privateMessageDict];
 
     /// <summary>The id of the newest message by a player; 0 if there is none.</summary>
     public int NewestId => Talks.SelectMany(static talk => talk.Keys).DefaultIfEmpty().Max();
@@ -36,14 +37,20 @@ public sealed partial class MessageManager
     public bool IsLoading(ChatChannel channel) => underWay.ContainsKey(channel);
 
     /// <summary>True the first time. After that the channel counts as loaded.</summary>
-    public bool shouldLoadMessagesForChatChannel(ChatChannel channel) => Enum.IsDefined(channel) && loadedChannels.Add(channel);
+    public bool shouldLoadMessagesForChatChannel(ChatChannel channel) =>
+        Enum.IsDefined(channel) && loadedChannels.Add(channel);
 
     public static void RemoveMessage(OrderedDictionary<int, QVMessage> store, int messageId) => store.Remove(messageId);
 
     /// <summary>Forgets all messages, since another player may log in next.</summary>
     public void ClearAllMessages()
     {
-        foreach (var type in new[] { MessageType.Public, MessageType.Global, MessageType.Private, MessageType.System, MessageType.Alliance, MessageType.Market }) StoreOf(type).Clear();
+        foreach (var type in new[]
+            {
+                MessageType.Public, MessageType.Global, MessageType.Private, MessageType.System, MessageType.Alliance,
+                MessageType.Market
+            })
+            StoreOf(type).Clear();
         loadedChannels.Clear();
     }
 

@@ -35,8 +35,10 @@ public sealed partial class MessageManager
         Received.Take("Messages", static xml => ParseXMLMessages(xml));
     }
 
-    public static void ParseXMLMessage(string xml, bool isPusher = false) => Instance.AddNewMessage(QVObject.Deserialize<QVMessage>(xml), isPusher);
-    public static void ParseXMLMessages(string xml, bool isPusher = false) => Instance.AddMessages(QVObject.DeserializeList<QVMessage>(xml), isPusher);
+    public static void ParseXMLMessage(string xml, bool isPusher = false) =>
+        Instance.AddNewMessage(QVObject.Deserialize<QVMessage>(xml), isPusher);
+    public static void ParseXMLMessages(string xml, bool isPusher = false) =>
+        Instance.AddMessages(QVObject.DeserializeList<QVMessage>(xml), isPusher);
 
     /// <summary>Takes over a new message. There is no other way into the game for one.</summary>
     public void AddNewMessage(QVMessage? message, bool isPusher)
@@ -64,12 +66,14 @@ public sealed partial class MessageManager
         }
         switch (message.MessageType)
         {
-            case MessageType.Public or MessageType.Global: return StoreOf(message.MessageType).TryAdd(message.MessageId, message);
+            case MessageType.Public or MessageType.Global:
+                return StoreOf(message.MessageType).TryAdd(message.MessageId, message);
             case MessageType.Private:
                 if (!Keep(ref message)) return false;
                 if (isPusher) CountUnread(message);
                 return true;
-            case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate: return true;
+            case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate:
+                return true;
             case MessageType.System: return Keep(ref message);
             case MessageType.Alliance: return Keep(ref message) || message.ActivityType == ActivityType.Gift;
             case MessageType.Market:
@@ -86,7 +90,9 @@ public sealed partial class MessageManager
 
     private static void TakeTask(QVMessage message)
     {
-        if (message is not { MessageType: MessageType.Task, ActivityType: ActivityType.ModelUpdate, ActivityArgument.Length: > 0 }) return;
+        if (message is not { MessageType: MessageType.Task, ActivityType: ActivityType.ModelUpdate,
+                ActivityArgument.Length: > 0 })
+            return;
         if (message.Argument == nameof(AllianceTask)) TaskManager.Instance.ParseAllianceTask(message.ActivityArgument);
         else TaskManager.Instance.ParseTaskDesign(message.ActivityArgument);
     }

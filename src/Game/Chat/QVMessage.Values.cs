@@ -16,59 +16,80 @@ public partial class QVMessage
 
     /// <summary>Whether the message has goods that can be collected, or were.</summary>
     public bool IsReward => MessageType == MessageType.System
-        && (ActivityType == ActivityType.Reward || ActivityType == ActivityType.None && !string.IsNullOrWhiteSpace(Argument));
+        && (ActivityType == ActivityType.Reward
+            || ActivityType == ActivityType.None && !string.IsNullOrWhiteSpace(Argument));
 
     /// <summary>The goods that can still be collected.</summary>
-    public QVResourceGroup[] ActivityArgumentResourceGroup => activityGroups.Of(ActivityArgument, static text => SharedManager.ReadRewards(text))!;
+    public QVResourceGroup[] ActivityArgumentResourceGroup =>
+        activityGroups.Of(ActivityArgument, static text => SharedManager.ReadRewards(text))!;
 
     /// <summary>The goods that were collected already, or are offered.</summary>
-    public QVResourceGroup[] ArgumentResourceGroup => argumentGroups.Of(Argument, static text => SharedManager.ReadRewards(text))!;
+    public QVResourceGroup[] ArgumentResourceGroup =>
+        argumentGroups.Of(Argument, static text => SharedManager.ReadRewards(text))!;
 
     public int GetCurrentFleetGiftQuantity() => ActivityArgumentResourceGroup.FirstOrDefault()?.quantity ?? 0;
     public string? GiftObstacle => GetCurrentFleetGiftQuantity() < 1 ? "All gifts collected!" : null;
     public int GetMaxFleetGiftQuantity() => GetCollectedGiftUserNames().Count + GetCurrentFleetGiftQuantity();
 
     public List<int> GetCollectedGiftUserIds() => ActivityType != ActivityType.Gift ? []
-        : [.. Argument.Split(',').Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : (int?)null).OfType<int>().Distinct()];
+        : [.. Argument.Split(',').Select(static id =>
+            int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : (int?)null)
+                .OfType<int>().Distinct()];
 
-    public List<QVUser> GetCollectedGiftUserNames() => ActivityType != ActivityType.Gift || MessageString.Length == 0 ? []
-        : [.. MessageString.Split(',').Select(static name => new QVUser { Name = name })];
+    public List<QVUser> GetCollectedGiftUserNames() =>
+        ActivityType != ActivityType.Gift || MessageString.Length == 0 ? []
+            : [.. MessageString.Split(',').Select(static name => new QVUser { Name = name })];
 
     /// <summary>Whether a player has collected a piece of the gift. The giver gets none.</summary>
     public bool HasThisUserCollectedGift(int userId) => userId != UserId && GetCollectedGiftUserIds().Contains(userId);
 
     /// <summary>The names in a news text. Its sentence is translated for each reader.</summary>
-    [NotXml] public IEnumerable<string> Names { get => Argument.Split('|'); set => Argument = string.Join('|', value.Select(static name => name.Replace('|', ' '))); }
+    [NotXml]
+    public IEnumerable<string> Names
+    {
+        get => Argument.Split('|');
+        set => Argument = string.Join('|', value.Select(static name => name.Replace('|', ' ')));
+    }
 
     /// <summary>
     /// Whether the message tells how a fight between friends has ended. A shared replay has only the sender's own
     /// words.
     /// </summary>
-    public bool IsResult => MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
+    public bool IsResult =>
+        MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
 
     /// <summary>
     /// The names as they are shown. The last one is translated in news of a war, where it is the star's, and of a loan,
     /// where it is the crew member's. All others are names of players and fleets.
     /// </summary>
-    private IEnumerable<string> ShownNames => ActivityType is ActivityType.EngagementEvent or ActivityType.Donated ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
+    private IEnumerable<string> ShownNames => ActivityType is ActivityType.EngagementEvent or ActivityType.Donated
+        ? Names.SkipLast(1).Append(Names.Last().Translate())
+        : Names;
 
     /// <summary>The text as the player reads it. Messages that players have written aren't translated.</summary>
     public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate()
         : IsResult ? ResultText(static text => text.Translate())
-        : MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
-        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
+        : MessageType != MessageType.Alliance || Argument.Length == 0
+                || ActivityType is ActivityType.None or ActivityType.Gift
+            ? MessageString
+        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [
+            .. ShownNames,
+            AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()
+        ]);
 
     /// <summary>
     /// Writes how a fight between two friends has ended. Older games show the text as it comes, in English.
     /// </summary>
     public void TellResult(OutcomeType outcome, string enemy)
     {
-        Names = [outcome switch { OutcomeType.AttackerWon => "WON", OutcomeType.DefenderWon => "LOST", OutcomeType.AttackerRetreated => Retreated, _ => "DRAW" }, enemy];
+        Names = [outcome switch { OutcomeType.AttackerWon =>
+            "WON", OutcomeType.DefenderWon => "LOST", OutcomeType.AttackerRetreated => Retreated, _ => "DRAW" }, enemy];
         MessageString = ResultText(static text => text);
     }
 
     private string ResultText(Func<string, string> say) =>
-        string.Format(CultureInfo.InvariantCulture, say(Names.First() == Retreated ? "{0} from {1}" : "{0} against {1}"), say(Names.First()), Names.Last());
+        string.Format(CultureInfo.InvariantCulture,
+            say(Names.First() == Retreated ? "{0} from {1}" : "{0} against {1}"), say(Names.First()), Names.Last());
 
     /// <summary>Takes over the newest values, so that all displays of the message show them.</summary>
     public void MapFrom(QVMessage newest)

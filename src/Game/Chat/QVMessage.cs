@@ -16,7 +16,8 @@ public partial class QVMessage : QVObject
     public string AllianceName { get; set; } = "";
     public int AllianceSpriteId { get; set; }
     public int ChannelId { get; set; }
-    [XmlName("Message")] public string MessageString { get => text; set => text = value.Replace("%0a", "\n", StringComparison.Ordinal); }
+    [XmlName("Message")]
+    public string MessageString { get => text; set => text = value.Replace("%0a", "\n", StringComparison.Ordinal); }
     [OrNoDate] public DateTime MessageDate { get; set; } = XmlValues.OriginDate;
     public int MessageId { get; set; }
     public int ToUserId { get; set; }

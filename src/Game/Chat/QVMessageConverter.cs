@@ -18,7 +18,8 @@ public sealed class QVMessageConverter : JsonConverter<QVMessage>
         foreach (var member in json.RootElement.EnumerateObject())
         {
             // Players can type characters that XML doesn't allow.
-            if (member.Value.ValueKind != JsonValueKind.Null) element.SetAttributeValue(member.Name, string.Concat(member.Value.ToString().Where(IsWritable)));
+            if (member.Value.ValueKind != JsonValueKind.Null)
+                element.SetAttributeValue(member.Name, string.Concat(member.Value.ToString().Where(IsWritable)));
         }
         return QVObject.Deserialize<QVMessage>(element.ToString(SaveOptions.DisableFormatting));
     }
@@ -26,7 +27,8 @@ public sealed class QVMessageConverter : JsonConverter<QVMessage>
     public override void Write(Utf8JsonWriter writer, QVMessage value, JsonSerializerOptions options)
     {
         writer.WriteStartObject();
-        foreach (var attribute in XElement.Parse(value.Serialize()).Attributes()) writer.WriteString(attribute.Name.LocalName, attribute.Value);
+        foreach (var attribute in XElement.Parse(value.Serialize()).Attributes())
+            writer.WriteString(attribute.Name.LocalName, attribute.Value);
         writer.WriteEndObject();
     }
 

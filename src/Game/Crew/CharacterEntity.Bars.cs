@@ -30,8 +30,9 @@ public partial class CharacterEntity
     } = true;
 
     /// <summary>How far it is to the next level, from 0 to 1.</summary>
-    public float Progress => Character.Level >= CharacterManager.MAX_CHARACTER_LEVEL || Character.MaxXP <= Character.MinXP ? 1
-        : Math.Clamp((float)(Character.Xp - Character.MinXP) / (Character.MaxXP - Character.MinXP), 0, 1);
+    public float Progress =>
+        Character.Level >= CharacterManager.MAX_CHARACTER_LEVEL || Character.MaxXP <= Character.MinXP ? 1
+            : Math.Clamp((float)(Character.Xp - Character.MinXP) / (Character.MaxXP - Character.MinXP), 0, 1);
 
     public virtual void DefaultBarUpdate()
     {
@@ -86,7 +87,8 @@ public partial class CharacterEntity
     {
         if (!crewTierFrame.IsAlive()) return;
         crewTierFrame.Active = Character.BoostLevel >= 1 && Character.BoostLevel <= crewTierSpriteKeys.Length;
-        if (crewTierFrame.Active) crewTierFrame.SetImageSprite(SpriteManager.GetSpriteByKey(crewTierSpriteKeys[Character.BoostLevel - 1]));
+        if (crewTierFrame.Active)
+            crewTierFrame.SetImageSprite(SpriteManager.GetSpriteByKey(crewTierSpriteKeys[Character.BoostLevel - 1]));
     }
 
     private static void SetAlpha(SceneObject? thing, float alpha)

@@ -9,7 +9,8 @@ public partial class CharacterEntity
     private static bool ShowsEffects => BattleController.CurrentBattleFrameController?.frameSkipping != true;
 
     /// <summary>Some fall without a bang.</summary>
-    private bool Explodes => ShowsEffects && Character.CharacterDesign?.Metadata is not { CharacterDeathType: CharacterDeathType.None };
+    private bool Explodes =>
+        ShowsEffects && Character.CharacterDesign?.Metadata is not { CharacterDeathType: CharacterDeathType.None };
 
     public virtual void CharacterDie()
     {
@@ -70,7 +71,8 @@ public partial class CharacterEntity
         part.active = false;
         part.SetState(false);
         if (!Explodes) return;
-        var burst = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"), "AnimationObjectNew", part.Object.Position, Object);
+        var burst = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"),
+            "AnimationObjectNew", part.Object.Position, Object);
         burst.Name = name;
         // The burst is larger than the figure. On a ship a third of it would lie under the floor.
         if (!IsUI) burst.LocalPosition += new Vector3(0, (float)Grid.GRID_WIDTH / 2, 0);

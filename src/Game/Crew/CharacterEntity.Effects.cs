@@ -49,27 +49,31 @@ public partial class CharacterEntity
         }
     }
 
-    [NotCopied] public virtual int PoisonCount { get => _poisonCount; set => _poisonCount = value >= 0 ? value : _poisonCount; }
+    [NotCopied]
+    public virtual int PoisonCount { get => _poisonCount; set => _poisonCount = value >= 0 ? value : _poisonCount; }
 
     [NotCopied]
     public virtual int BloodlustCount
     {
         get => _bloodlustCount;
-        set => bloodlustAnimation = WhileRunning(bloodlustAnimation, "blood-lust-animation", ref _bloodlustCount, value);
+        set =>
+            bloodlustAnimation = WhileRunning(bloodlustAnimation, "blood-lust-animation", ref _bloodlustCount, value);
     }
 
     [NotCopied]
     public virtual int InvulnerableCount
     {
         get => _invulnerableCount;
-        set => invulnerableAnimation = WhileRunning(invulnerableAnimation, "self_invulnerability_Animation", ref _invulnerableCount, value);
+        set => invulnerableAnimation = WhileRunning(invulnerableAnimation, "self_invulnerability_Animation",
+            ref _invulnerableCount, value);
     }
 
     [NotCopied]
     public virtual int PhaseShiftCount
     {
         get => _phaseShiftCount;
-        set => phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation", ref _phaseShiftCount, value);
+        set => phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation",
+            ref _phaseShiftCount, value);
     }
 
     /// <summary>The figure takes on a colour where it is hit: at once almost all of it, and soon none.</summary>
@@ -91,7 +95,8 @@ public partial class CharacterEntity
         foreach (var part in parts) part.Wound = null;
     }
 
-    private void ShowWound(float passed) => wound!.Set("_AddColorFade", Math.Min(passed + BleedRise, BleedSeconds - passed) * BleedStrength);
+    private void ShowWound(float passed) =>
+        wound!.Set("_AddColorFade", Math.Min(passed + BleedRise, BleedSeconds - passed) * BleedStrength);
 
     public virtual bool IsPaused => PauseCount >= 1 || StunCount > 0;
     public virtual bool IsInvulnerable => InvulnerableCount > 0;
@@ -102,13 +107,19 @@ public partial class CharacterEntity
 
     /// <summary>A stun isn't shortened.</summary>
     public virtual void ReduceAllDebuffs(int reducedDuration) =>
-        (PauseCount, PoisonCount) = (Math.Max(0, PauseCount - reducedDuration), Math.Max(0, PoisonCount - reducedDuration));
+        (PauseCount, PoisonCount) = (Math.Max(0, PauseCount - reducedDuration),
+            Math.Max(0, PoisonCount - reducedDuration));
 
     public void DestroyAllAnimations()
     {
-        foreach (var shown in (ReadOnlySpan<SceneObject?>)[stunAnimation, freezeAnimation, bloodlustAnimation, invulnerableAnimation, phaseShiftAnimation, resurrectionAnimation])
+        foreach (var shown in (ReadOnlySpan<SceneObject?>)
+        [
+            stunAnimation, freezeAnimation, bloodlustAnimation, invulnerableAnimation, phaseShiftAnimation,
+            resurrectionAnimation
+        ])
             shown.OrNone()?.Destroy();
-        stunAnimation = freezeAnimation = bloodlustAnimation = invulnerableAnimation = phaseShiftAnimation = resurrectionAnimation = null;
+        stunAnimation = freezeAnimation =
+            bloodlustAnimation = invulnerableAnimation = phaseShiftAnimation = resurrectionAnimation = null;
     }
 
     private SceneObject? WhileRunning(SceneObject? shown, string key, ref int count, int value)
@@ -124,7 +135,8 @@ public partial class CharacterEntity
     private SceneObject Anew(SceneObject? shown, string key, bool loops, Vector2 place)
     {
         shown.OrNone()?.Destroy();
-        var made = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", container.Position, container, loops, destroyAtEnd: false);
+        var made = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key),
+            "AnimationObjectNew", container.Position, container, loops, destroyAtEnd: false);
         made.SetAnchors(place, place);
         made.AnchoredPosition = default;
         return made;

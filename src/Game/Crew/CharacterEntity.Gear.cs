@@ -81,7 +81,9 @@ public partial class CharacterEntity
     {
         if (weaponDesign is { WornSprite: null }) Log.Error($"Weapon image sprite null: {weaponDesign.ImageSpriteId}");
         else Wield(weaponDesign?.WornSprite?.SpriteKey ?? Character.CharacterDesign?.Metadata?.WeaponSprite?.SpriteKey
-            ?? (Character.CharacterDesign?.Metadata?.CharacterAttackType == CharacterAttackType.Melee ? "gauntlet_lv1" : "CharacterWeapons_IronLaserGun"));
+            ?? (Character.CharacterDesign?.Metadata?.CharacterAttackType == CharacterAttackType.Melee
+                ? "gauntlet_lv1"
+                : "CharacterWeapons_IronLaserGun"));
         weaponShown = true;
         if (resetAction) SetWeaponResetFrameTimer();
     }
@@ -129,7 +131,9 @@ public partial class CharacterEntity
     {
         thing.SetImageSprite(itemDesign?.ImageSprite);
         thing.Active = true;
-        if (itemDesign is { AnimationId: > 0 }) AnimationManager.AddAnimationToObject(thing, AnimationManager.GetAnimationByID(itemDesign.AnimationId), nativeSize: true).Loops = true;
+        if (itemDesign is { AnimationId: > 0 })
+            AnimationManager.AddAnimationToObject(thing, AnimationManager.GetAnimationByID(itemDesign.AnimationId),
+                nativeSize: true).Loops = true;
         else thing.Get<FrameAnimation>()?.Remove();
     }
 

@@ -111,5 +111,6 @@ public partial class CharacterEntity
     public Vector3 BeamPlace => Object.Position + new Vector3(0, (float)Width / 4, 0);
 
     private void Beam(string key, SceneObject? layer, Action? endAction) =>
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", BeamPlace, layer, endAction: endAction);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew",
+            BeamPlace, layer, endAction: endAction);
 }

@@ -26,12 +26,15 @@ public partial class CharacterEntity
     /// <summary>The bar glows and fades by turns, and so do level and sign.</summary>
     protected virtual IEnumerator<Wait> AnimateLevelUpReady()
     {
-        var glow = Character.CharacterDesign?.Rarity == Rarity.Special ? new Color(0, 1, 0) : new Color(1, 235 / 255f, 4 / 255f);
+        var glow = Character.CharacterDesign?.Rarity == Rarity.Special
+            ? new Color(0, 1, 0)
+            : new Color(1, 235 / 255f, 4 / 255f);
         var sign = levelUpIcon.OrNone()?.Get<Image>();
         for (var time = 0.0; levelUpIcon.OrNone()?.ActiveInScene == true; time += Clock.Current.Delta)
         {
             var share = (float)(time % 2 < 1 ? time % 2 : 2 - time % 2);
-            if (bar.OrNone()?.Get<Image>() is { } image) image.Color = Color.Lerp(barColor, glow, share).WithAlpha(image.Alpha);
+            if (bar.OrNone()?.Get<Image>() is { } image)
+                image.Color = Color.Lerp(barColor, glow, share).WithAlpha(image.Alpha);
             if (sign.IsAlive() && crewLevelText.IsAlive())
             {
                 // The level fades out for half a second, is away for a quarter, and fades in for half a second.
@@ -53,7 +56,8 @@ public partial class CharacterEntity
             sparks.MaxCount = i * 5;
             sparks.Rate = sparks.MaxCount / sparks.Duration;
             var reach = (float)Width / 2 + 5;
-            sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
+            sparks.Object.LocalPosition =
+                new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;
         }
     }
@@ -62,7 +66,8 @@ public partial class CharacterEntity
     internal static Particles Sparks(SceneObject place, int picture)
     {
         var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
-        if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture)) is { } shown)
+        if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture))
+            is { } shown)
         {
             sparks.Sprite = shown;
             sparks.StartSize = shown.Width;

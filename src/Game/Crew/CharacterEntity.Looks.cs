@@ -58,7 +58,10 @@ public partial class CharacterEntity
     /// <summary>Its shape is its template's, not the figure's.</summary>
     protected bool IsCard => container.AnchorMin != container.AnchorMax;
 
-    /// <summary>As wide as the widest part, as high as all on one another. The sizes come from the records, with or without pictures.</summary>
+    /// <summary>
+    /// As wide as the widest part, as high as all on one another.
+    /// The sizes come from the records, with or without pictures.
+    /// </summary>
     public override void ResizeGameObject()
     {
         var (width, height) = (0f, 0f);

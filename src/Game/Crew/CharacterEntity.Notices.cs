@@ -32,7 +32,8 @@ public partial class CharacterEntity
         sign.Figure = this;
         // The sign hides the room behind it, so a tap on it counts for the figure.
         sign.Object.Add<BoxCollider>().Center = new(0, 0, -3);
-        SharedManager.SetEventTrigger(sign.Object, PointerKind.Click, tap => container.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
+        SharedManager.SetEventTrigger(sign.Object, PointerKind.Click,
+            tap => container.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
         return sign;
     }
 
@@ -87,8 +88,10 @@ public partial class CharacterEntity
         if (IsUI && mood == 0 && Character is { IsAvailable: true, TrainingDesignId: 0 }) return;
         CreateBubbleObject();
         if (!Character.IsAvailable) emojiBubble!.SetEmojiIcon(SpriteManager.GetSpriteByKey("CharacterEmojiEGG"));
-        else if (Character.TrainingDesignId != 0) emojiBubble!.SetAnimation(AnimationManager.Instance.GetAnimationByKey("GymStrengthAnimation"));
-        else emojiBubble!.SetEmojiIcon(SpriteManager.GetSpriteByKey("Character_fatigue_emoji_" + mood.ToString("00", CultureInfo.InvariantCulture)));
+        else if (Character.TrainingDesignId != 0)
+            emojiBubble!.SetAnimation(AnimationManager.Instance.GetAnimationByKey("GymStrengthAnimation"));
+        else emojiBubble!.SetEmojiIcon(SpriteManager.GetSpriteByKey("Character_fatigue_emoji_"
+            + mood.ToString("00", CultureInfo.InvariantCulture)));
     }
 
     public void DestroyBubbleAnimation()
@@ -99,7 +102,8 @@ public partial class CharacterEntity
 
     public virtual void ShowDialogWithMessage(string message)
     {
-        if (!dialogPanel.IsAlive()) dialogPanel = Templates.Current.Get("CrewDialog").Make<DialogBehaviour>(Object, active: false);
+        if (!dialogPanel.IsAlive())
+            dialogPanel = Templates.Current.Get("CrewDialog").Make<DialogBehaviour>(Object, active: false);
         dialogPanel.ShowDialogWithDuration(message, DialogTime);
     }
 

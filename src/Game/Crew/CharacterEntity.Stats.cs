@@ -69,7 +69,9 @@ public partial class CharacterEntity
 
     public void OpenCrewStatsProfileMenu()
     {
-        if (MenuPanelController.CreateMenuPanel("CharacterInfoPopupPanel", GameController.CurrentSceneController?.GetMenuPanel()) is not { } panel) return;
+        if (MenuPanelController.CreateMenuPanel("CharacterInfoPopupPanel",
+                GameController.CurrentSceneController?.GetMenuPanel()) is not { } panel)
+            return;
         panel.Get<IDesignInfoPanel<QVCharacter>>()?.ShowDesign(Character);
         panel.Get<MenuPanel>()?.ShowMenu();
     }

@@ -63,7 +63,8 @@ public partial class CharacterEntity
     private IEnumerator<Wait> TrainingStatGainChecker()
     {
         var (start, now) = (Character.TrainingStartDate, SharedManager.CurrentTime());
-        foreach (var gained in Character.TrainingData.Where(gained => start.AddSeconds(gained.Seconds) > now).OrderBy(static gained => gained.Seconds).ToList())
+        foreach (var gained in Character.TrainingData.Where(gained => start.AddSeconds(gained.Seconds) > now)
+            .OrderBy(static gained => gained.Seconds).ToList())
         {
             yield return Wait.Until(() => SharedManager.CurrentTime() >= start.AddSeconds(gained.Seconds));
             RunTrainingStatGainAnimation(gained);

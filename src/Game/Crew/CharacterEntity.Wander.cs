@@ -80,7 +80,8 @@ public partial class CharacterEntity
     public void SetToAvailableGridPosition(bool doNotRandomize)
     {
         if (CurrentRoom.OrNone() is not { } room) return;
-        if (doNotRandomize || Configuration.CrewWanderDisabled) currentGridPosition = room.GetOrderedGridPositionOfCrew(Character.CharacterId);
+        if (doNotRandomize || Configuration.CrewWanderDisabled)
+            currentGridPosition = room.GetOrderedGridPositionOfCrew(Character.CharacterId);
         else
         {
             // The last of several free places stays free.

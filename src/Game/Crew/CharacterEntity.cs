@@ -77,7 +77,8 @@ public partial class CharacterEntity : GameEntity
     }
 
     public override Vector2Double LocalPosition => new(Position.x, Position.y + 2);
-    public double XCoordinateShipRelative => Relative(shipEntity.OrNone()?.Width, shipEntity.OrNone()?.Object.LocalScale.X < 0 ? -Position.x : Position.x);
+    public double XCoordinateShipRelative =>
+        Relative(shipEntity.OrNone()?.Width, shipEntity.OrNone()?.Object.LocalScale.X < 0 ? -Position.x : Position.x);
     public double YCoordinateShipRelative => Relative(shipEntity.OrNone()?.Height, Position.y);
 
     /// <summary>A widget rather than a thing in the world.</summary>
@@ -94,7 +95,8 @@ public partial class CharacterEntity : GameEntity
     private static bool InAnyBattle => BattleManager.Instance.currentBattle != null;
 
     public static string GetValidCommandResponse() => OneOf("On my way, Captain!", "Roger that!", "Affirmative!");
-    public static string GetHappyResponse() => OneOf("I'm feeling stronger!", "Thanks Captain!", "Woooow!", "Yahooooo!");
+    public static string GetHappyResponse() =>
+        OneOf("I'm feeling stronger!", "Thanks Captain!", "Woooow!", "Yahooooo!");
 
     public virtual void SetCharacterEntity(ShipEntity? ship, RoomEntity? room, QVCharacter crew)
     {
@@ -129,7 +131,8 @@ public partial class CharacterEntity : GameEntity
         SetMergeState(!Character.IsAvailable);
     }
 
-    protected override void OnStart() => levelUpIcon.SetImageSprite(SpriteManager.GetSpriteByKey("characterLevelUpSign"));
+    protected override void OnStart() =>
+        levelUpIcon.SetImageSprite(SpriteManager.GetSpriteByKey("characterLevelUpSign"));
 
     protected override void OnEnabled()
     {

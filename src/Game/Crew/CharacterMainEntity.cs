@@ -63,7 +63,9 @@ public partial class CharacterMainEntity : CharacterEntity
     {
         if (Character.TrainingDesignId != 0) return;
         base.BeginWander(delay);
-        if (petEntity.IsAlive()) SharedManager.DelayAction(new Action(() => petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Follow)), 0.1f);
+        if (petEntity.IsAlive())
+            SharedManager.DelayAction(
+                new Action(() => petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Follow)), 0.1f);
     }
 
     public override void StopWander()

@@ -8,12 +8,15 @@ namespace Quorvane.Game;
 /// <summary>All that the player does with crew. The callback gets no message when it went well.</summary>
 public partial class CharacterManager
 {
-    public delegate void NewCharacterDelegate(DrawDesign drawDesign, QVMainCharacter? character, string url, string message, bool success);
-    public delegate void NewMissionCharacterDelegate(QVMainCharacter? character, string url, string message, bool success);
+    public delegate void NewCharacterDelegate(DrawDesign drawDesign, QVMainCharacter? character, string url,
+        string message, bool success);
+    public delegate void NewMissionCharacterDelegate(QVMainCharacter? character, string url, string message,
+        bool success);
 
     private const string DrawPath = "/CharacterService/Draw", MissionPath = "/CharacterService/CreateMissionCharacter";
 
-    public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) => ListCrew().Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
+    public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) =>
+        ListCrew().Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
 
     /// <summary>The crew that this device has kept; false when there is none.</summary>
     public bool LoadCharacters() => ListCrew().Load();
@@ -25,13 +28,15 @@ public partial class CharacterManager
     /// <summary>
     /// Reads the crew members that a reply names into records of their own. The player's crew stays as it is.
     /// </summary>
-    public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler, QVSWebRequest webRequest, string name)
+    public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler,
+        QVSWebRequest webRequest, string name)
     {
         var crew = new Stack<QVMainCharacter>();
         try
         {
             using var reader = XmlReading.Open(webRequest.xmlText);
-            foreach (var element in XElement.Load(reader).DescendantsAndSelf(name)) crew.Push(ParseCharacter<QVMainCharacter>(element.ToString())!);
+            foreach (var element in XElement.Load(reader).DescendantsAndSelf(name))
+                crew.Push(ParseCharacter<QVMainCharacter>(element.ToString())!);
             handler?.Invoke(crew, "ReadCharacterXML Success", true);
         }
         catch (XmlException e)
@@ -44,8 +49,12 @@ public partial class CharacterManager
     public void DrawNewCharacter(DrawDesign drawDesign, NewCharacterDelegate? done)
     {
         QVMainCharacter? drawn = null;
-        Taking(Call(DrawPath).With("drawDesignId", drawDesign.DrawDesignId).Checked(ServerCall.Time, drawDesign.DrawDesignId, Configuration.ChecksumKey).Token().Post(), member => drawn = member)
-            .Costs(drawDesign.Cost is { } cost ? new QVResourceGroup(cost) { quantity = CrewPrices.Draw(drawDesign, Ship) } : null)
+        Taking(Call(DrawPath).With("drawDesignId", drawDesign.DrawDesignId)
+                .Checked(ServerCall.Time, drawDesign.DrawDesignId, Configuration.ChecksumKey).Token().Post(),
+            member => drawn = member)
+            .Costs(drawDesign.Cost is { } cost
+                ? new QVResourceGroup(cost) { quantity = CrewPrices.Draw(drawDesign, Ship) }
+                : null)
             .Read<QVUser>("User", static news =>
             {
                 var user = UserManager.Instance.user;
@@ -54,8 +63,11 @@ public partial class CharacterManager
                 user.DrawsString = news.DrawsString;
                 user.MapDayFromUser(news);
             })
-            .Then(() => UserManager.Instance.user.HeroBonusChance = drawn?.CharacterDesign?.Rarity == Rarity.Hero ? 0 : UserManager.Instance.user.HeroBonusChance + drawDesign.BonusIncrease)
-            .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, message, success));
+            .Then(() => UserManager.Instance.user.HeroBonusChance = drawn?.CharacterDesign?.Rarity == Rarity.Hero
+                ? 0
+                : UserManager.Instance.user.HeroBonusChance + drawDesign.BonusIncrease)
+            .Send((message, success, _) =>
+                done?.Invoke(drawDesign, success ? drawn : null, DrawPath, message, success));
     }
 
     /// <summary>Makes any crew member of any level, for builders of missions.</summary>
@@ -69,25 +81,31 @@ public partial class CharacterManager
 
     /// <summary>To the next level.</summary>
     public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
-        Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Shared().Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())
+        Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Shared()
+            .Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())
             .Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
 
     /// <summary>Room 0 is the inventory.</summary>
     public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
+        Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token()
+            .Post().Send(endAction);
 
     /// <summary>
     /// Sends a crew member away. The one that was drawn last is still worth something, so the reply has the new
     /// balances.
     /// </summary>
-    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId).Shared()
-        .Read<QVUser>("User", UserManager.Instance.TakeBalances).Read<QVMainItem>("Item", AddItem).Then(() => Leave(characterId)).Send(endAction);
+    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
+        Named("/CharacterService/DeleteCharacter", characterId).Shared()
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances).Read<QVMainItem>("Item", AddItem)
+            .Then(() => Leave(characterId)).Send(endAction);
 
     /// <summary>Merges two crew members into a new one, which hatches later.</summary>
-    public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)
+    public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2,
+        Action<QVServerMessage?, QVMainCharacter?, int>? endAction)
     {
         QVMainCharacter? merged = null;
-        Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1).With("characterId2", characterId2).Token().Post().Costs(prestigeCost.ToMineralObject())
+        Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1)
+            .With("characterId2", characterId2).Token().Post().Costs(prestigeCost.ToMineralObject())
             .Read<QVMainCharacter>("Character", member => AddCharacter(merged = member))
             .Then(() =>
             {
@@ -98,38 +116,52 @@ public partial class CharacterManager
     }
 
     /// <summary>One of the same kind makes the other better.</summary>
-    public void ConsumeCharacter(int consumedCharacterId, int consumingCharacterId, Action<QVServerMessage?, QVMainCharacter?>? endAction)
+    public void ConsumeCharacter(int consumedCharacterId, int consumingCharacterId,
+        Action<QVServerMessage?, QVMainCharacter?>? endAction)
     {
         QVMainCharacter? better = null;
-        Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId).With("consumingCharacterId", consumingCharacterId).Token().Post()
-            .Read<QVMainCharacter>("Character", member => AddCharacter(better = member)).Then(() => Leave(consumedCharacterId))
+        Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId)
+            .With("consumingCharacterId", consumingCharacterId).Token().Post()
+            .Read<QVMainCharacter>("Character", member => AddCharacter(better = member))
+            .Then(() => Leave(consumedCharacterId))
             .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
     }
 
-    public void WearItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("/CharacterService/WearItem", characterId, itemId).Send(endAction);
-    public void RemoveItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("/CharacterService/RemoveItem", characterId, itemId).Send(endAction);
-    public void RemoveAllItems(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/UnequipItems", characterId).Send(endAction);
+    public void WearItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) =>
+        Gear("/CharacterService/WearItem", characterId, itemId).Send(endAction);
+    public void RemoveItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) =>
+        Gear("/CharacterService/RemoveItem", characterId, itemId).Send(endAction);
+    public void RemoveAllItems(int characterId, Action<QVServerMessage?>? endAction) =>
+        Named("/CharacterService/UnequipItems", characterId).Send(endAction);
 
     /// <summary>The egg hatches at once.</summary>
     public void SpeedUpMerge(int characterId, Action<QVServerMessage?>? endAction) =>
-        Call("/CharacterService/SpeedUpEgg").With("characterId", characterId).With("clientTime", SharedManager.CurrentTime()).Token().Post()
-            .Costs(GetCharacterByID(characterId) is { IsAvailable: false } egg ? SharedManager.GetSpeedUpCostWithConstructionTime((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds, freeTime: false).ToVorazirObject() : null).Send(endAction);
+        Call("/CharacterService/SpeedUpEgg").With("characterId", characterId)
+            .With("clientTime", SharedManager.CurrentTime()).Token().Post()
+            .Costs(GetCharacterByID(characterId) is { IsAvailable: false } egg
+                ? SharedManager.GetSpeedUpCostWithConstructionTime(
+                    (egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds, freeTime: false).ToVorazirObject()
+                : null).Send(endAction);
 
     /// <summary>Turns the favourite mark on or off.</summary>
     public void SetCharacterFlags(QVCharacter character, Action<QVServerMessage?, QVCharacter?>? endAction)
     {
         QVCharacter? changed = null;
-        Call("/CharacterService/SetFlags").With("characterId", character.CharacterId).With("flags", character.Flags ^ (int)CharacterFlags.Favourite).Token().Post()
-            .Read<QVMainCharacter>("Character", news => AddCharacter(changed = news)).Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
+        Call("/CharacterService/SetFlags").With("characterId", character.CharacterId)
+            .With("flags", character.Flags ^ (int)CharacterFlags.Favourite).Token().Post()
+            .Read<QVMainCharacter>("Character", news => AddCharacter(changed = news))
+            .Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
     }
 
     public void BlendCharacter(int roomId, int characterId, Action<QVServerMessage?>? endAction) =>
         Blender(Call("/CharacterService/BlendCharacter").With("roomId", roomId).With("characterId", characterId)
-            .Checked(ServerCall.Time, roomId, characterId, Configuration.ChecksumKey)).Then(() => Leave(characterId)).Send(endAction);
+            .Checked(ServerCall.Time, roomId, characterId, Configuration.ChecksumKey)).Then(() => Leave(characterId))
+                .Send(endAction);
 
     /// <summary>Turns the blender's points into items.</summary>
     public void RedeemItem(int roomId, int itemDesignId, int quantity, Action<QVServerMessage?>? endAction) =>
-        Blender(Call("/CharacterService/RedeemItem2").With("roomId", roomId).With("itemDesignId", itemDesignId).With("quantity", quantity)
+        Blender(Call("/CharacterService/RedeemItem2").With("roomId", roomId).With("itemDesignId", itemDesignId)
+            .With("quantity", quantity)
             .Checked(ServerCall.Time, roomId, itemDesignId, Configuration.ChecksumKey)).Send(endAction);
 
     /// <param name="characterIds">As "5,9".</param>
@@ -138,7 +170,8 @@ public partial class CharacterManager
             .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Send(endAction);
 
     public void MarkCharactersNotNew(Action<QVServerMessage?>? endAction = null) =>
-        Call("/CharacterService/MarkCharactersNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
+        Call("/CharacterService/MarkCharactersNotNew")
+            .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
 
     private ServerCall Named(string path, int characterId, [CallerMemberName] string action = "") =>
         Call(path, action).With("characterId", characterId).Token().Post();

@@ -7,12 +7,14 @@ public sealed partial class CharacterManager
     public static List<CharacterDesign> GetAllCharacterDesigns() => [.. DesignTables.CharacterDesigns.All];
 
     public static DrawDesign? GetDrawDesignById(int id) => DesignTables.DrawDesigns.Find(id);
-    public static List<DrawDesign> GetAllDrawDesigns() => [.. DesignTables.DrawDesigns.All.OrderBy(static draw => draw.OrderIndex)];
+    public static List<DrawDesign> GetAllDrawDesigns() =>
+        [.. DesignTables.DrawDesigns.All.OrderBy(static draw => draw.OrderIndex)];
 
 
     /// <summary>In the order in which the rules are tried.</summary>
     public static List<CharacterDesignAction> GetCharacterDesignActionsByCharacterDesignId(int id) =>
-        [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id).OrderBy(static a => a.CharacterDesignActionIndex)];
+        [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id)
+            .OrderBy(static a => a.CharacterDesignActionIndex)];
 
     /// <summary>Any but the last of the table.</summary>
     public static CharacterDesign? GetRandomCharacterDesign()
@@ -22,22 +24,27 @@ public sealed partial class CharacterManager
     }
 
     /// <summary>Whether the player has fewer of them than the limit.</summary>
-    public static bool CanPurchaseCharacter(int characterDesignId, int maxQuantity) => (Ship?.Characters.Count(member => member.CharacterDesignId == characterDesignId) ?? 0) < maxQuantity;
+    public static bool CanPurchaseCharacter(int characterDesignId, int maxQuantity) =>
+        (Ship?.Characters.Count(member => member.CharacterDesignId == characterDesignId) ?? 0) < maxQuantity;
 
     /// <summary>
     /// The designs that a list of crew shows. The later ones of a family take the place of the first once the player
     /// has one of it.
     /// </summary>
     public static List<CharacterDesign> GetAllCharacterDesignsWithRootDesignCheck(bool excludeOtherCaptains) =>
-        Shown(DesignTables.CharacterDesigns.All, excludeOtherCaptains, static (own, design) => own.RootCharacterDesignId == design.RootCharacterDesignId);
+        Shown(DesignTables.CharacterDesigns.All, excludeOtherCaptains,
+            static (own, design) => own.RootCharacterDesignId == design.RootCharacterDesignId);
 
     /// <summary>Of a family the later design only if the player has that very one.</summary>
     public static List<CharacterDesign> ListCharacterDesignsInCollection(int collectionDesignId) =>
-        Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId), true, static (own, design) => own.CharacterDesignId == design.CharacterDesignId);
+        Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId), true,
+            static (own, design) => own.CharacterDesignId == design.CharacterDesignId);
 
-    private static List<CharacterDesign> Shown(IEnumerable<CharacterDesign> designs, bool onlyOwnCaptain, Func<CharacterDesign, CharacterDesign, bool> unlocks)
+    private static List<CharacterDesign> Shown(IEnumerable<CharacterDesign> designs, bool onlyOwnCaptain,
+        Func<CharacterDesign, CharacterDesign, bool> unlocks)
     {
-        var own = (Ship?.Characters ?? []).Select(static member => member.CharacterDesign).OfType<CharacterDesign>().ToList();
+        var own =
+            (Ship?.Characters ?? []).Select(static member => member.CharacterDesign).OfType<CharacterDesign>().ToList();
         var captain = own.Find(static design => design.IsCaptain)?.CharacterDesignId;
         var shown = new List<CharacterDesign>();
         foreach (var design in designs)

@@ -8,10 +8,14 @@ namespace Quorvane.Game;
 public partial class CharacterManager
 {
     private static readonly PointerKind[] Felt =
-        [PointerKind.Enter, PointerKind.Exit, PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag, PointerKind.Down, PointerKind.Up, PointerKind.Scroll];
+        [
+            PointerKind.Enter, PointerKind.Exit, PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag,
+            PointerKind.EndDrag, PointerKind.Down, PointerKind.Up, PointerKind.Scroll
+        ];
 
     /// <summary>Puts a crew member on a ship, into a room if one is given.</summary>
-    public SceneObject CreateCrew(EntityCategory category, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
+    public SceneObject CreateCrew(EntityCategory category, ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
         CharacterEntity figure = category switch
         {
@@ -31,15 +35,18 @@ public partial class CharacterManager
     }
 
     /// <summary>One that lives on a ship in the home scene, or on a ship that the player looks at.</summary>
-    public CharacterMainEntity CreateMainCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del) =>
-        OnShip<CharacterMainEntity>("CharacterPrefabMain", ship, room, crew, del);
+    public CharacterMainEntity CreateMainCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del) =>
+            OnShip<CharacterMainEntity>("CharacterPrefabMain", ship, room, crew, del);
 
     /// <summary>One that fights, also when it is made in the course of a battle.</summary>
-    public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del) =>
-        OnShip<CharacterBattleEntity>("CharacterPrefabBattle", ship, room, crew, del);
+    public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del) =>
+            OnShip<CharacterBattleEntity>("CharacterPrefabBattle", ship, room, crew, del);
 
     /// <summary>One made of widgets, for panels, lists and scenes without a ship.</summary>
-    public CharacterUIEntity CreateUICharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
+    public CharacterUIEntity CreateUICharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
     {
         // Lists of crew may have cells of another shape.
         var template = parent.OrNone()?.Get<CrewHolder>()?.figure ?? Templates.Current.Get("CharacterPrefabUI");
@@ -48,7 +55,8 @@ public partial class CharacterManager
         return figure;
     }
 
-    public SceneObject CreateUICrew(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
+    public SceneObject CreateUICrew(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
         var figure = CreateUICharacter(ship, room, crew, del);
         figure.showsStats = showsStats;
@@ -56,7 +64,8 @@ public partial class CharacterManager
     }
 
     /// <summary>A crew member in a menu or a list.</summary>
-    public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
+    public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
         var figure = CreateUICharacter(ship, null, crew, del, parent);
         // A list with a layout places the figure itself.
@@ -67,7 +76,8 @@ public partial class CharacterManager
     }
 
     /// <summary>A moving figure outside of a ship, in the world.</summary>
-    public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
+    public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
     {
         var figure = CreateMainCharacter(ship, null, crew, del);
         // The pet is an object of its own, and has to come along.
@@ -86,7 +96,11 @@ public partial class CharacterManager
     /// <summary>A design as it would stand there, with a skin on.</summary>
     public SceneObject CreateMenuUICharacter(CharacterDesign design, SceneObject container, Skin? skin)
     {
-        var figure = CreateNonStandardCrew(null, container, new QVCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, SkinId = skin?.SkinId ?? 0 }, null, false);
+        var figure = CreateNonStandardCrew(null, container, new QVCharacter
+        {
+            CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName,
+            SkinId = skin?.SkinId ?? 0
+        }, null, false);
         figure.Get<CharacterUIEntity>()!.StandStill();
         return figure;
     }
@@ -107,32 +121,38 @@ public partial class CharacterManager
     /// <summary>Fetches the pictures of a design; goes on either way.</summary>
     public void FetchCharacterImageAsset(int id, Action? del)
     {
-        var files = GetRequiredFileIDStackForCharacterDesign(GetCharacterDesignByID(id), characterSpritesOnly: false, includeActionSprites: true);
+        var files = GetRequiredFileIDStackForCharacterDesign(GetCharacterDesignByID(id), characterSpritesOnly: false,
+            includeActionSprites: true);
         AlertController.StartAssetDownload(files, 20, null, _ => del?.Invoke(), true);
     }
 
-    public static HashSet<int> GetRequiredFileIDStackForCharacterDesign(CharacterDesign? design, bool characterSpritesOnly, bool includeActionSprites)
+    public static HashSet<int> GetRequiredFileIDStackForCharacterDesign(CharacterDesign? design,
+        bool characterSpritesOnly, bool includeActionSprites)
     {
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly, includeActionSprites);
         return files;
     }
 
-    public static void SetCharacterEventTriggers(SceneObject figureObject, SceneObject container, Action<SceneObject, PointerKind, PointerEvent>? del)
+    public static void SetCharacterEventTriggers(SceneObject figureObject, SceneObject container,
+        Action<SceneObject, PointerKind, PointerEvent>? del)
     {
         if (del == null) return;
         figureObject.GetOrAdd<ButtonData>().buttonType = ButtonType.Character;
-        foreach (var kind in Felt) SharedManager.SetEventTrigger(container, kind, data => del(figureObject, kind, data));
+        foreach (var kind in Felt)
+            SharedManager.SetEventTrigger(container, kind, data => del(figureObject, kind, data));
     }
 
-    private static T OnShip<T>(string template, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del) where T : CharacterEntity
+    private static T OnShip<T>(string template, ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del) where T : CharacterEntity
     {
         var figure = Templates.Current.Get(template).Make<T>(ship.OrNone()?.characterLayer);
         Set(figure, ship, room, crew, del);
         return figure;
     }
 
-    private static void Set(CharacterEntity figure, ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del)
+    private static void Set(CharacterEntity figure, ShipEntity? ship, RoomEntity? room, QVCharacter crew,
+        Action<SceneObject, PointerKind, PointerEvent>? del)
     {
         figure.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{crew.CharacterName}-{crew.CharacterId}");
         figure.SetCharacterEntity(ship, room, crew);

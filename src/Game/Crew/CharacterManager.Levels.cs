@@ -4,7 +4,8 @@ public sealed partial class CharacterManager
 {
     /// <summary>The research that lets crew be merged, in both ways.</summary>
     public const int MergeResearch = 212;
-    public const string MergeNeedsLevels = "Both must have reached level {0}. Crew learns that much only on the largest ship.";
+    public const string MergeNeedsLevels =
+        "Both must have reached level {0}. Crew learns that much only on the largest ship.";
 
     /// <summary>The special ability works from this level on.</summary>
     public const int SuperPowerLevel = 10;
@@ -14,12 +15,15 @@ public sealed partial class CharacterManager
 
     private const int LegendaryFactor = 3;
 
-    private static readonly int[] experiencePointEnumCached = [.. Enum.GetValues<ExperiencePoint>().Select(static points => (int)points).Order()];
+    private static readonly int[] experiencePointEnumCached = [.. Enum.GetValues<ExperiencePoint>()
+        .Select(static points => (int)points).Order()];
 
     /// <summary>Crew learns more on each larger ship, and everything on the largest.</summary>
-    public static int HighestLevelOn(int shipLevel) => shipLevel < ShipManager.HighestLevelForShipDesigns ? shipLevel * LEVELS_PER_SHIP : MAX_CHARACTER_LEVEL;
+    public static int HighestLevelOn(int shipLevel) =>
+        shipLevel < ShipManager.HighestLevelForShipDesigns ? shipLevel * LEVELS_PER_SHIP : MAX_CHARACTER_LEVEL;
 
     /// <summary>All experience that a level takes.</summary>
     public static int GetXPRequired(int level, Rarity rarity) =>
-        experiencePointEnumCached[Math.Clamp(level - 1, 0, experiencePointEnumCached.Length - 1)] * (rarity == Rarity.Legendary ? LegendaryFactor : 1);
+        experiencePointEnumCached[Math.Clamp(level - 1, 0, experiencePointEnumCached.Length - 1)]
+        * (rarity == Rarity.Legendary ? LegendaryFactor : 1);
 }

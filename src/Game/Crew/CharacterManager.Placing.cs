@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 /// <summary>Moves figures between rooms, and between the ship and the player's list.</summary>
 public partial class CharacterManager
 {
-    private static Action<SceneObject, PointerKind, PointerEvent>? HomeInput => IHomeScene.Current is { } home ? home.CrewInputEvent : null;
+    private static Action<SceneObject, PointerKind, PointerEvent>? HomeInput =>
+        IHomeScene.Current is { } home ? home.CrewInputEvent : null;
 
     /// <summary>Its first place in a room: any free one, looking either way.</summary>
     public void ResetCrewPlacement(CharacterEntity figure, RoomEntity room)

@@ -12,7 +12,8 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    public QVCharacter? GetCharacterByID(int characterID) => Ship?.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterID);
+    public QVCharacter? GetCharacterByID(int characterID) =>
+        Ship?.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterID);
     public List<QVCharacter> GetAllCharacters() => [.. Ship?.Characters ?? []];
 
     /// <summary>Takes a new crew member on board, or the news of one who is there.</summary>
@@ -28,18 +29,24 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
             // Lent crew isn't the player's, and doesn't count as met.
-            if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met && !met.Contains(own.CharacterDesignId)) met.Add(own.CharacterDesignId);
+            if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met
+                    && !met.Contains(own.CharacterDesignId))
+                met.Add(own.CharacterDesignId);
         }
     }
 
     public bool RemoveCharacter(int characterId) =>
-        Ship is { } ship && ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterId) is { } gone && ship.QVMainCharacters.Remove(gone);
+        Ship is { } ship
+        && ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterId) is { } gone
+        && ship.QVMainCharacters.Remove(gone);
 
     /// <summary>Takes a crew member off the list and off the ship.</summary>
     private void Leave(int characterId)
     {
         RemoveCharacter(characterId);
-        if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } ship || ship.GetCharacterEntityByCharacterId(characterId).OrNone() is not CharacterMainEntity figure) return;
+        if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } ship
+                || ship.GetCharacterEntityByCharacterId(characterId).OrNone() is not CharacterMainEntity figure)
+            return;
         figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
         ship.characterEntities.Remove(figure);
         figure.RunTeleportAnimation(destroy: true, null);
@@ -71,13 +78,17 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     }
 
     /// <summary>A shaft or a wall is no place to stay.</summary>
-    public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false } && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
+    public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false }
+        && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
     /// <param name="others">How many crew members are in the room already.</param>
     public static string? RoomObstacle(QVRoom room, int others) => !CanStandIn(room) ? "Nobody can work there."
         : others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
 
-    /// <summary>Room, rules, skin and what battles say of it stay. So does what the player changes at once, while the server has yet to hear of something.</summary>
+    /// <summary>
+    /// Room, rules, skin and what battles say of it stay. So does what the
+    /// player changes at once, while the server has yet to hear of something.
+    /// </summary>
     private static void Map(QVCharacter held, QVCharacter news)
     {
         if (ReferenceEquals(held, news)) return;

@@ -125,7 +125,8 @@ public partial class CharacterPartObject
 
     private void ShowLook()
     {
-        var look = Wound ?? Materials.Current.Find(_tintWhiteActive ? White : isFlashing ? Ready : _goldenEffectActive ? Golden : "");
+        var look = Wound ?? Materials.Current.Find(
+            _tintWhiteActive ? White : isFlashing ? Ready : _goldenEffectActive ? Golden : "");
         Picture.Material = look;
         if (subPart.IsAlive()) subPart.Get<Image>()!.Material = look;
     }

@@ -7,7 +7,8 @@ namespace Quorvane.Game;
 public partial class CharacterPartObject
 {
     /// <summary>Players can do without headgear.</summary>
-    private bool ShowsSubPart => Picture.Enabled && (Type != CharacterPartType.Head || !Configuration.CrewHeadgearDisabled);
+    private bool ShowsSubPart =>
+        Picture.Enabled && (Type != CharacterPartType.Head || !Configuration.CrewHeadgearDisabled);
 
     private Vector3 SubPartPlace => new(0, Object.Height / 2, 0);
 

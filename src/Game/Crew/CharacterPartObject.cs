@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The drawn head, body or legs of a figure, with what is worn on it and held in its hand. It flips between two pictures.</summary>
+/// <summary>
+/// The drawn head, body or legs of a figure, with what is worn
+/// on it and held in its hand. It flips between two pictures.
+/// </summary>
 public sealed partial class CharacterPartObject : Component
 {
     /// <summary>A weapon that isn't in use hangs; turning the figure round mirrors it.</summary>

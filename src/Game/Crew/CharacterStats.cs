@@ -3,8 +3,8 @@ namespace Quorvane.Game;
 public partial class QVCharacter
 {
     /// <summary>
-    /// What a crew member can do at its level, with its training, its equipment, and what a battle has added meanwhile. Nothing is
-    /// kept: a change to any of them shows at once.
+    /// What a crew member can do at its level, with its training, its equipment, and what a
+    /// battle has added meanwhile. Nothing is kept: a change to any of them shows at once.
     /// </summary>
     [StepState]
     public class CharacterStats(QVCharacter _qvCharacter)
@@ -12,7 +12,8 @@ public partial class QVCharacter
         private const double LeastModifier = 0.1;
 
         public double tempHP, tempATK, tempRPR, tempPLT, tempWPN, tempSCI, tempENG, tempABL, tempSTA, tempRST;
-        public double modHP = 1, modATK = 1, modRPR = 1, modPLT = 1, modWPN = 1, modSCI = 1, modENG = 1, modABL = 1, modSTA = 1, modRST = 1;
+        public double modHP = 1, modATK = 1, modRPR = 1, modPLT = 1, modWPN = 1, modSCI = 1, modENG = 1, modABL = 1,
+            modSTA = 1, modRST = 1;
 
         public double HP => (HPAtLvl(Level) + tempHP) * modHP;
         public double ATK => (ATKAtLvl(Level) + tempATK) * modATK;
@@ -22,7 +23,8 @@ public partial class QVCharacter
         public double ENG => (ENGAtLvl(Level) + tempENG) * modENG;
         public double WPN => (WPNAtLvl(Level) + tempWPN) * modWPN;
         public double ABL => (ABLAtLvl(Level, false) + tempABL) * modABL;
-        public int STA => BattleMath.ToInt((Items(EnhancementType.Stamina) + _qvCharacter.StaminaImprovement + tempSTA) * modSTA);
+        public int STA =>
+            BattleMath.ToInt((Items(EnhancementType.Stamina) + _qvCharacter.StaminaImprovement + tempSTA) * modSTA);
         public double RST => (Items(EnhancementType.FireResistance) + _qvCharacter.FireResistance + tempRST) * modRST;
 
         /// <summary>The power of the special ability, also before the level from which it works.</summary>
@@ -36,14 +38,21 @@ public partial class QVCharacter
 
         /// <summary>An egg has hardly any.</summary>
         public double HPAtLvl(int level) => _qvCharacter.IsAvailable
-            ? At(level, Design?.Hp, Design?.FinalHp, _qvCharacter.HpImprovement, EnhancementType.Hp, 0) : (int)(Design?.Rarity ?? 0) + 1;
+            ? At(level, Design?.Hp, Design?.FinalHp, _qvCharacter.HpImprovement, EnhancementType.Hp, 0)
+            : (int)(Design?.Rarity ?? 0) + 1;
 
-        public double ATKAtLvl(int level) => At(level, Design?.Attack, Design?.FinalAttack, _qvCharacter.AttackImprovement, EnhancementType.Attack);
-        public double PLTAtLvl(int level) => At(level, Design?.Pilot, Design?.FinalPilot, _qvCharacter.PilotImprovement, EnhancementType.Pilot);
-        public double RPRAtLvl(int level) => At(level, Design?.Repair, Design?.FinalRepair, _qvCharacter.RepairImprovement, EnhancementType.Repair);
-        public double ENGAtLvl(int level) => At(level, Design?.Engine, Design?.FinalEngine, _qvCharacter.EngineImprovement, EnhancementType.Engine);
-        public double SCIAtLvl(int level) => At(level, Design?.Science, Design?.FinalScience, _qvCharacter.ScienceImprovement, EnhancementType.Science);
-        public double WPNAtLvl(int level) => At(level, Design?.Weapon, Design?.FinalWeapon, _qvCharacter.WeaponImprovement, EnhancementType.Weapon);
+        public double ATKAtLvl(int level) =>
+            At(level, Design?.Attack, Design?.FinalAttack, _qvCharacter.AttackImprovement, EnhancementType.Attack);
+        public double PLTAtLvl(int level) =>
+            At(level, Design?.Pilot, Design?.FinalPilot, _qvCharacter.PilotImprovement, EnhancementType.Pilot);
+        public double RPRAtLvl(int level) =>
+            At(level, Design?.Repair, Design?.FinalRepair, _qvCharacter.RepairImprovement, EnhancementType.Repair);
+        public double ENGAtLvl(int level) =>
+            At(level, Design?.Engine, Design?.FinalEngine, _qvCharacter.EngineImprovement, EnhancementType.Engine);
+        public double SCIAtLvl(int level) =>
+            At(level, Design?.Science, Design?.FinalScience, _qvCharacter.ScienceImprovement, EnhancementType.Science);
+        public double WPNAtLvl(int level) =>
+            At(level, Design?.Weapon, Design?.FinalWeapon, _qvCharacter.WeaponImprovement, EnhancementType.Weapon);
 
         public double ABLAtLvl(int level, bool ignoreLevelReq) =>
             _qvCharacter.GetSpecialAbilityPowerArgumentForLevel(level, Items(EnhancementType.Ability), ignoreLevelReq);
@@ -69,10 +78,12 @@ public partial class QVCharacter
         {
             if (type == EnhancementType.None)
             {
-                for (var one = EnhancementType.Hp; one <= EnhancementType.FireResistance; one++) ModifyStatsFromEnhancementType(one, modifier);
+                for (var one = EnhancementType.Hp; one <= EnhancementType.FireResistance; one++)
+                    ModifyStatsFromEnhancementType(one, modifier);
                 return;
             }
-            if (type <= EnhancementType.FireResistance) Modifier(type) = Math.Max(LeastModifier, Modifier(type) * modifier);
+            if (type <= EnhancementType.FireResistance)
+                Modifier(type) = Math.Max(LeastModifier, Modifier(type) * modifier);
         }
 
         internal void Add(EnhancementType type, double amount)

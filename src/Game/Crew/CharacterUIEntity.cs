@@ -33,7 +33,8 @@ public partial class CharacterUIEntity : CharacterEntity
         if (!InBattle) return;
         SetBarState(true);
         var hp = Character.Hp / 100;
-        if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
+        if (barText.IsAlive())
+            barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
         SetBarFill((float)(Character.Hp / Character.MaxHp));
     }
 

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>The passive ability of a crew member's collection, as strong as the members who serve together make it.</summary>
+/// <summary>
+/// The passive ability of a crew member's collection, as strong as the members who serve together make it.
+/// </summary>
 [StepState]
 public partial class CollectionBonus
 {

@@ -21,15 +21,21 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
     public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey, int? raceId = null)
     {
         var found = new Dictionary<int, ProcessedCharacterCollection>();
-        var race = (raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId) is >= 1 and <= Peoples and var own ? own + FirstRaceCollection - 1 : 0;
+        var race = (raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId) is >= 1 and <= Peoples and var own
+            ? own + FirstRaceCollection - 1
+            : 0;
         foreach (var member in crew)
         {
-            if (!member.IsAvailable || member.CharacterDesign is not { CollectionDesignId: not 0, CollectionDesign: { } collection } design) continue;
+            if (!member.IsAvailable || member.CharacterDesign is not { CollectionDesignId: not 0,
+                    CollectionDesign: { } collection } design)
+                continue;
             if (!found.TryGetValue(collection.CollectionDesignId, out var together))
                 found[collection.CollectionDesignId] = together = new(groupKey, collection);
             var members = together.collectionCharactersDesigns;
             if (members.Exists(other => other.RootCharacterDesignId == design.RootCharacterDesignId)) continue;
-            if (collection.CollectionDesignId == race && design.IsCaptain && members.Exists(static other => other.IsCaptain)) continue;
+            if (collection.CollectionDesignId == race && design.IsCaptain
+                    && members.Exists(static other => other.IsCaptain))
+                continue;
             members.Add(design);
         }
         characterCollections[groupKey] = found;

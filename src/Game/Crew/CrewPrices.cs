@@ -9,8 +9,10 @@ public static class CrewPrices
     /// <summary>So much in the blender makes crew as much dearer as one more aboard.</summary>
     private const int RecycledForOne = 100;
 
-    private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
-    private static readonly int[] LegendaryGas = [.. Enum.GetValues<LegendaryCharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
+    private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost)
+        .Order()];
+    private static readonly int[] LegendaryGas = [.. Enum.GetValues<LegendaryCharacterLevelUpGasCost>()
+        .Select(static cost => (int)cost).Order()];
 
     /// <summary>The gas for the next level, less what research saves.</summary>
     public static int LevelUp(QVCharacter crew)
@@ -19,7 +21,8 @@ public static class CrewPrices
         var table = isLegendary ? LegendaryGas : Gas;
         // The first two steps are free, except for legendary crew.
         var cost = !isLegendary && crew.Level <= 2 ? 0 : table[Math.Clamp(crew.Level, 0, table.Length - 1)];
-        var discount = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CrewLevelUpCost)?.ResearchDesign?.Argument ?? 0;
+        var discount = ResearchManager.GetHighestCompletedResearchOfType(
+            ResearchDesignType.CrewLevelUpCost)?.ResearchDesign?.Argument ?? 0;
         return (int)((100L - discount) * cost / 100);
     }
 
@@ -36,7 +39,8 @@ public static class CrewPrices
         if (cost.resourceType != CurrencyType.Vorazir)
         {
             var recycled = ship?.GetRoomsByType(RoomType.Recycling).Sum(static room => room.CapacityUsed) ?? 0;
-            price = Math.Max(price, Math.Floor(Math.Pow(step, Math.Min(recycled / RecycledForOne, MostCounted)) * cost.quantity));
+            price = Math.Max(price,
+                Math.Floor(Math.Pow(step, Math.Min(recycled / RecycledForOne, MostCounted)) * cost.quantity));
         }
         return TwoDigits((int)Math.Min(price, (long)cost.quantity * draw.MaxCostPercentageIncrease / 100));
     }
@@ -48,7 +52,8 @@ public static class CrewPrices
         var (dear, better) = vorazirSale ? (Rarity.Hero, Rarity.Epic) : (Rarity.Unique, Rarity.Elite);
         var factor = design?.Rarity == dear ? 5 : design?.Rarity == better ? 2 : 1;
         var price = vorazirSale
-            ? Math.Min((int)(Math.Pow(1.1, Math.Min(owned.Count(static rarity => rarity is Rarity.Epic or Rarity.Hero), MostCommon)) * 100), DearestHero)
+            ? Math.Min((int)(Math.Pow(1.1, Math.Min(owned.Count(static rarity => rarity is Rarity.Epic or Rarity.Hero),
+                MostCommon)) * 100), DearestHero)
             : (int)(Math.Pow(1.5, Math.Min(owned.Count(static rarity => rarity < Rarity.Epic), MostCommon)) * 100);
         price = TwoDigits(price * factor);
         return vorazirSale ? price : Math.Min(price, DearestCommon);
@@ -63,5 +68,6 @@ public static class CrewPrices
     }
 
     private static IEnumerable<Rarity> Owned(QVShip? ship) =>
-        (ship?.Characters ?? []).Where(member => member.OwnerShipId == ship!.ShipId).Select(static member => member.CharacterDesign?.Rarity ?? Rarity.None);
+        (ship?.Characters ?? []).Where(member => member.OwnerShipId == ship!.ShipId)
+            .Select(static member => member.CharacterDesign?.Rarity ?? Rarity.None);
 }

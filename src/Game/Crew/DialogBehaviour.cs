@@ -51,7 +51,10 @@ public sealed partial class DialogBehaviour : Component
         var scale = Math.Max(1, LeastPixels * seen / Screen.Current.Width);
         var free = Math.Max(0, seen - Object.Width * scale) / 2;
         Object.LocalScale = new(scale, scale, 1);
-        Object.AnchoredPosition = Object.AnchoredPosition with { X = aside + (MathF.Abs(from) > seen / 2 ? 0 : Math.Clamp(from, -free, free) - from) };
+        Object.AnchoredPosition = Object.AnchoredPosition with
+        {
+            X = aside + (MathF.Abs(from) > seen / 2 ? 0 : Math.Clamp(from, -free, free) - from)
+        };
     }
 
     private IEnumerator<Wait> HideAfter(double duration)

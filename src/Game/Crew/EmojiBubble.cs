@@ -13,5 +13,6 @@ public sealed class EmojiBubble : Component
         icon.SetImageSprite(sprite);
     }
 
-    public void SetAnimation(QVAnimation animation) => AnimationManager.AddAnimationToObject(icon, animation, nativeSize: true).Loops = true;
+    public void SetAnimation(QVAnimation animation) =>
+        AnimationManager.AddAnimationToObject(icon, animation, nativeSize: true).Loops = true;
 }

@@ -43,7 +43,9 @@ public class PetEntity : GameEntity
     public void CreateAnimation()
     {
         Object.Get<FrameAnimation>()?.Remove();
-        if (petItemDesign is { AnimationId: > 0 } design) AnimationManager.AddAnimationToObject(Object, AnimationManager.GetAnimationByID(design.AnimationId), nativeSize: true).Loops = true;
+        if (petItemDesign is { AnimationId: > 0 } design)
+            AnimationManager.AddAnimationToObject(Object, AnimationManager.GetAnimationByID(design.AnimationId),
+                nativeSize: true).Loops = true;
     }
 
     public void StopAnimations() => currentAnimationTween?.Stop();
@@ -75,7 +77,9 @@ public class PetEntity : GameEntity
 
     protected override void OnFrame()
     {
-        if (currentAnimationState == AnimationState.None || isWaitingForAnimation || animationGetPositionDelegate == null) return;
+        if (currentAnimationState == AnimationState.None || isWaitingForAnimation
+                || animationGetPositionDelegate == null)
+            return;
         var place = new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y);
         var beside = animationGetPositionDelegate() + spritePosOffset;
         if (HasTargetMoved(out var distance, out _))
@@ -89,8 +93,10 @@ public class PetEntity : GameEntity
         if (place == currentAnimationFinalPosition) return;
         var step = walkingSpeed * (float)Clock.Current.Delta;
         var way = currentAnimationFinalPosition.X - place.X;
-        var leaps = distance > instantAnimationThreshold || currentAnimationState == AnimationState.Instant || Math.Abs(way) <= step;
-        Object.LocalPosition = new(leaps ? currentAnimationFinalPosition.X : place.X + Math.Sign(way) * step, currentAnimationFinalPosition.Y, 0);
+        var leaps = distance > instantAnimationThreshold || currentAnimationState == AnimationState.Instant
+            || Math.Abs(way) <= step;
+        Object.LocalPosition = new(leaps ? currentAnimationFinalPosition.X : place.X + Math.Sign(way) * step,
+            currentAnimationFinalPosition.Y, 0);
     }
 
     private void Attack()
@@ -98,13 +104,17 @@ public class PetEntity : GameEntity
         if (animationGetAttackPositionDelegate == null) return;
         isWaitingForAnimation = true;
         currentAnimationFinalPosition = animationGetAttackPositionDelegate();
-        currentAnimationTween = Object.MoveLocalTo(new(currentAnimationFinalPosition + spritePosOffset, 0), Jump).Then(() =>
-            currentAnimationTween = Object.TurnTo(90, Jump).Then(() => currentAnimationTween = Object.TurnTo(0, Jump).Then(() =>
-            {
-                isWaitingForAnimation = false;
-                // The pet's owner may have died meanwhile.
-                ToggleAnimationState(currentAnimationState == AnimationState.Attack ? AnimationState.Follow : currentAnimationState);
-            })));
+        currentAnimationTween =
+            Object.MoveLocalTo(new(currentAnimationFinalPosition + spritePosOffset, 0), Jump).Then(() =>
+                currentAnimationTween = Object.TurnTo(90, Jump)
+                    .Then(() => currentAnimationTween = Object.TurnTo(0, Jump).Then(() =>
+                    {
+                        isWaitingForAnimation = false;
+                        // The pet's owner may have died meanwhile.
+                        ToggleAnimationState(currentAnimationState == AnimationState.Attack
+                            ? AnimationState.Follow
+                            : currentAnimationState);
+                    })));
     }
 
     private void Fall(float degrees, bool plays)

@@ -20,9 +20,11 @@ public partial class QVCharacter
 
     private List<Dictionary<string, QVObject?>> RulesOf(ActionTypeCategory category) =>
     [
-        .. CharacterActions.Where(rule => rule.ActionTypeDesign?.ActionTypeCategory == category).Select(static rule => new Dictionary<string, QVObject?>
-        {
-            [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign, [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign,
-        }),
+        .. CharacterActions.Where(rule => rule.ActionTypeDesign?.ActionTypeCategory == category)
+            .Select(static rule => new Dictionary<string, QVObject?>
+            {
+                [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign,
+                [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign,
+            }),
     ];
 }

@@ -5,13 +5,16 @@ public partial class QVCharacter
 {
     public bool IsWearingItem(int itemId) => EquippedItems?.Exists(item => item.ItemId == itemId) == true;
 
-    public QVItem? GetFirstEquippedItemOfItemSubType(ItemSubType subType) => EquippedItems.Find(item => item.ItemDesign?.ItemSubType == subType);
+    public QVItem? GetFirstEquippedItemOfItemSubType(ItemSubType subType) =>
+        EquippedItems.Find(item => item.ItemDesign?.ItemSubType == subType);
 
     /// <summary>Whether an item would do this crew member any good.</summary>
     public bool CanConsumeItem(QVItem item)
     {
         if (item.ItemDesign is not { } design || !design.HasFlag(ItemDesignFlagType.Consumable)) return false;
-        var isGrown = Level >= CharacterManager.MAX_CHARACTER_LEVEL || Xp >= CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, CharacterDesign?.Rarity ?? Rarity.Common);
+        var isGrown = Level >= CharacterManager.MAX_CHARACTER_LEVEL
+            || Xp >= CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL,
+                CharacterDesign?.Rarity ?? Rarity.Common);
         if (design.IsXPBook && isGrown) return false;
         if (design.ItemSubType == ItemSubType.ReducePrestige) return !IsAvailable;
         return IsAvailable && design.ItemSubType switch
@@ -20,7 +23,8 @@ public partial class QVCharacter
             ItemSubType.ReduceFatigue => CurrentFatigue > 0,
             ItemSubType.ResetTraining => TrainingUsed > 0,
             ItemSubType.RerollBonusStats => EquippedItems.Exists(static worn => worn.ItemDesign?.HasBonusStats == true),
-            ItemSubType.SpecialCRISPR => CharacterDesign is { Rarity: Rarity.Special, IsCaptain: false } own && !IsBorrowedCrew && BoostLevel < own.BoostValues.Length,
+            ItemSubType.SpecialCRISPR => CharacterDesign is { Rarity: Rarity.Special, IsCaptain: false } own
+                && !IsBorrowedCrew && BoostLevel < own.BoostValues.Length,
             _ => true,
         };
     }

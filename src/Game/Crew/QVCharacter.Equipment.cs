@@ -21,8 +21,10 @@ public partial class QVCharacter
     /// <summary>What came with the crew member of another ship.</summary>
     public virtual QVItem[]? Items => null;
 
-    public QVItem? GetItemByItemId(int itemId) => Items == null ? null : Array.Find(Items, item => item.ItemId == itemId);
+    public QVItem? GetItemByItemId(int itemId) =>
+        Items == null ? null : Array.Find(Items, item => item.ItemId == itemId);
 
     /// <summary>Whether there is a slot for it.</summary>
-    public bool CanWear(ItemDesign? item) => item is { IsGear: true } && ((int)item.ItemSubType & (CharacterDesign?.EquipmentMask ?? 0)) != 0;
+    public bool CanWear(ItemDesign? item) =>
+        item is { IsGear: true } && ((int)item.ItemSubType & (CharacterDesign?.EquipmentMask ?? 0)) != 0;
 }

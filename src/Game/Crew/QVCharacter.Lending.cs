@@ -28,7 +28,8 @@ public partial class QVCharacter
         : "This crew member can't leave now.";
 
     /// <summary>Crew in training stays in the gym, and goes back to one after its gym was stowed.</summary>
-    public string? PostObstacle(QVRoom? room) => IsTraining && (RoomId != 0 || room?.RoomType != RoomType.Training) ? Trains : null;
+    public string? PostObstacle(QVRoom? room) =>
+        IsTraining && (RoomId != 0 || room?.RoomType != RoomType.Training) ? Trains : null;
 
     public bool CanBeBlended => RoomId == 0 && CanBeDestroyed;
 
@@ -38,6 +39,8 @@ public partial class QVCharacter
     public void MapDonationData(QVCharacter updated) => DeploymentDate = updated.DeploymentDate;
 
     /// <summary>Whether it can feed another one: the same crew, no better trained, and free.</summary>
-    public bool CanBeConsumedBy(QVCharacter other) => CharacterId != other.CharacterId && Level <= other.Level && BoostLevel == 0 && CanBeEnhanced
-        && CharacterDesign is { } design && design.RootCharacterDesignId == other.CharacterDesign?.RootCharacterDesignId;
+    public bool CanBeConsumedBy(QVCharacter other) =>
+        CharacterId != other.CharacterId && Level <= other.Level && BoostLevel == 0 && CanBeEnhanced
+            && CharacterDesign is { } design
+            && design.RootCharacterDesignId == other.CharacterDesign?.RootCharacterDesignId;
 }

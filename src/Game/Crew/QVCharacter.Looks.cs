@@ -9,7 +9,12 @@ public partial class QVCharacter
     private Skin?[] standardSkins = Bare, actionSkins = Bare;
     private SpriteDesign? profileSprite;
 
-    [NotXml] public SpriteDesign? ProfileSprite { get => profileSprite ?? CharacterDesign?.ProfileSprite; set => profileSprite = value; }
+    [NotXml]
+    public SpriteDesign? ProfileSprite
+    {
+        get => profileSprite ?? CharacterDesign?.ProfileSprite;
+        set => profileSprite = value;
+    }
 
     public Skin? AssignedSkin
     {
@@ -29,7 +34,9 @@ public partial class QVCharacter
         }
     }
 
-    /// <summary>By <see cref="CharacterPartType"/>, what the skin puts in place of a part's first or second picture.</summary>
+    /// <summary>
+    /// By <see cref="CharacterPartType"/>, what the skin puts in place of a part's first or second picture.
+    /// </summary>
     public Skin?[] StandardSkins => AssignedSkin == null ? Bare : standardSkins;
     public Skin?[] ActionSkins => AssignedSkin == null ? Bare : actionSkins;
 
@@ -38,7 +45,8 @@ public partial class QVCharacter
         var found = new Skin?[3];
         var root = CharacterDesign?.RootCharacterDesign ?? CharacterDesign;
         for (var i = 0; i < found.Length && i < root?.CharacterParts.Count; i++)
-            found[i] = UserManager.GetSkinBySkinSetIdAndSpriteId(first + i, chosen.SkinSetId, spriteOf(root.CharacterParts[i]), root.CharacterDesignId, 0);
+            found[i] = UserManager.GetSkinBySkinSetIdAndSpriteId(first + i, chosen.SkinSetId,
+                spriteOf(root.CharacterParts[i]), root.CharacterDesignId, 0);
         return found;
     }
 }

@@ -23,17 +23,21 @@ public partial class QVCharacter
     public TrainingDesign? TrainingDesign => Designs.Find<TrainingDesign>(TrainingDesignId);
     public DateTime TrainingStartDate => TrainingEndDate.AddSeconds(-(TrainingDesign?.Duration ?? 0));
     public double TrainingTimeRemaining => (TrainingEndDate - SharedManager.CurrentTime()).TotalSeconds;
-    public virtual bool IsTraining => SharedManager.CurrentTime(true) is var now && TrainingEndDate > now && TrainingStartDate < now;
+    public virtual bool IsTraining =>
+        SharedManager.CurrentTime(true) is var now && TrainingEndDate > now && TrainingStartDate < now;
 
     public int BonusTrainingCapacity => CharacterDesign?.BoostValues.Take(BoostLevel).Sum() ?? 0;
     public int TotalTrainingCapacity => (CharacterDesign?.TrainingCapacity ?? 0) + BonusTrainingCapacity;
 
     /// <summary>All experience that the present level and the next one take.</summary>
     public int MinXP => CharacterManager.GetXPRequired(Level, CharacterDesign?.Rarity ?? Rarity.Common);
-    public int MaxXP => CharacterManager.GetXPRequired(Math.Min(Level + 1, CharacterManager.MAX_CHARACTER_LEVEL), CharacterDesign?.Rarity ?? Rarity.Common);
+    public int MaxXP => CharacterManager.GetXPRequired(Math.Min(Level + 1, CharacterManager.MAX_CHARACTER_LEVEL),
+        CharacterDesign?.Rarity ?? Rarity.Common);
 
     public int TrainingUsed => Enum.GetValues<EnhancementType>().Sum(ImprovementOf);
-    public int CurrentFatigue => Math.Clamp(Fatigue - Math.Max(0, (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours), 0, MostFatigue);
+    public int CurrentFatigue =>
+        Math.Clamp(Fatigue - Math.Max(0, (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours), 0,
+            MostFatigue);
 
     /// <summary>A broken text counts as no training, so that the crew member itself isn't lost.</summary>
     private static List<Training> ReadTraining(string text)
@@ -79,9 +83,12 @@ public partial class QVCharacter
         }
     }
 
-    /// <summary>Adds what the training has brought, as far as there is still room: items may have taught something meanwhile.</summary>
+    /// <summary>
+    /// Adds what the training has brought, as far as there is still room: items may have taught something meanwhile.
+    /// </summary>
     public void UpdateStatsWithTrainingData()
     {
-        foreach (var gained in TrainingData.Take(Math.Max(0, TotalTrainingCapacity - TrainingUsed)).ToList()) Improve(gained.TrainingStat, 1);
+        foreach (var gained in TrainingData.Take(Math.Max(0, TotalTrainingCapacity - TrainingUsed)).ToList())
+            Improve(gained.TrainingStat, 1);
     }
 }

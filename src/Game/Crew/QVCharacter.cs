@@ -27,7 +27,8 @@ public partial class QVCharacter : QVObject
     [XmlName("ItemIds")] public List<int> EquippedItemIds { get; set; } = [];
 
     /// <summary>When it was lent to the fleet.</summary>
-    [OrNoDate] public DateTime DeploymentDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime DeploymentDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int ShipId { get; set; }
     public int OwnerShipId { get; set; }
     public string OwnerUsername { get; set; } = "";
@@ -36,7 +37,8 @@ public partial class QVCharacter : QVObject
     public int OwnerSpriteId { get; set; }
 
     /// <summary>Until then it is an egg.</summary>
-    [OrNoDate] public DateTime AvailableDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime AvailableDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int SkillPoints { get; set; }
     public int HpImprovement { get; set; }
     public int PilotImprovement { get; set; }
@@ -50,7 +52,8 @@ public partial class QVCharacter : QVObject
 
     /// <summary>At the end of the last training; it wears off with the hours.</summary>
     public int Fatigue { get; set; }
-    [OrNoDate] public DateTime TrainingEndDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime TrainingEndDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int TrainingDesignId { get; set; }
 
     /// <summary>How often the crew member was boosted.</summary>
@@ -82,7 +85,9 @@ public partial class QVCharacter : QVObject
     [NotXml] public bool IsNewThisSession { get; set; }
 
     public CharacterDesign? CharacterDesign =>
-        characterDesign?.CharacterDesignId == CharacterDesignId ? characterDesign : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
+        characterDesign?.CharacterDesignId == CharacterDesignId
+            ? characterDesign
+            : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
 
     /// <summary>Free: no egg any more, nor being merged.</summary>
     public virtual bool IsAvailable => SharedManager.CurrentTime(true) >= AvailableDate;
@@ -98,10 +103,12 @@ public partial class QVCharacter : QVObject
     /// <summary>What its collection gives it where it serves.</summary>
     [NotXml] public CollectionBonus collectionBonus { get; private set; } = new();
 
-    public bool AICommandLimitReached => CharacterActions.Count >= (ShipManager.Instance.PlayerShip?.MaximumAICommands ?? 0);
+    public bool AICommandLimitReached =>
+        CharacterActions.Count >= (ShipManager.Instance.PlayerShip?.MaximumAICommands ?? 0);
 
     /// <summary>A crew member that could join, as it would begin.</summary>
-    public static QVCharacter Recruit(CharacterDesign design) => new() { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
+    public static QVCharacter Recruit(CharacterDesign design) =>
+        new() { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
 
     /// <summary>A copy that shares all it refers to, without what a battle added to its stats.</summary>
     public virtual QVCharacter Clone()

@@ -17,5 +17,6 @@ internal static class Availability
         everyDays < 1 || Clock.Current.Utc < from ? 0 : 1 + (int)((Clock.Current.Utc - from).TotalDays / everyDays);
 
     /// <summary>Whether today is among the first days of a cycle that began on a date.</summary>
-    public static bool IsOpenDay(DateTime from, int everyDays, int forDays = 1) => everyDays > 0 && DaysSince(from) % everyDays < forDays;
+    public static bool IsOpenDay(DateTime from, int everyDays, int forDays = 1) =>
+        everyDays > 0 && DaysSince(from) % everyDays < forDays;
 }

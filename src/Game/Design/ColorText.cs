@@ -9,5 +9,6 @@ internal static class ColorText
     public static Color Read(string text) =>
         text.Split(',') is [var red, var green, var blue] ? new Color(Part(red), Part(green), Part(blue)) : Color.Clear;
 
-    private static float Part(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part / 255f : 0;
+    private static float Part(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part / 255f : 0;
 }

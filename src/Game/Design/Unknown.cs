@@ -9,7 +9,9 @@ internal static class Unknown
 
     public static string Name(string kind) => Say("Unknown {0}", kind);
 
-    public static string Description(string kind) => Say("This {0} is currently available. Please check again later.", kind);
+    public static string Description(string kind) =>
+        Say("This {0} is currently available. Please check again later.", kind);
 
-    private static string Say(string text, string kind) => string.Format(CultureInfo.InvariantCulture, text.Translate(), kind.Translate());
+    private static string Say(string text, string kind) =>
+        string.Format(CultureInfo.InvariantCulture, text.Translate(), kind.Translate());
 }

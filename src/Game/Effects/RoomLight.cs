@@ -11,7 +11,8 @@ public static class RoomLight
     /// <summary>The pictures of light by size, so that rooms of one size share them.</summary>
     private static readonly SessionValue<Dictionary<(int, int), Sprite>> Pictures = new(static () => []);
 
-    private static readonly SessionValue<Material> Additive = new(static () => new Material("RoomLight") { IsAdditive = true });
+    private static readonly SessionValue<Material> Additive =
+        new(static () => new Material("RoomLight") { IsAdditive = true });
 
     /// <summary>Sets the light's strength, from 0 to 1.</summary>
     public static void SetIntensity(Image light, float intensity) => light.Alpha = Full * intensity;
@@ -20,7 +21,8 @@ public static class RoomLight
     {
         if (!Configuration.LightingFeatureEnabled) return null;
         var size = ((int)room.Width, (int)room.Height);
-        if (!Pictures.Value.TryGetValue(size, out var picture)) Pictures.Value[size] = picture = PixelLight.Lamp(size.Item1, size.Item2);
+        if (!Pictures.Value.TryGetValue(size, out var picture))
+            Pictures.Value[size] = picture = PixelLight.Lamp(size.Item1, size.Item2);
         var light = new SceneObject("Light", room) { Size = room.Size }.Add<Image>();
         light.Sprite = picture;
         light.Color = Warm;

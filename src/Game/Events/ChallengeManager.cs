@@ -19,23 +19,35 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public Dictionary<int, int> challengeRankDict { get; } = [];
     public Dictionary<int, int> challengeTotalUsersDict { get; } = [];
 
-    public static List<ChallengeDesign> AvailableChallenges => GetChallengeDesigns().FindAll(static design => design.IsAvailable);
-    public static List<ChallengeDesign> AvailableVisibleChallenges => GetChallengeDesigns().FindAll(static design => design.IsVisible);
-    public static List<ChallengeDesign> AvailableActiveChallenges => GetChallengeDesigns().FindAll(static design => design is { IsActive: true, IsVisible: true });
+    public static List<ChallengeDesign> AvailableChallenges =>
+        GetChallengeDesigns().FindAll(static design => design.IsAvailable);
+    public static List<ChallengeDesign> AvailableVisibleChallenges =>
+        GetChallengeDesigns().FindAll(static design => design.IsVisible);
+    public static List<ChallengeDesign> AvailableActiveChallenges =>
+        GetChallengeDesigns().FindAll(static design => design is { IsActive: true, IsVisible: true });
 
-    public static bool HasVisible(ChallengeType type) => AvailableVisibleChallenges.Exists(design => design.ChallengeType == type);
+    public static bool HasVisible(ChallengeType type) =>
+        AvailableVisibleChallenges.Exists(design => design.ChallengeType == type);
 
     /// <summary>The number of rewards from a finished challenge that the player can collect.</summary>
-    public static int RewardsToCollect => CurrentPlayer.Instance.User is { } user && GetChallengeDesignById(user.ChallengeDesignId) is { } joined && joined.IsOverFor(user)
+    public static int RewardsToCollect => CurrentPlayer.Instance.User is { } user
+        && GetChallengeDesignById(user.ChallengeDesignId) is { } joined && joined.IsOverFor(user)
         ? Math.Max(0, user.ChallengeWins - user.ChallengeWinsPaid) : 0;
 
     public static List<ChallengeDesign> GetChallengeDesigns() => [.. DesignTables.ChallengeDesigns.All];
-    public static List<ChallengeDesign> GetActiveGalaxyMapChallengeDesigns() => AvailableChallenges.FindAll(static design => design.ChallengeType == ChallengeType.GalaxyMap);
+    public static List<ChallengeDesign> GetActiveGalaxyMapChallengeDesigns() =>
+        AvailableChallenges.FindAll(static design => design.ChallengeType == ChallengeType.GalaxyMap);
     public static ChallengeDesign? GetChallengeDesignById(int id) => DesignTables.ChallengeDesigns.Find(id);
 
-    /// <summary>Whether a challenge that leads to this achievement was completed. The player's wins are those of the last one that was joined.</summary>
-    public static bool AchievementSync(int achievementId) => GetChallengeDesigns().Exists(design => design.RootAchievementDesignId is > 0 and var root && root == achievementId
-        && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User is { } user && user.LastChallengeDesignId == design.ChallengeDesignId && user.ChallengeWins >= design.ChallengeScoringArgument);
+    /// <summary>
+    /// Whether a challenge that leads to this achievement was completed.
+    /// The player's wins are those of the last one that was joined.
+    /// </summary>
+    public static bool AchievementSync(int achievementId) => GetChallengeDesigns()
+        .Exists(design => design.RootAchievementDesignId is > 0 and var root && root == achievementId
+            && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User is { } user
+            && user.LastChallengeDesignId == design.ChallengeDesignId
+            && user.ChallengeWins >= design.ChallengeScoringArgument);
 
     /// <summary>Fetches the ladder of a challenge, and the player's place on it.</summary>
     public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
@@ -44,7 +56,8 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
             .Root(value =>
             {
                 if (value("Rank") is { } rank) challengeRankDict[challengeDesignId] = Number(rank, NoRank);
-                if (value("TotalUsers") is { } total) challengeTotalUsersDict[challengeDesignId] = Number(total, ManyUsers);
+                if (value("TotalUsers") is { } total)
+                    challengeTotalUsersDict[challengeDesignId] = Number(total, ManyUsers);
             })
             .ReadList<UserChallengeLadder>("UserChallengeLadders", ladder =>
             {
@@ -55,7 +68,8 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
 
     public void ParseUserChallengeLadder(UserChallengeLadder entry)
     {
-        if (!userChallengeLaddersDict.TryGetValue(entry.ChallengeDesignId, out var ladder)) userChallengeLaddersDict[entry.ChallengeDesignId] = ladder = [];
+        if (!userChallengeLaddersDict.TryGetValue(entry.ChallengeDesignId, out var ladder))
+            userChallengeLaddersDict[entry.ChallengeDesignId] = ladder = [];
         ladder[entry.UserChallengeLadderId] = entry;
     }
 
@@ -68,5 +82,6 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
         challengeTotalUsersDict.Clear();
     }
 
-    private static int Number(string text, int otherwise) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+    private static int Number(string text, int otherwise) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 }

@@ -20,7 +20,8 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// Whether there can be any number of battles, with a pool that doubles their stars while it lasts. Otherwise there
     /// are a few battles a day.
     /// </summary>
-    public static bool HasBonusPool => !CurrentPlayer.Instance.Settings.IsFlagEnabled(SettingFlags.NewTournamentChanges);
+    public static bool HasBonusPool =>
+        !CurrentPlayer.Instance.Settings.IsFlagEnabled(SettingFlags.NewTournamentChanges);
 
     /// <summary>The seconds until the tournament ends.</summary>
     public static int TimeRemainingTillTournamentEnd => (int)Left.TotalSeconds;
@@ -31,28 +32,36 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// <summary>
     /// Whether a player can take part. After a change of fleet during the finals there is a pause of two days.
     /// </summary>
-    public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
+    public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate
+        || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
 
     /// <summary>
     /// The reason why the player can't fight for stars now. A battle that ends after the month wouldn't count.
     /// </summary>
-    public static string? JoinObstacle(QVUser player) => !MayTakePart(player) ? "You can't participate in the tournament so soon after joining a new fleet. Please try again later."
+    public static string? JoinObstacle(QVUser player) => !MayTakePart(player)
+            ? "You can't participate in the tournament so soon after joining a new fleet. Please try again later."
         : TimeRemainingTillTournamentEnd < SecondsOfBattle ? "The tournament ends too soon for another battle." : null;
 
     public static TournamentPhase CalculateCurrentPhase()
     {
         var others = (int)Left.TotalSeconds - (FinalDays == 0 ? DaysOfPhase : FinalDays) * TimeSpan.SecondsPerDay;
-        return others < 0 ? TournamentPhase.Finals : (TournamentPhase)Math.Max(1, (int)TournamentPhase.Qualify - others / (DaysOfPhase * TimeSpan.SecondsPerDay));
+        return others < 0
+            ? TournamentPhase.Finals
+            : (TournamentPhase)Math.Max(1,
+                (int)TournamentPhase.Qualify - others / (DaysOfPhase * TimeSpan.SecondsPerDay));
     }
 
     /// <summary>The end of a tournament, which is that of its month.</summary>
-    public static DateTime EndOf(DateTime date) => new DateTime(date.Year, date.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
+    public static DateTime EndOf(DateTime date) =>
+        new DateTime(date.Year, date.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
 
     /// <summary>The tournament's name, such as "March Tournament", in the order of the player's language.</summary>
     public static string NameIn(DateTime date) =>
-        string.Format(CultureInfo.InvariantCulture, "{0} Tournament".Translate(), date.ToString("MMMM", CultureInfo.InvariantCulture).Translate());
+        string.Format(CultureInfo.InvariantCulture, "{0} Tournament".Translate(),
+            date.ToString("MMMM", CultureInfo.InvariantCulture).Translate());
 
     public static DateTime StartOf(DateTime date) => EndOf(date).AddDays(-FinalDays);
 
-    public static IReadOnlyDictionary<int, DivisionDesign> GetDivisionDesignDictionary() => DesignTables.DivisionDesigns.ById;
+    public static IReadOnlyDictionary<int, DivisionDesign> GetDivisionDesignDictionary() =>
+        DesignTables.DivisionDesigns.ById;
 }

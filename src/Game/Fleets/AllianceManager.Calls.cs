@@ -10,7 +10,8 @@ public sealed partial class AllianceManager
     {
         QVAlliance? joined = null;
         var rank = AllianceMembership.Candidate;
-        Call("/AllianceService/JoinAlliance").With("allianceId", allianceId).Token().Post().Read<QVUser>("User", user => rank = user.AllianceMembership)
+        Call("/AllianceService/JoinAlliance").With("allianceId", allianceId).Token().Post()
+            .Read<QVUser>("User", user => rank = user.AllianceMembership)
             .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure =>
             {
                 del(joined, failure?.Message ?? "");
@@ -24,32 +25,45 @@ public sealed partial class AllianceManager
     /// accepted meanwhile stays.
     /// </summary>
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
-        Call("/AllianceService/LeaveAlliance").With("isCandidate", UserManager.Instance.user.AllianceMembership == AllianceMembership.Candidate).Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null, CodeOf(failure)));
+        Call("/AllianceService/LeaveAlliance")
+            .With("isCandidate", UserManager.Instance.user.AllianceMembership == AllianceMembership.Candidate).Token()
+            .Post()
+            .Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null,
+                CodeOf(failure)));
 
-    public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId, int minTrophyRequired, bool requiresApproval) =>
-        Call("/AllianceService/CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired)
-            .With("requiresApproval", requiresApproval)
-            .Token().Post().Costs(CreationCost.ToVorazirObject()).Read<QVAlliance>("Alliance", static fleet => Enter(fleet, AllianceMembership.FleetAdmiral, "CreateGroup"))
-            .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null, CodeOf(failure)));
+    public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId,
+        int minTrophyRequired, bool requiresApproval) =>
+            Call("/AllianceService/CreateAlliance2").With("allianceName", allianceName)
+                .With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired)
+                .With("requiresApproval", requiresApproval)
+                .Token().Post().Costs(CreationCost.ToVorazirObject()).Read<QVAlliance>("Alliance",
+                    static fleet => Enter(fleet, AllianceMembership.FleetAdmiral, "CreateGroup"))
+                .Send(failure => del?.Invoke(failure?.Message ?? "CreateAlliance Success", failure == null,
+                    CodeOf(failure)));
 
     public void UpdateAlliance(QVAlliance edited, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/UpdateAlliance2").With("allianceId", edited.AllianceId).With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
-            .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId).With("minTrophyRequired", edited.MinTrophyRequired)
-            .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval).Token().Post().Send(endAction);
+        Call("/AllianceService/UpdateAlliance2").With("allianceId", edited.AllianceId)
+            .With("allianceName", edited.AllianceName).With("allianceDescription", edited.AllianceDescription)
+            .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId)
+            .With("minTrophyRequired", edited.MinTrophyRequired)
+            .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval)
+            .Token().Post().Send(endAction);
 
     /// <param name="shown">The player whom a list already shows with the new rank. A refusal takes it back, even if the
     /// list is closed.</param>
     public void ApproveMember(int applicantUserId, Action<QVServerMessage?>? endAction, QVUser? shown = null) =>
-        Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Failed(_ => TakeBackRank(shown)).Send(endAction);
+        Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post()
+            .Failed(_ => TakeBackRank(shown)).Send(endAction);
 
     /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
     /// <param name="isCandidate">True if this answers an application: a player who was accepted meanwhile
     /// stays.</param>
     /// <param name="shown">The player whom a list already shows with the new rank. A refusal takes it back, even if the
     /// list is closed.</param>
-    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction, bool isCandidate = false, QVUser? shown = null) =>
-        Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).With("isCandidate", isCandidate).Token().Post()
-            .Failed(_ => TakeBackRank(shown)).Send(endAction);
+    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction,
+        bool isCandidate = false, QVUser? shown = null) =>
+            Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership)
+                .With("isCandidate", isCandidate).Token().Post().Failed(_ => TakeBackRank(shown)).Send(endAction);
 
     private static void TakeBackRank(QVUser? shown) => shown?.PendingAllianceMembership = shown.AllianceMembership;
 
@@ -60,7 +74,8 @@ public sealed partial class AllianceManager
     /// The error code of a call. A lost answer is critical: only the server knows whether the call was carried out and
     /// paid.
     /// </summary>
-    private static ErrorCode CodeOf(QVServerMessage? failure) => failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;
+    private static ErrorCode CodeOf(QVServerMessage? failure) =>
+        failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;
 
     /// <summary>Notes that the player belongs to a fleet now, and puts its badge on the ship.</summary>
     private static void Enter(QVAlliance fleet, AllianceMembership rank, string how)
@@ -82,7 +97,8 @@ public sealed partial class AllianceManager
         }
         // The old fleet's chat was cleared before the news that the player has left it, so that is still there.
         var talk = MessageManager.Instance.allianceMessageDict;
-        foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
+        foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
+            talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
         // Only members know what the fleet has done for its tasks so far.
         if (rank > AllianceMembership.Candidate) TaskManager.Instance.DownloadTasks(null);

@@ -13,8 +13,10 @@ public sealed partial class AllianceManager
     {
         Received.TakePushed("Character", TakeGuest);
         Received.TakePushed("Alliance", static xml => Instance.TakeFleet(QVObject.Deserialize<QVAlliance>(xml)));
-        Received.Take(Starbase, static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.starbaseUpdateDelegate.Raise));
-        Received.TakePushed(Member, static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.memberUpdateDelegate.Raise));
+        Received.Take(Starbase,
+            static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.starbaseUpdateDelegate.Raise));
+        Received.TakePushed(Member,
+            static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.memberUpdateDelegate.Raise));
         DataUnionManager.HoldPlayerData("UserInfrastructureCollections", xml =>
         {
             var collections = ReadCollections(xml);
@@ -29,30 +31,37 @@ public sealed partial class AllianceManager
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
             .ReadText("UserInfrastructureCollections", ParseUserInfrastructureCollections).Send(del);
 
-    public void ParseUserInfrastructureCollections(string xml) => userInfrastructureCollectionDict = ReadCollections(xml);
+    public void ParseUserInfrastructureCollections(string xml) =>
+        userInfrastructureCollectionDict = ReadCollections(xml);
 
     /// <summary>
     /// The player's collection from a building. For a building without one it is a record that was never begun.
     /// </summary>
     public UserInfrastructureCollection GetUserStarSystemInfrastructureById(int starSystemInfrastructureId) =>
-        userInfrastructureCollectionDict.GetValueOrDefault(starSystemInfrastructureId) ?? new UserInfrastructureCollection
+        userInfrastructureCollectionDict.GetValueOrDefault(starSystemInfrastructureId)
+        ?? new UserInfrastructureCollection
         {
-            StarSystemInfrastructureId = starSystemInfrastructureId, StartDate = XmlValues.OriginDate, CollectionDate = XmlValues.OriginDate,
+            StarSystemInfrastructureId = starSystemInfrastructureId, StartDate = XmlValues.OriginDate,
+            CollectionDate = XmlValues.OriginDate,
         };
 
     public void CollectInfrastructureReward(int starSystemInfrastructureId, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/CollectInfrastructureRewards", "CollectInfrastructureRewards").Shared()
             .With("starSystemInfrastructureId", starSystemInfrastructureId)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
-            .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member)).Read<QVMainItem>("Item", TakeItem)
-            .Read<UserInfrastructureCollection>("UserInfrastructureCollection", Keep).Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
+            .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member))
+            .Read<QVMainItem>("Item", TakeItem)
+            .Read<UserInfrastructureCollection>("UserInfrastructureCollection", Keep)
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
 
-    private void Keep(UserInfrastructureCollection collection) => userInfrastructureCollectionDict[collection.StarSystemInfrastructureId] = collection;
+    private void Keep(UserInfrastructureCollection collection) =>
+        userInfrastructureCollectionDict[collection.StarSystemInfrastructureId] = collection;
 
     private static Dictionary<int, UserInfrastructureCollection> ReadCollections(string xml)
     {
         var all = new Dictionary<int, UserInfrastructureCollection>();
-        foreach (var collection in QVObject.DeserializeList<UserInfrastructureCollection>(xml)) all[collection.StarSystemInfrastructureId] = collection;
+        foreach (var collection in QVObject.DeserializeList<UserInfrastructureCollection>(xml))
+            all[collection.StarSystemInfrastructureId] = collection;
         return all;
     }
 }

@@ -9,20 +9,25 @@ public sealed partial class AllianceManager
     /// </summary>
     public void DownloadAllianceLeaderboards(int skip, int take, Action? endDel)
     {
-        var call = TournamentManager.IsLastTournamentPhase ? Call("/AllianceService/ListAlliancesWithDivision") : Call("/AllianceService/ListAlliancesByRanking").With("skip", skip).With("take", take);
+        var call = TournamentManager.IsLastTournamentPhase
+            ? Call("/AllianceService/ListAlliancesWithDivision")
+            : Call("/AllianceService/ListAlliancesByRanking").With("skip", skip).With("take", take);
         topAlliances = [];
-        call.ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliances = fleets).Send((_, _, _) => endDel?.Invoke());
+        call.ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliances = fleets)
+            .Send((_, _, _) => endDel?.Invoke());
     }
 
     public void DownloadAllianceLeaderboardsSeasonal(int from, int to, Action? endDel)
     {
         topAlliancesSeasonal = [];
         Call("/AllianceService/ListAlliancesByChampionshipScoreRanking").With("from", from).With("to", to).Token()
-            .ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliancesSeasonal = fleets).Send((_, _, _) => endDel?.Invoke());
+            .ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliancesSeasonal = fleets)
+            .Send((_, _, _) => endDel?.Invoke());
     }
 
     /// <summary>Fetches a fleet and its members, sorted by rank and then by trophies.</summary>
-    public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId, int skip, int take)
+    public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId,
+        int skip, int take)
     {
         QVAlliance? fleet = null;
         var members = new List<QVUser>();
@@ -34,14 +39,17 @@ public sealed partial class AllianceManager
                 if (Instance.PlayerQvAlliance?.AllianceId != allianceId) return;
                 foreach (var line in lines) MessageManager.Instance.AddNewMessage(line, isPusher: false);
             })
-            .Send(failure => del(failure, fleet ?? members.FirstOrDefault()?.Alliance, [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.Trophy)]));
+            .Send(failure => del(failure, fleet ?? members.FirstOrDefault()?.Alliance,
+                [.. members.OrderByDescending(static member => member.AllianceMembership)
+                    .ThenByDescending(static member => member.Trophy)]));
     }
 
     /// <summary>Finds fleets by a part of their name. Without a name the server suggests some.</summary>
     public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take)
     {
         var found = new List<QVAlliance>();
-        Call("/AllianceService/SearchAlliances").With("name", name).With("skip", skip).With("take", take).Token().Read<QVAlliance>("Alliance", found.Add).Send((_, _, _) => del(found));
+        Call("/AllianceService/SearchAlliances").With("name", name).With("skip", skip).With("take", take).Token()
+            .Read<QVAlliance>("Alliance", found.Add).Send((_, _, _) => del(found));
     }
 
     public void GetAlliance(int allianceId, Action<QVServerMessage?, QVAlliance?>? endAction) =>
@@ -52,11 +60,13 @@ public sealed partial class AllianceManager
 
     /// <summary>Asks which member is logged in as the fleet's starbase; null if none is.</summary>
     public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        Answer(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(), "User", endAction);
+        Answer(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(),
+            "User", endAction);
 
     /// <summary>Asks for one record, and hands it on.</summary>
     /// <param name="take">Called with the record, even if the caller of this method is gone.</param>
-    private static void Answer<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction, Action<T>? take = null) where T : QVObject
+    private static void Answer<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction,
+        Action<T>? take = null) where T : QVObject
     {
         T? found = null;
         call.Read<T>(element, record =>

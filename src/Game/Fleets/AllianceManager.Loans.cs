@@ -7,23 +7,31 @@ public sealed partial class AllianceManager
 {
     public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post()
-            .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)?.DeploymentDate = SharedManager.CurrentTime()).Send(endAction);
+            .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)
+                    ?.DeploymentDate = SharedManager.CurrentTime())
+            .Send(endAction);
 
     /// <summary>Fetches the crew that can be borrowed now, with its gear.</summary>
-    public void DownloadAllianceDonatedCharacters(Action<QVServerMessage?, List<QVMainCharacter>> del, int allianceId, int skip, int take)
+    public void DownloadAllianceDonatedCharacters(Action<QVServerMessage?, List<QVMainCharacter>> del, int allianceId,
+        int skip, int take)
     {
         var found = new List<QVMainCharacter>();
-        Call("/AllianceService/ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
+        Call("/AllianceService/ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip)
+            .With("take", take).Token()
             .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send(failure => del(failure, found));
     }
 
     /// <summary>Borrows a crew member. It belongs to the player's crew then, and the caller shows it.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
+        Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post(),
+            "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
 
-    public void ExtendDonatedCharacterDuration(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId).Token().Post(), "Character", endAction,
-            static member => CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
+    public void ExtendDonatedCharacterDuration(int characterId,
+        Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
+            Answer(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId).Token()
+                .Post(), "Character", endAction,
+                static member =>
+                    CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
 
     /// <summary>
     /// Ends all loans when the player has left the fleet and no ship is shown on which figures could come and go.
@@ -47,7 +55,9 @@ public sealed partial class AllianceManager
         var news = QVObject.Deserialize<QVMainCharacter>(xml);
         if (CharacterManager.Instance.GetCharacterByID(news.CharacterId) is not { IsBorrowedCrew: true } guest) return;
         guest.DeploymentDate = news.DeploymentDate;
-        if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(figure => figure.Character == guest) is { } shown) shown.ForceDonationExpire();
+        if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(figure => figure.Character == guest)
+                is { } shown)
+            shown.ForceDonationExpire();
         else CharacterManager.Instance.RemoveCharacter(guest.CharacterId);
     }
 }

@@ -2,20 +2,26 @@ namespace Quorvane.Game;
 
 public sealed partial class AllianceManager
 {
-    private static readonly string[] Ranks = ["None", "Candidate", "Ensign", "Lieutenant", "Major", "Commander", "Vice Admiral", "Fleet Admiral"];
+    private static readonly string[] Ranks =
+    [
+        "None", "Candidate", "Ensign", "Lieutenant", "Major", "Commander", "Vice Admiral", "Fleet Admiral"
+    ];
 
     /// <summary>The name of a rank, still to be translated.</summary>
-    public static string GetMembershipString(AllianceMembership membership) => Ranks.ElementAtOrDefault((int)membership) ?? Ranks[0];
+    public static string GetMembershipString(AllianceMembership membership) =>
+        Ranks.ElementAtOrDefault((int)membership) ?? Ranks[0];
 
     /// <summary>The rank that stands before a member's name. Candidates and starbases have none.</summary>
-    public static string GetTitle(QVUser user) => user.AllianceId != 0 && user.AllianceMembership is > AllianceMembership.Candidate and < AllianceMembership.Starbase
+    public static string GetTitle(QVUser user) => user.AllianceId != 0
+        && user.AllianceMembership is > AllianceMembership.Candidate and < AllianceMembership.Starbase
         ? GetMembershipString(user.AllianceMembership).Translate() + " " : "";
 
     /// <summary>Finds the rank of a name, with or without blanks; none for an unknown one.</summary>
     public static AllianceMembership MembershipStringToEnum(string memberShipString)
     {
         var name = memberShipString.Replace(" ", "", StringComparison.Ordinal);
-        return (AllianceMembership)Math.Max(0, Array.FindIndex(Ranks, rank => rank.Replace(" ", "", StringComparison.Ordinal) == name));
+        return (AllianceMembership)Math.Max(0,
+            Array.FindIndex(Ranks, rank => rank.Replace(" ", "", StringComparison.Ordinal) == name));
     }
 
     /// <summary>

@@ -13,7 +13,11 @@ public partial class QVAlliance : QVObject
     public int ChannelId { get; set; }
     public int Trophy { get; set; }
     public string AllianceCountryCode { get; set; } = "";
-    public string AllianceDescription { get; set => field = SharedManager.ParseLinebreaks(SharedManager.StripUnsupportedUnicodeChars(value)); } = "";
+    public string AllianceDescription
+    {
+        get;
+        set => field = SharedManager.ParseLinebreaks(SharedManager.StripUnsupportedUnicodeChars(value));
+    } = "";
     public bool EnableWars { get; set; }
     public int NumberOfMembers { get; set; }
 
@@ -34,7 +38,12 @@ public partial class QVAlliance : QVObject
     public int Credits { get; set; }
 
     /// <summary>The end of the time in which the starbase can't be raided.</summary>
-    [OrNoDate] public DateTime ImmunityDate { get; set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond)); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime ImmunityDate
+    {
+        get;
+        set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond));
+    } = XmlValues.OriginDate;
 
     public int Score { get; set; }
     public int DivisionDesignId { get; set; }
@@ -48,19 +57,23 @@ public partial class QVAlliance : QVObject
     public const int MembersForStarbase = 10;
 
     public static string? StarbaseObstacle(IEnumerable<QVUser> members) =>
-        members.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < MembersForStarbase ? "You need at least 10 approved members in your Fleet to build a Starbase." : null;
+        members.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < MembersForStarbase
+            ? "You need at least 10 approved members in your Fleet to build a Starbase."
+            : null;
 
     /// <summary>The seconds until the immunity ends; below 0 after it.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 
     /// <summary>The newest announcement in the player's own fleet.</summary>
     public QVMessage? LatestAllianceAnnouncement => MessageManager.Instance.allianceMessageDict.Values
-        .Where(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.AllianceId == AllianceId).MaxBy(static message => message.MessageId);
+        .Where(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.AllianceId == AllianceId)
+            .MaxBy(static message => message.MessageId);
 
     /// <summary>
     /// The place among the fleets of all divisions in a tournament's finals, by division and then score. Otherwise 0.
     /// </summary>
     public int AllianceRanking => AllianceId == 0 || !TournamentManager.IsLastTournamentPhase ? 0
         : 1 + AllianceManager.Instance.GetTopAlliances().Where(static fleet => fleet.DivisionDesignId != 0)
-            .OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score).ToList().FindLastIndex(fleet => fleet.AllianceId == AllianceId);
+            .OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score).ToList()
+            .FindLastIndex(fleet => fleet.AllianceId == AllianceId);
 }

@@ -8,75 +8,99 @@ public partial class GalaxyManager
 {
     /// <summary>Begins a journey. A ship that is already flying first goes on to the end of its link.</summary>
     public void GoToSystem(int starSystemId, Action<QVServerMessage?>? done) =>
-        Call("/GalaxyService/GoTo").With("starSystemId", starSystemId).Checked(ServerCall.Time, starSystemId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
+        Call("/GalaxyService/GoTo").With("starSystemId", starSystemId)
+            .Checked(ServerCall.Time, starSystemId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship))
+            .Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
 
     public void SpeedUpTravelling(Action<QVServerMessage?>? done) =>
-        Call("/GalaxyService/SpeedUpTravelling").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+        Call("/GalaxyService/SpeedUpTravelling")
+            .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .Costs(RushCost(CurrentPlayer.Instance.Ship?.NextStarSystemTravelTimeRemaining ?? 0))
             .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Send(done);
 
     public void SpeedUpExploring(int userStarSystemId, Action<QVServerMessage?>? done) =>
-        Call("/GalaxyService/SpeedUpExploring").Once().With("userStarSystemId", userStarSystemId).Checked(userStarSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .Costs(RushCost(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems().Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0)))
+        Call("/GalaxyService/SpeedUpExploring").Once().With("userStarSystemId", userStarSystemId)
+            .Checked(userStarSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .Costs(RushCost(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems()
+                .Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0)))
             .Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
 
     /// <summary>Collects what was found by exploring. Goods come with the balances, not with the reply.</summary>
     public void CollectExplorationReward(int missionDesignId, Action<QVMissionEvent?, QVServerMessage?>? done)
     {
         QVMissionEvent? found = null;
-        Call("/MissionService/CollectExplorationReward").Shared().With("missionDesignId", missionDesignId).Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+        Call("/MissionService/CollectExplorationReward").Shared().With("missionDesignId", missionDesignId)
+            .Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .Read<QVMissionEvent>("MissionEvent", gift => MissionManager.Instance.CompleteMissionEvent(found = gift))
             .Then(ShipManager.Instance.Recount).Send(failure => done?.Invoke(found, failure));
     }
 
     /// <param name="count">Gets the quantity of each reward that was collected. Full stores take no more.</param>
-    public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done, Action<List<int>>? count = null) =>
-        Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>
-        {
-            if (XmlValues.Read(reply("got") ?? "", out List<int> got)) count?.Invoke(got);
-        }), static newest =>
-        {
-            var user = UserManager.Instance.user;
-            user.CompletedMissionDesignIds = newest.CompletedMissionDesignIds;
-            user.CompletedMissionEventIds = newest.CompletedMissionEventIds;
-            user.Credits = newest.Credits;
-        }, (failure, markers) => done?.Invoke(markers, failure));
+    public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done,
+        Action<List<int>>? count = null) =>
+            Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>
+            {
+                if (XmlValues.Read(reply("got") ?? "", out List<int> got)) count?.Invoke(got);
+            }), static newest =>
+            {
+                var user = UserManager.Instance.user;
+                user.CompletedMissionDesignIds = newest.CompletedMissionDesignIds;
+                user.CompletedMissionEventIds = newest.CompletedMissionEventIds;
+                user.Credits = newest.Credits;
+            }, (failure, markers) => done?.Invoke(markers, failure));
 
     /// <summary>Asks for the next destination of a ship that has arrived.</summary>
     public void UpdateMarkerMovement(int starSystemMarkerId, Action<QVServerMessage?, QVSystemMarker?>? done) =>
-        Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId), (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
+        Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId),
+            (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared().Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
+        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared()
+            .Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
             .Read<QVUser>("User", UserManager.Instance.TakeBalances), done);
 
     /// <summary>Asks whether a marker is completed by now.</summary>
-    public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
+    public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+        Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
 
     /// <param name="argument">The offer's number.</param>
     /// <param name="purchaseItemString">The offer's text, so that the player can't pay for another offer by
     /// mistake.</param>
-    public void PurchaseFromMarker(int starSystemMarkerId, int argument, string purchaseItemString, bool vorazirConversion, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId).With("argument", argument).Converts("vorazirConversion", vorazirConversion)
-            .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.user.MapAllDataFromUser, done);
+    public void PurchaseFromMarker(int starSystemMarkerId, int argument, string purchaseItemString,
+        bool vorazirConversion, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+            Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId)
+                .With("argument", argument).Converts("vorazirConversion", vorazirConversion)
+                .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.user.MapAllDataFromUser,
+                    done);
 
     /// <summary>Raises a star's building by one level. The fleet's supplies pay for it.</summary>
-    public void UpgradeInfrastructure(int starSystemId, int starSystemInfrastructureId, Action<StarSystemInfrastructure?, QVServerMessage?>? done)
+    public void UpgradeInfrastructure(int starSystemId, int starSystemInfrastructureId,
+        Action<StarSystemInfrastructure?, QVServerMessage?>? done)
     {
         StarSystemInfrastructure? built = null;
-        var known = galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId)?.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == starSystemInfrastructureId);
-        Call("/GalaxyService/UpgradeInfrastructure").Shared().With("starSystemId", starSystemId).With("starSystemInfrastructureId", starSystemInfrastructureId)
-            .Checked(starSystemId, starSystemInfrastructureId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Costs(known?.CalculatedCost)
-            .Read<StarSystemInfrastructure>("StarSystemInfrastructure", news => galaxyMap.AddStarSystemInfrastructure(built = news)).Send(failure => done?.Invoke(built, failure));
+        var known = galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId)
+            ?.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == starSystemInfrastructureId);
+        Call("/GalaxyService/UpgradeInfrastructure").Shared().With("starSystemId", starSystemId)
+            .With("starSystemInfrastructureId", starSystemInfrastructureId)
+            .Checked(starSystemId, starSystemInfrastructureId, ServerCall.Time, ServerCall.LoginToken,
+                    Configuration.ChecksumKey)
+            .Token().Costs(known?.CalculatedCost)
+            .Read<StarSystemInfrastructure>("StarSystemInfrastructure",
+                    news => galaxyMap.AddStarSystemInfrastructure(built = news))
+            .Send(failure => done?.Invoke(built, failure));
     }
 
     /// <summary>Begins a fleet war over a star.</summary>
-    public void CreateEngagementMarker(int starSystemId, EngagementType engagementType, int cost, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Trade(Call("/GalaxyService/CreateEngagementMarker").With("starSystemId", starSystemId).Checked(starSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
-            .With("engagementType", engagementType).With("cost", cost).Token()
-            .Read<StarSystemDetail>("StarSystemDetail", news => GetStarSystemDetailByStarSystemId(starSystemId)?.UpdateNewPenaltiesData(news))
-            .Read<QVAlliance>("Alliance", static fleet => AllianceManager.Instance.PlayerQvAlliance = fleet), UserManager.Instance.user.MapAllDataFromUser, done);
+    public void CreateEngagementMarker(int starSystemId, EngagementType engagementType, int cost,
+        Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+            Trade(Call("/GalaxyService/CreateEngagementMarker").With("starSystemId", starSystemId)
+                .Checked(starSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+                .With("engagementType", engagementType).With("cost", cost).Token()
+                .Read<StarSystemDetail>("StarSystemDetail",
+                    news => GetStarSystemDetailByStarSystemId(starSystemId)?.UpdateNewPenaltiesData(news))
+                .Read<QVAlliance>("Alliance", static fleet => AllianceManager.Instance.PlayerQvAlliance = fleet),
+                    UserManager.Instance.user.MapAllDataFromUser, done);
 
     private ServerCall Marker(string path, int id, [CallerMemberName] string action = "") =>
         Call(path, action).With("starSystemMarkerId", id)
@@ -94,8 +118,12 @@ public partial class GalaxyManager
     }
 
     /// <summary>Sends a call that also trades goods. Prices and gains come with their new totals.</summary>
-    private void Trade(ServerCall call, Action<QVUser> takeUser, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
+    private void Trade(ServerCall call, Action<QVUser> takeUser,
+        Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
+        Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
 
     private static QVResourceGroup? RushCost(double secondsLeft) =>
-        secondsLeft <= 0 ? null : SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime: true).ToVorazirObject();
+        secondsLeft <= 0
+            ? null
+            : SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime: true).ToVorazirObject();
 }

@@ -5,19 +5,27 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class GalaxyManager
 {
-    public static double GetStarSystemExploredPercentage(int starSystemId) => CurrentPlayer.Instance.ExploredPercentage(starSystemId);
-    public static double GetStarSystemExplorationTimeRemaining(int starSystemId) => CurrentPlayer.Instance.Ship?.ExplorationTimeRemaining(starSystemId) ?? 0;
-    public static QVUserStarSystem? GetUserStarSystemByStarSystemId(int starSystemId) => CurrentPlayer.Instance.Ship?.UserStarSystemOf(starSystemId);
-    public static List<QVUserStarSystem> GetAllUserStarSystems() => [.. CurrentPlayer.Instance.Ship?.UserStarSystems ?? []];
+    public static double GetStarSystemExploredPercentage(int starSystemId) =>
+        CurrentPlayer.Instance.ExploredPercentage(starSystemId);
+    public static double GetStarSystemExplorationTimeRemaining(int starSystemId) =>
+        CurrentPlayer.Instance.Ship?.ExplorationTimeRemaining(starSystemId) ?? 0;
+    public static QVUserStarSystem? GetUserStarSystemByStarSystemId(int starSystemId) =>
+        CurrentPlayer.Instance.Ship?.UserStarSystemOf(starSystemId);
+    public static List<QVUserStarSystem> GetAllUserStarSystems() =>
+        [.. CurrentPlayer.Instance.Ship?.UserStarSystems ?? []];
 
     /// <summary>
     /// The number of explored systems, also the one where the ship is: its record has only what was known on arrival.
     /// </summary>
-    public static int GetTotalExploredSystems() => CurrentPlayer.Instance.Ship is { } ship ? GetAllUserStarSystems().Count(system => ship.ExploredPercentage(system.StarSystemId) >= 100) : 0;
+    public static int GetTotalExploredSystems() => CurrentPlayer.Instance.Ship is { } ship
+        ? GetAllUserStarSystems().Count(system => ship.ExploredPercentage(system.StarSystemId) >= 100)
+        : 0;
 
-    public static bool KnowsAllStars => Designs.All<StarSystemDesign>().All(static star => GetStarSystemExploredPercentage(star.StarSystemId) >= 100);
+    public static bool KnowsAllStars =>
+        Designs.All<StarSystemDesign>().All(static star => GetStarSystemExploredPercentage(star.StarSystemId) >= 100);
 
-    public static void ParseUserStarSystem(string xml) => StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
+    public static void ParseUserStarSystem(string xml) =>
+        StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
 
     /// <summary>Replaces the record of a star.</summary>
     public static void StoreUserStarSystem(QVUserStarSystem news)
@@ -28,9 +36,11 @@ public partial class GalaxyManager
         ship.UserStarSystems.Add(news);
     }
 
-    public StarSystemDetail? GetStarSystemDetailByStarSystemId(int starSystemId) => galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId);
+    public StarSystemDetail? GetStarSystemDetailByStarSystemId(int starSystemId) =>
+        galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId);
     public void StoreStarSystemDetail(StarSystemDetail detail) => galaxyMap.AddSystemDetail(detail);
-    public int CountOwnerStarSystemsByAllianceId(int allianceId) => galaxyMap.CountOwnerStarSystemsByAllianceId(allianceId);
+    public int CountOwnerStarSystemsByAllianceId(int allianceId) =>
+        galaxyMap.CountOwnerStarSystemsByAllianceId(allianceId);
 
     /// <summary>Registers for news of stars, which can come with any reply. All of them come with the login.</summary>
     public void HoldStars()
@@ -40,7 +50,8 @@ public partial class GalaxyManager
             var all = QVObject.DeserializeList<QVUserStarSystem>(xml);
             return () => TakeUserStarSystems(all);
         });
-        Received.Take("StarSystemDetails", xml => QVObject.DeserializeList<StarSystemDetail>(xml).ForEach(StoreStarSystemDetail));
+        Received.Take("StarSystemDetails",
+            xml => QVObject.DeserializeList<StarSystemDetail>(xml).ForEach(StoreStarSystemDetail));
         Received.Take("StarSystemDetail", xml =>
         {
             StoreStarSystemDetail(QVObject.Deserialize<StarSystemDetail>(xml));
@@ -65,7 +76,8 @@ public partial class GalaxyManager
     {
         StarSystemDetail? found = null;
         Call("/GalaxyService/GetStarSystemDetails").With("starSystemId", starSystemId).Token()
-            .Read<StarSystemDetail>("StarSystemDetail", detail => StoreStarSystemDetail(found = detail)).Send(failure => done(failure, found));
+            .Read<StarSystemDetail>("StarSystemDetail", detail => StoreStarSystemDetail(found = detail))
+            .Send(failure => done(failure, found));
     }
 
     private static void TakeUserStarSystems(List<QVUserStarSystem> all)

@@ -17,7 +17,8 @@ public partial class GalaxyManager
     /// </summary>
     public void DownloadMarkerData(QVSDownloadCompletionHandler? done) =>
         Call("/GalaxyService/ListStarSystemMarkersAndUserMarkers").LostUnnamed().Token()
-        .ReadList<QVSystemMarker>("StarSystemMarkers", galaxyMap.AddMarkers).ReadList<UserMarker>("UserMarkers", all => all.ForEach(StoreUserMarker)).Send(done);
+        .ReadList<QVSystemMarker>("StarSystemMarkers", galaxyMap.AddMarkers)
+        .ReadList<UserMarker>("UserMarkers", all => all.ForEach(StoreUserMarker)).Send(done);
 
     /// <summary>Fetches markers alone. They replace all that were known.</summary>
     public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) =>

@@ -17,13 +17,15 @@ public partial class GalaxyManager
         {
             var isFirst = mission.MissionDesignId == MissionDesign.First;
             var explored = GetStarSystemExploredPercentage(mission.StarSystemId);
-            if (!isFirst && !mission.ShowWhenUnexplored && (explored <= 0 || explored < mission.ExplorationPercentage)) continue;
+            if (!isFirst && !mission.ShowWhenUnexplored && (explored <= 0 || explored < mission.ExplorationPercentage))
+                continue;
             var seconds = isFirst ? 0 : GetTravelTimeFromToStarSystem(here, mission.StarSystemId);
             if (seconds >= 0) near.Add((mission, seconds));
         }
-        return Limited(near.OrderByDescending(static found => found.Mission.MissionDesignId == MissionDesign.First).ThenByDescending(found => found.Mission.StarSystemId == here)
-            .ThenBy(static found => found.Mission.IsLocked).ThenByDescending(static found => found.Mission.IsSinglePlay).ThenBy(static found => found.Seconds)
-            .Select(static found => found.Mission), missionLimit);
+        return Limited(near.OrderByDescending(static found => found.Mission.MissionDesignId == MissionDesign.First)
+            .ThenByDescending(found => found.Mission.StarSystemId == here)
+            .ThenBy(static found => found.Mission.IsLocked).ThenByDescending(static found => found.Mission.IsSinglePlay)
+            .ThenBy(static found => found.Seconds).Select(static found => found.Mission), missionLimit);
     }
 
     /// <param name="markerLimit">The most markers in the list; 0 for all.</param>
@@ -35,10 +37,14 @@ public partial class GalaxyManager
         var near = new List<(QVSystemMarker Marker, double Seconds)>();
         foreach (var marker in galaxyMap.GetAllSystemMarkers())
         {
-            if (!marker.IsStillThere || GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId) is not (>= 0 and var seconds)) continue;
-            if (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)) near.Add((marker, seconds));
+            if (!marker.IsStillThere
+                    || GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId) is not (>= 0 and var seconds))
+                continue;
+            if (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId))
+                near.Add((marker, seconds));
         }
-        return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == MissionDesign.First).ThenByDescending(found => found.Marker.NextStarSystemId == here)
+        return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == MissionDesign.First)
+            .ThenByDescending(found => found.Marker.NextStarSystemId == here)
             .ThenBy(static found => found.Seconds).Select(static found => found.Marker), markerLimit);
     }
 
@@ -49,14 +55,19 @@ public partial class GalaxyManager
         if (CurrentPlayer.Instance.Ship is not { } ship) return 0;
         if (!ship.IsTraveling) return GetTravelTimeFromToStarSystem(ship.DestinationStarSystemId, starSystemId);
         var next = GetNextStarSystemTravelingTo();
-        return GetRemainTimeToNextTravelingStarSystem() + (next == starSystemId ? 0 : GetTravelTimeFromToStarSystem(next, starSystemId));
+        return GetRemainTimeToNextTravelingStarSystem()
+            + (next == starSystemId ? 0 : GetTravelTimeFromToStarSystem(next, starSystemId));
     }
 
     /// <summary>The next star on the ship's journey; 0 while it rests.</summary>
-    public static int GetNextStarSystemTravelingTo() => CurrentPlayer.Instance.Ship is { IsTraveling: true } ship ? ship.NextStarSystemId : 0;
+    public static int GetNextStarSystemTravelingTo() =>
+        CurrentPlayer.Instance.Ship is { IsTraveling: true } ship ? ship.NextStarSystemId : 0;
 
-    public static double GetRemainTimeToNextTravelingStarSystem() => CurrentPlayer.Instance.Ship is { IsTraveling: true } ship
-        ? ship.NextStarSystemTravelTimeRemaining - GetTravelTimeFromToStarSystem(ship.NextStarSystemId, ship.DestinationStarSystemId) : 0;
+    public static double GetRemainTimeToNextTravelingStarSystem() =>
+        CurrentPlayer.Instance.Ship is { IsTraveling: true } ship
+            ? ship.NextStarSystemTravelTimeRemaining - GetTravelTimeFromToStarSystem(ship.NextStarSystemId,
+                    ship.DestinationStarSystemId)
+            : 0;
 
     private static List<T> Limited<T>(IEnumerable<T> all, int limit) => [.. limit > 0 ? all.Take(limit) : all];
 }

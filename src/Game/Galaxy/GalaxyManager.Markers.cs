@@ -30,7 +30,8 @@ public partial class GalaxyManager
 
     /// <param name="returnOnlyNew">Returns only the markers that weren't known. All are taken over in any case.</param>
     public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false) =>
-        [.. QVObject.DeserializeList<QVSystemMarker>(xml).Where(marker => galaxyMap.AddMarker(marker) || !returnOnlyNew)];
+        [.. QVObject.DeserializeList<QVSystemMarker>(xml)
+            .Where(marker => galaxyMap.AddMarker(marker) || !returnOnlyNew)];
 
     public void ParseUserMarkers(string xml) => QVObject.DeserializeList<UserMarker>(xml).ForEach(StoreUserMarker);
     public void ParseUserMarker(string xml) => StoreUserMarker(QVObject.Deserialize<UserMarker>(xml));
@@ -39,12 +40,15 @@ public partial class GalaxyManager
     public UserMarker? GetUserMarkerById(int userMarkerId) => userMarkers.GetValueOrDefault(userMarkerId);
 
     public UserMarker? GetUserMarkerByUserIdAndStarSystemMarkerId(int userId, int starSystemMarkerId) =>
-        userMarkers.Values.FirstOrDefault(marker => (marker.UserId, marker.StarSystemMarkerId) == (userId, starSystemMarkerId));
+        userMarkers.Values.FirstOrDefault(marker =>
+            (marker.UserId, marker.StarSystemMarkerId) == (userId, starSystemMarkerId));
 
-    public List<QVSystemMarker> GetAllSystemMarkersForMission(int missionDesignId) => galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.MissionDesignId == missionDesignId);
+    public List<QVSystemMarker> GetAllSystemMarkersForMission(int missionDesignId) =>
+        galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.MissionDesignId == missionDesignId);
 
     /// <summary>The markers at a star, and those that fly or wait to fly there.</summary>
-    public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) => galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.BelongsTo(starSystemId));
+    public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) =>
+        galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.BelongsTo(starSystemId));
 
     /// <summary>
     /// Makes markers for missions that are shown before their star is explored. The server has none for them.
@@ -53,11 +57,15 @@ public partial class GalaxyManager
     {
         foreach (var mission in GetAllValidMissionsSortedByDistance(0))
         {
-            if (!mission.ShowWhenUnexplored || galaxyMap.ContainsMissionMarker(mission) || GetStarSystemExploredPercentage(mission.StarSystemId) >= mission.ExplorationPercentage) continue;
+            if (!mission.ShowWhenUnexplored || galaxyMap.ContainsMissionMarker(mission)
+                    || GetStarSystemExploredPercentage(mission.StarSystemId) >= mission.ExplorationPercentage)
+                continue;
             galaxyMap.AddMarker(new QVSystemMarker
             {
-                StarSystemMarkerId = -fakeMarkerCount++, MarkerType = MarkerType.MissionObjective, Title = mission.MissionTitle, DestinationStarSystemId = mission.StarSystemId,
-                NextStarSystemId = mission.StarSystemId, SpriteId = MissionMarkerSprite, MissionDesignId = mission.MissionDesignId,
+                StarSystemMarkerId = -fakeMarkerCount++, MarkerType = MarkerType.MissionObjective,
+                Title = mission.MissionTitle, DestinationStarSystemId = mission.StarSystemId,
+                NextStarSystemId = mission.StarSystemId, SpriteId = MissionMarkerSprite,
+                MissionDesignId = mission.MissionDesignId,
                 ExpiryDate = SharedManager.CurrentTime().AddYears(1), IsFakeMarker = true,
             });
         }

@@ -12,7 +12,8 @@ public partial class GalaxyManager
     public static List<PathStep> FindPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, IsOpen);
 
     /// <summary>The fastest way without any conditions. Markers can fly to every star.</summary>
-    public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, static (_, _) => true);
+    public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) =>
+        Search(fromSystemId, toSystemId, static (_, _) => true);
 
     /// <summary>The travel time of the player's ship in seconds; -1 if there is no way.</summary>
     public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId)
@@ -25,10 +26,12 @@ public partial class GalaxyManager
     private static bool IsOpen(int from, StarSystemDesign to)
     {
         var player = CurrentPlayer.Instance;
-        return player.IsAtStarbase || (player.Meets(to.RequirementString) && (IsExplored(to.StarSystemId) || IsExplored(from)));
+        return player.IsAtStarbase
+            || (player.Meets(to.RequirementString) && (IsExplored(to.StarSystemId) || IsExplored(from)));
     }
 
-    private static bool IsExplored(int starSystemId) => (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
+    private static bool IsExplored(int starSystemId) =>
+        (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
 
     /// <summary>
     /// Finds the fastest way. The difference of ids guides the search, and could hide a faster way over a far id. Times
@@ -50,7 +53,8 @@ public partial class GalaxyManager
                 var next = new PathNode(to, node.Seconds + seconds, node);
                 // An equal way replaces the old one, unless its link takes no time: a ring of such links would never
                 // end.
-                bool IsBetter(PathNode known) => known.StarSystemId == to && (known.Seconds < next.Seconds || (seconds == 0 && known.Seconds == next.Seconds));
+                bool IsBetter(PathNode known) => known.StarSystemId == to
+                    && (known.Seconds < next.Seconds || (seconds == 0 && known.Seconds == next.Seconds));
                 if (open.Exists(IsBetter) || closed.Exists(IsBetter)) continue;
                 open.RemoveAll(known => known.StarSystemId == to);
                 closed.RemoveAll(known => known.StarSystemId == to);
@@ -61,12 +65,16 @@ public partial class GalaxyManager
         return [];
     }
 
-    private static IEnumerable<(int To, int Seconds)> GetSuccessorsForStarMap(int from, Func<int, StarSystemDesign, bool> isOpen)
+    private static IEnumerable<(int To, int Seconds)> GetSuccessorsForStarMap(int from,
+        Func<int, StarSystemDesign, bool> isOpen)
     {
         foreach (var link in DesignTables.StarSystemLinks.All)
         {
-            var to = link.FromStarSystemId == from ? link.ToStarSystemId : link.IsTwoWay && link.ToStarSystemId == from ? link.FromStarSystemId : 0;
-            if (GetStarSystemDesignById(to) is { } star && isOpen(from, star)) yield return (to, GetStarSystemLinkDesignByNodes(from, to)!.TravelTime);
+            var to = link.FromStarSystemId == from ? link.ToStarSystemId
+                : link.IsTwoWay && link.ToStarSystemId == from ? link.FromStarSystemId
+                : 0;
+            if (GetStarSystemDesignById(to) is { } star && isOpen(from, star))
+                yield return (to, GetStarSystemLinkDesignByNodes(from, to)!.TravelTime);
         }
     }
 

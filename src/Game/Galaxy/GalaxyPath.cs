@@ -17,7 +17,9 @@ public sealed class GalaxyPath
         var end = traveller.DestinationStarSystemId;
         var link = (GalaxyManager.GetStarSystemLinkDesignByNodes(from, next)?.TravelTime ?? 0) * traveller.Pace;
         stops = [new(from, 0), new(next, link)];
-        if (next != end) stops.AddRange(traveller.FindWay(next, end).Skip(1).Select(step => step with { Seconds = link + step.Seconds * traveller.Pace }));
+        if (next != end)
+            stops.AddRange(traveller.FindWay(next, end).Skip(1)
+                .Select(step => step with { Seconds = link + step.Seconds * traveller.Pace }));
         start = ArrivalDate.AddSeconds(-stops[^1].Seconds);
     }
 

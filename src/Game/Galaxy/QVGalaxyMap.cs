@@ -26,27 +26,34 @@ public sealed class QVGalaxyMap
     }
 
     /// <summary>All markers. Wars that have ended come last, after a new one at the same star.</summary>
-    public List<QVSystemMarker> GetAllSystemMarkers() => [.. markers.Values.OrderBy(static marker => marker is { MarkerType: MarkerType.Engagement, IsCompleted: true })];
+    public List<QVSystemMarker> GetAllSystemMarkers() => [.. markers.Values.OrderBy(static marker =>
+        marker is { MarkerType: MarkerType.Engagement, IsCompleted: true })];
 
     public QVSystemMarker? GetMarkerById(int id) => markers.GetValueOrDefault(id);
     public void RemoveMarker(int id) => markers.Remove(id);
     public void ClearAllGalaxyMarkers() => markers.Clear();
 
     public bool ContainsMissionMarker(MissionDesign mission) =>
-        markers.Values.Any(marker => (marker.MissionDesignId, marker.DestinationStarSystemId) == (mission.MissionDesignId, mission.StarSystemId));
+        markers.Values.Any(marker => (marker.MissionDesignId, marker.DestinationStarSystemId)
+            == (mission.MissionDesignId, mission.StarSystemId));
 
     public void AddSystemDetail(StarSystemDetail detail) => details[detail.StarSystemId] = detail;
-    public StarSystemDetail? GetStarSystemDetailByStarSystemId(int starSystemId) => details.GetValueOrDefault(starSystemId);
+    public StarSystemDetail? GetStarSystemDetailByStarSystemId(int starSystemId) =>
+        details.GetValueOrDefault(starSystemId);
     public void ClearAllStarSystemDetails() => details.Clear();
 
     /// <summary>Adds a building, or copies its values into the known record, since panels keep that one.</summary>
     public void AddStarSystemInfrastructure(StarSystemInfrastructure news)
     {
-        if (!details.TryGetValue(news.StarSystemId, out var detail)) Log.Error($"StarSystem {news.StarSystemId} does not exist!");
-        else if (detail.StarSystemInfrastructures.Find(held => held.StarSystemInfrastructureId == news.StarSystemInfrastructureId) is { } held) held.MapFrom(news);
+        if (!details.TryGetValue(news.StarSystemId, out var detail))
+            Log.Error($"StarSystem {news.StarSystemId} does not exist!");
+        else if (detail.StarSystemInfrastructures.Find(held =>
+                held.StarSystemInfrastructureId == news.StarSystemInfrastructureId) is { } held)
+            held.MapFrom(news);
         else detail.StarSystemInfrastructures.Add(news);
     }
 
     public int CountOwnerStarSystemsByAllianceId(int allianceId) =>
-        details.Values.Count(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == allianceId);
+        details.Values.Count(detail => detail.OwnerType == StarSystemOwnerType.Alliance
+            && detail.OwnerId == allianceId);
 }

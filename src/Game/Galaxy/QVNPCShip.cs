@@ -12,5 +12,6 @@ public class QVNPCShip : QVObject
     public int FleetId { get; set; }
     public string StockString { get; set; } = "";
 
-    public List<QVResourceGroup> Stock => stock.Of(StockString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
+    public List<QVResourceGroup> Stock =>
+        stock.Of(StockString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
 }

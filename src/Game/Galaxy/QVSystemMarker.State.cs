@@ -16,15 +16,21 @@ public partial class QVSystemMarker
     public bool ShowOnSystemInfo => Has(MarkerFlag.DisplayOnSystemInfo);
     public bool IsGalaxyShipMarker => MarkerType is MarkerType.NPCShip or MarkerType.MerchantShip;
 
-    public StarSystemMarkerGenerator? StarSystemMarkerGenerator => Designs.Find<StarSystemMarkerGenerator>(StarSystemMarkerGeneratorId);
+    public StarSystemMarkerGenerator? StarSystemMarkerGenerator =>
+        Designs.Find<StarSystemMarkerGenerator>(StarSystemMarkerGeneratorId);
     public MissionDesign? MissionDesign => Designs.Find<MissionDesign>(MissionDesignId);
-    public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(SpriteId) ?? (IsGalaxyShipMarker ? Designs.Find<SpriteDesign>(ShipSprite) : null);
-    public MarkerMetadata Metadata => metadata.Of(MetadataString, QVJsonObject.Create<MarkerMetadata>) ?? new MarkerMetadata();
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public SpriteDesign? IconSprite =>
+        Designs.Find<SpriteDesign>(SpriteId) ?? (IsGalaxyShipMarker ? Designs.Find<SpriteDesign>(ShipSprite) : null);
+    public MarkerMetadata Metadata =>
+        metadata.Of(MetadataString, QVJsonObject.Create<MarkerMetadata>) ?? new MarkerMetadata();
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
     /// <summary>The rewards, without those whose quantity is 0.</summary>
-    public List<QVResourceGroup> Rewards => rewards.Of(RewardString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
-    public List<QVResourceGroup> Costs => costs.Of(CostString, static text => SharedManager.ParseRewardStrings(text, true, '|').ToList())!;
+    public List<QVResourceGroup> Rewards =>
+        rewards.Of(RewardString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
+    public List<QVResourceGroup> Costs =>
+        costs.Of(CostString, static text => SharedManager.ParseRewardStrings(text, true, '|').ToList())!;
 
     /// <summary>The player's own progress.</summary>
     public UserMarker? UserMarker
@@ -33,7 +39,8 @@ public partial class QVSystemMarker
         {
             foreach (var known in Designs.All<UserMarker>())
             {
-                if (known.StarSystemMarkerId == StarSystemMarkerId && known.UserId == CurrentPlayer.Instance.Id) return known;
+                if (known.StarSystemMarkerId == StarSystemMarkerId && known.UserId == CurrentPlayer.Instance.Id)
+                    return known;
             }
             return null;
         }
@@ -60,11 +67,13 @@ public partial class QVSystemMarker
     /// <summary>
     /// Whether the marker is still shown. One for all players stays after its end while the player can collect from it.
     /// </summary>
-    public bool IsStillThere => !IsCollected && IsVisibleToPlayer && (!IsExpired || (IsGlobalMarker && UserMarker != null && IsCompleted && IsCollectable));
+    public bool IsStillThere => !IsCollected && IsVisibleToPlayer
+        && (!IsExpired || (IsGlobalMarker && UserMarker != null && IsCompleted && IsCollectable));
 
     /// <summary>Whether the marker is at this star, or flies there.</summary>
-    public bool BelongsTo(int starSystemId) => starSystemId == DestinationStarSystemId || starSystemId == NextStarSystemId
-        || (IsWaitingForTravelCooldown && starSystemId == OriginStarSystemId);
+    public bool BelongsTo(int starSystemId) =>
+        starSystemId == DestinationStarSystemId || starSystemId == NextStarSystemId
+            || (IsWaitingForTravelCooldown && starSystemId == OriginStarSystemId);
 
     private bool Has(MarkerFlag flag) => (MarkerFlags & (int)flag) != 0;
 }

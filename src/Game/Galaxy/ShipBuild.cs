@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>An entry of a star system's queue of ships to build. Its text is the design's id, "x" and the quantity.</summary>
+/// <summary>
+/// An entry of a star system's queue of ships to build. Its text is the design's id, "x" and the quantity.
+/// </summary>
 public class ShipBuild
 {
     public int quantity;
@@ -32,7 +34,9 @@ public class ShipBuild
         quantity = parts.Length > 1 ? Number(parts[^1]) : 1;
     }
 
-    public string ToStringFormat() => string.Create(CultureInfo.InvariantCulture, $"{shipBuildDesign?.ShipBuildDesignId ?? 0}x{quantity}");
+    public string ToStringFormat() =>
+        string.Create(CultureInfo.InvariantCulture, $"{shipBuildDesign?.ShipBuildDesignId ?? 0}x{quantity}");
 
-    private static int Number(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

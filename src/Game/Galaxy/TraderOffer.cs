@@ -9,10 +9,13 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
 
     /// <param name="bought">The offers that the player has bought from this trader: bit n stands for offer n.</param>
     public string? PurchaseObstacle(QVSystemMarker trader, int bought) =>
-        (bought >> Index & 1) != 0 && trader.StarSystemMarkerGenerator is not { AllowRepeatPurchase: true } ? "You have bought this already." : null;
+        (bought >> Index & 1) != 0 && trader.StarSystemMarkerGenerator is not { AllowRepeatPurchase: true }
+            ? "You have bought this already."
+            : null;
 
     /// <summary>Whether premium currency can replace what the player lacks of a price.</summary>
-    public static bool AllowsConversion(QVSystemMarker trader) => trader.StarSystemMarkerGenerator is { AllowVorazirConversion: true };
+    public static bool AllowsConversion(QVSystemMarker trader) =>
+        trader.StarSystemMarkerGenerator is { AllowVorazirConversion: true };
 
     public static List<TraderOffer> Of(QVSystemMarker marker)
     {
@@ -22,10 +25,12 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
         var offers = new List<TraderOffer>();
         for (var i = 0; i < Math.Min(rewards.Length, costs.Length); i++)
         {
-            if (Read(rewards[i]) is { quantity: > 0 } reward && Read(costs[i]) is { } cost) offers.Add(new(i, reward, cost, i < slots.Length && slots[i] == Vip));
+            if (Read(rewards[i]) is { quantity: > 0 } reward && Read(costs[i]) is { } cost)
+                offers.Add(new(i, reward, cost, i < slots.Length && slots[i] == Vip));
         }
         return offers;
     }
 
-    private static QVResourceGroup? Read(string text) => SharedManager.ParseRewardStrings(text, true, '|').FirstOrDefault();
+    private static QVResourceGroup? Read(string text) =>
+        SharedManager.ParseRewardStrings(text, true, '|').FirstOrDefault();
 }

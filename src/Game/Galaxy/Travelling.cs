@@ -8,7 +8,8 @@ public static class Travelling
         public bool IsTraveling => traveller.NextStarSystemArrivalDate > SharedManager.CurrentTime();
 
         /// <summary>The seconds until the arrival; below 0 after it.</summary>
-        public double NextStarSystemTravelTimeRemaining => (traveller.NextStarSystemArrivalDate - SharedManager.CurrentTime()).TotalSeconds;
+        public double NextStarSystemTravelTimeRemaining =>
+            (traveller.NextStarSystemArrivalDate - SharedManager.CurrentTime()).TotalSeconds;
 
         /// <summary>The travel time of the whole journey.</summary>
         public double StarSystemTravelTime
@@ -18,15 +19,21 @@ public static class Travelling
                 var origin = traveller.OriginStarSystemId;
                 var first = traveller.OriginNextStarSystemId;
                 var end = traveller.DestinationStarSystemId;
-                return first == end ? traveller.SecondsBetween(origin, end) : traveller.SecondsBetween(origin, first) + traveller.SecondsBetween(first, end);
+                return first == end
+                    ? traveller.SecondsBetween(origin, end)
+                    : traveller.SecondsBetween(origin, first) + traveller.SecondsBetween(first, end);
             }
         }
 
-        public double StarSystemTravelElapsedTime => traveller.IsTraveling ? traveller.StarSystemTravelTime - traveller.NextStarSystemTravelTimeRemaining : 0;
+        public double StarSystemTravelElapsedTime =>
+            traveller.IsTraveling ? traveller.StarSystemTravelTime - traveller.NextStarSystemTravelTimeRemaining : 0;
 
-        public List<int> FullTravelPath => [.. traveller.FindWay(traveller.OriginStarSystemId, traveller.DestinationStarSystemId).Select(static step => step.StarSystemId)];
+        public List<int> FullTravelPath =>
+            [.. traveller.FindWay(traveller.OriginStarSystemId, traveller.DestinationStarSystemId)
+                .Select(static step => step.StarSystemId)];
 
-        public void RecalculateFromStarSystemId() => traveller.RecalculateFromStarSystemId(SharedManager.CurrentTime(), out _);
+        public void RecalculateFromStarSystemId() =>
+            traveller.RecalculateFromStarSystemId(SharedManager.CurrentTime(), out _);
 
         /// <summary>Updates the stars between which the traveller flies at that moment.</summary>
         public void RecalculateFromStarSystemId(DateTime now, out double elapsedTime)
@@ -37,6 +44,7 @@ public static class Travelling
             elapsedTime = leg.Elapsed;
         }
 
-        private double SecondsBetween(int from, int to) => traveller.FindWay(from, to) is { Count: > 0 } way ? way[^1].Seconds * traveller.Pace : 0;
+        private double SecondsBetween(int from, int to) =>
+            traveller.FindWay(from, to) is { Count: > 0 } way ? way[^1].Seconds * traveller.Pace : 0;
     }
 }

@@ -62,7 +62,8 @@ public static partial class HomeScene
         selectedRoom = null;
         wayBack = null;
         animatingResources = 0;
-        returnToGalaxyView = seeksWeapon = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
+        returnToGalaxyView = seeksWeapon =
+            noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
         itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
         GuideController.Instance.EndGuide();
     }

@@ -6,7 +6,9 @@ namespace Quorvane.Game;
 public interface IHomeScene
 {
     /// <summary>The home scene; null in every other scene.</summary>
-    static IHomeScene? Current => GameController.CurrentSceneController is IGalaxyScene map ? map.Home : GameController.CurrentSceneController as IHomeScene;
+    static IHomeScene? Current => GameController.CurrentSceneController is IGalaxyScene map
+        ? map.Home
+        : GameController.CurrentSceneController as IHomeScene;
 
     /// <summary>The player's ship; null until it is built.</summary>
     ShipMainEntity? playerShipEntity { get; }

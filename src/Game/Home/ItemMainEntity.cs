@@ -38,5 +38,6 @@ public partial class ItemMainEntity : ItemEntity
 
     /// <summary>Moves the goods gently up and down. No other mark on a ship moves.</summary>
     protected override void OnFrame() =>
-        Object.DrawOffset.Place = new(0, MathF.Round(Swing * MathF.Sin((float)(Clock.Current.Now % Beat / Beat) * MathF.Tau)));
+        Object.DrawOffset.Place = new(0,
+            MathF.Round(Swing * MathF.Sin((float)(Clock.Current.Now % Beat / Beat) * MathF.Tau)));
 }

@@ -9,7 +9,8 @@ public partial class RoomMainEntity
     /// The seconds until a countdown's next number. It changes when its own second is over, so that it shows the same
     /// as the bar of the selected room.
     /// </summary>
-    private double UntilNextLook => Room is { constructing: true, ConstructionTimeRemaining: > 0 and var left } ? left - Math.Ceiling(left) + 1 : 1;
+    private double UntilNextLook =>
+        Room is { constructing: true, ConstructionTimeRemaining: > 0 and var left } ? left - Math.Ceiling(left) + 1 : 1;
 
     public void StartRoomConstructionTimer()
     {
@@ -42,7 +43,8 @@ public partial class RoomMainEntity
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade]) TutorialManager.StepComplete(step);
+        foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade])
+            TutorialManager.StepComplete(step);
         if (canceled) return;
         hasNews = true;
         ShowNews();
@@ -60,7 +62,9 @@ public partial class RoomMainEntity
             ConstructionFinished(canceled: false);
             return;
         }
-        if (timerText.OrNone()?.Get<Label>() is { } label) label.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(remaining));
-        if ((Room.UpgradeToRoomDesign ?? RoomDesign) is { ConstructionTime: > 0 and var whole }) ShowBar(whole - remaining, whole);
+        if (timerText.OrNone()?.Get<Label>() is { } label)
+            label.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(remaining));
+        if ((Room.UpgradeToRoomDesign ?? RoomDesign) is { ConstructionTime: > 0 and var whole })
+            ShowBar(whole - remaining, whole);
     }
 }

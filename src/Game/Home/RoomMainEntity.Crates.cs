@@ -28,7 +28,8 @@ public partial class RoomMainEntity
 
     private void ShowSalvage(List<QVResourceGroup> goods)
     {
-        ShowCrate(goods[0].GetSpriteForReward(), goods.Sum(static good => good.quantity), () => resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(true));
+        ShowCrate(goods[0].GetSpriteForReward(), goods.Sum(static good => good.quantity),
+            () => resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(true));
         resourceObject!.GetOrAdd<SalvageEntity>().room = this;
     }
 
@@ -37,7 +38,8 @@ public partial class RoomMainEntity
     /// </summary>
     private void ShowCollectAll()
     {
-        var isReady = shipEntity!.roomEntities.Exists(other => other != this && other is RoomMainEntity { resourceObject: { IsDestroyed: false }, HasNoSpace: false });
+        var isReady = shipEntity!.roomEntities.Exists(other => other != this
+            && other is RoomMainEntity { resourceObject: { IsDestroyed: false }, HasNoSpace: false });
         if (!isReady || isSelected) TakeAway(animate: false);
         else if (!resourceObject.IsAlive())
         {

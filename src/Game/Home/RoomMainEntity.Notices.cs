@@ -23,7 +23,10 @@ public partial class RoomMainEntity
     public override void CheckNotifications()
     {
         if (!IsAtWork || !notification.IsAlive()) return;
-        var lack = Room is { RoomStatus: RoomStatus.Normal, constructing: false, RoomDesign: { IsWeaponRoom: true } design } room ? Lack(room, design) : null;
+        var lack = Room is { RoomStatus: RoomStatus.Normal, constructing: false,
+                RoomDesign: { IsWeaponRoom: true } design } room
+            ? Lack(room, design)
+            : null;
         notification.Active = lack != null;
         if (lack != null) notificationText!.Get<Label>()!.Key = lack;
     }
@@ -35,8 +38,12 @@ public partial class RoomMainEntity
     private string? Lack(QVRoom room, RoomDesign design)
     {
         if (design.HasCharges) return Production.Charges(room, SharedManager.CurrentTime()) < 1 ? "Empty" : null;
-        if (!design.IsAmmoRoom || shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType).Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank)) return null;
-        return design is { MissileDesign: null, CraftDesign: null } ? "Empty" : design.ManufactureType == ItemType.Missile ? "Old Stock" : null;
+        if (!design.IsAmmoRoom || shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType)
+                .Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank))
+            return null;
+        return design is { MissileDesign: null, CraftDesign: null } ? "Empty"
+            : design.ManufactureType == ItemType.Missile ? "Old Stock"
+            : null;
     }
 
     private void ShowBar(double value, double most)
@@ -51,7 +58,9 @@ public partial class RoomMainEntity
     /// be full of signs. On the first ship one piece is enough: there the player learns what the sign means.
     /// </summary>
     private int LeastShown(RoomDesign design) =>
-        shipEntity!.QVShip.ShipDesign?.ShipLevel < 2 ? 1 : Math.Clamp((int)(design.ManufactureRate * SecondsBetweenSigns), 1, design.ManufactureCapacity);
+        shipEntity!.QVShip.ShipDesign?.ShipLevel < 2
+            ? 1
+            : Math.Clamp((int)(design.ManufactureRate * SecondsBetweenSigns), 1, design.ManufactureCapacity);
 
     private void ShowProduct(RoomDesign design, int amount)
     {

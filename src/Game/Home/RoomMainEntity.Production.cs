@@ -17,7 +17,8 @@ public partial class RoomMainEntity
     {
         if (Room is not { } room) return 0;
         // The map has no rooms that could end a construction, so it ends here. What the room held before is gone.
-        if (room is QVMainRoom { Locked: false, HasConstruction: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
+        if (room is QVMainRoom { Locked: false, HasConstruction: true, ConstructionTimeRemaining: <= 0 } own)
+            own.FinishConstruction(now);
         return Production.Produced(room, now);
     }
 
@@ -82,20 +83,25 @@ public partial class RoomMainEntity
     }
 
     /// <summary>Whether the store has no space for what the room gathers.</summary>
-    private bool HasNoSpace => QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
-        && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
+    private bool HasNoSpace =>
+        QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
+            && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
 
     /// <summary>Whether the room holds more than the store can take, which may be too full already.</summary>
-    public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship && Produced is > 0 and var held && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
+    public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship
+        && Produced is > 0 and var held && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
 
     private void WatchProduction()
     {
         if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;
         if (design.RoomType == RoomType.Bridge) ShowCollectAll();
-        else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods) ShowSalvage(goods);
-        else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false); // The salvage was collected elsewhere.
+        else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods)
+            ShowSalvage(goods);
+        // The salvage was collected elsewhere.
+        else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false);
         else if (Production.Gathers(design)) ShowProduct(design, Produced);
-        else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
+        else if (design.ManufactureType == ItemType.Capacity)
+            ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
         else if (design.RoomType == RoomType.Research) WatchResearch();
     }
 
@@ -107,7 +113,8 @@ public partial class RoomMainEntity
         researched = underWay?.ResearchDesignId ?? 0;
         // An open panel may have ended the research.
         hasNews |= before != 0 && researched != before && QVResearch.IsCompleted(before);
-        if (underWay is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
+        if (underWay is { ResearchDesign: { } research } current)
+            ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
         else ShowBar(0, 0);
     }
 

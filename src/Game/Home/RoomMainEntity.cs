@@ -19,7 +19,8 @@ public partial class RoomMainEntity : RoomEntity
 
     protected override void OnEnabled() => Run(Watch());
 
-    protected override ModuleEntity CreateModule(Template modulePrefab, QVItem module) => modulePrefab.Make(moduleContainer, active: false).Add<ModuleMainEntity>();
+    protected override ModuleEntity CreateModule(Template modulePrefab, QVItem module) =>
+        modulePrefab.Make(moduleContainer, active: false).Add<ModuleMainEntity>();
 
     private IEnumerator<Wait> Watch()
     {
@@ -56,7 +57,8 @@ public partial class RoomMainEntity : RoomEntity
             var sparks = CharacterEntity.Sparks(Object, i);
             sparks.MaxCount = 12;
             sparks.Rate = 6;
-            sparks.Object.Position = Object.ToWorldPoint(new(Object.Rect.X + Object.Width * (i - 0.5f) / 5, Object.Rect.Center.Y - 5 + Random.Shared.NextSingle() * 10, 0));
+            sparks.Object.Position = Object.ToWorldPoint(new(Object.Rect.X + Object.Width * (i - 0.5f) / 5,
+                Object.Rect.Center.Y - 5 + Random.Shared.NextSingle() * 10, 0));
             sparks.Object.GetOrAdd<TimedLife>().lifetime = SparkleSeconds;
         }
     }

@@ -12,7 +12,8 @@ public partial class SalvageEntity : Component
     /// </summary>
     public void CollectSalvage(bool updateItems)
     {
-        if (room.OrNone() is not { QVMainRoom: { } record } owner || record.SalvageItems is not { Count: > 0 } goods) return;
+        if (room.OrNone() is not { QVMainRoom: { } record } owner || record.SalvageItems is not { Count: > 0 } goods)
+            return;
         SoundManager.Instance.PlaySound("collect.ogg");
         record.SalvageString = "";
         owner.resourceObject = null;
@@ -21,7 +22,8 @@ public partial class SalvageEntity : Component
         foreach (var good in goods.Where(static good => good.resourceType == CurrencyType.Item))
         {
             // The server has made the stack with the crate, so it only grows here.
-            if (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(good.resourceId) is { } stack) stack.Quantity += good.quantity;
+            if (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(good.resourceId) is { } stack)
+                stack.Quantity += good.quantity;
         }
         RoomManager.Instance.CollectSalvage(record.RoomId, static error =>
         {

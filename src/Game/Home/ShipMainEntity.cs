@@ -8,7 +8,8 @@ public partial class ShipMainEntity : ShipRendererEntity
     public QVMainShip? QVMainShip => QVShip as QVMainShip;
 
     public RoomEntity? GetRoomEntityOnShipByID(int roomId) => roomEntities.Find(room => room.Room?.RoomId == roomId);
-    public CharacterEntity? GetCharacterEntityByCharacterId(int characterId) => characterEntities.Find(crew => crew.Character.CharacterId == characterId);
+    public CharacterEntity? GetCharacterEntityByCharacterId(int characterId) =>
+        characterEntities.Find(crew => crew.Character.CharacterId == characterId);
 
     /// <summary>
     /// Whether a point of the world lies over the ship: on one of its cells, or on the wall beside one. Everything else
@@ -20,7 +21,8 @@ public partial class ShipMainEntity : ShipRendererEntity
         var at = Object.ToLocalPoint(new Vector2(point.X, point.Y));
         var column = (at.X + (float)Width / 2) / (float)Grid.GRID_WIDTH;
         var row = ((float)Height / 2 - at.Y) / (float)Grid.GRID_WIDTH;
-        return GetAllGridsFromBounds(MathF.Floor(column - wall), MathF.Ceiling(column + wall), MathF.Floor(row - wall), MathF.Ceiling(row + wall)).Exists(static cell => cell.IsActive);
+        return GetAllGridsFromBounds(MathF.Floor(column - wall), MathF.Ceiling(column + wall), MathF.Floor(row - wall),
+            MathF.Ceiling(row + wall)).Exists(static cell => cell.IsActive);
     }
 
     /// <summary>Rooms and figures on the ship take over its newest records.</summary>
@@ -46,5 +48,6 @@ public partial class ShipMainEntity : ShipRendererEntity
 
     /// <summary>Looks only at rooms under construction.</summary>
     public RoomEntity? GetRoomWithShortestConstructionTime() =>
-        roomEntities.Where(static room => room.Room?.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).MinBy(static room => room.Room!.ConstructionTimeRemaining);
+        roomEntities.Where(static room => room.Room?.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading)
+            .MinBy(static room => room.Room!.ConstructionTimeRemaining);
 }

@@ -34,5 +34,6 @@ public sealed class ThrusterAnimator : Component
         parent.ScaleTo(scale, FlareTime).With(Ease.QuadOut);
     }
 
-    protected override void OnFrame() => Object.DrawOffset.Place = new Vector2(-animationDist * (0.5f + 0.5f * MathF.Sin((float)Clock.Current.Now * Pace)), 0);
+    protected override void OnFrame() => Object.DrawOffset.Place = new Vector2(
+        -animationDist * (0.5f + 0.5f * MathF.Sin((float)Clock.Current.Now * Pace)), 0);
 }

@@ -21,7 +21,8 @@ public static class AmmoTargets
 
         QVSDebug.LogWarning("Target Queue higher than Manufacture Capacity detected! Fixing...");
         if (own != null) Reduce(own, ref used, capacity);
-        if (used <= capacity || targets.Find(entry => entry.resourceId != design.ItemDesignId) is not { } other) return true;
+        if (used <= capacity || targets.Find(entry => entry.resourceId != design.ItemDesignId) is not { } other)
+            return true;
         Reduce(other, ref used, capacity);
         return false;
     }
@@ -29,7 +30,8 @@ public static class AmmoTargets
     /// <summary>Lowers the target after a unit was cancelled, since the player doesn't want it any more.</summary>
     public static void Lower(List<QVResourceGroup> targets, int itemDesignId, int have)
     {
-        if (targets.Find(entry => entry.resourceId == itemDesignId) is { quantity: > 0 } own && own.quantity >= have) own.quantity--;
+        if (targets.Find(entry => entry.resourceId == itemDesignId) is { quantity: > 0 } own && own.quantity >= have)
+            own.quantity--;
     }
 
     /// <summary>
@@ -39,7 +41,8 @@ public static class AmmoTargets
     public static void Discard(List<QVResourceGroup> targets, int itemDesignId, int discarded, int have)
     {
         if (targets.Find(entry => entry.resourceId == itemDesignId) is not { } own) return;
-        own.quantity = Math.Max(0, own.quantity >= have ? own.quantity - discarded : Math.Min(own.quantity, have - discarded));
+        own.quantity =
+            Math.Max(0, own.quantity >= have ? own.quantity - discarded : Math.Min(own.quantity, have - discarded));
     }
 
     /// <summary>The number of items of a design that fit into a space.</summary>
@@ -53,5 +56,6 @@ public static class AmmoTargets
         used -= fewer * space;
     }
 
-    private static int SpaceOf(List<QVResourceGroup> queue) => queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
+    private static int SpaceOf(List<QVResourceGroup> queue) =>
+        queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
 }

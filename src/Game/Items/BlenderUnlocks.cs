@@ -7,7 +7,8 @@ public readonly record struct BlenderUnlocks(double Points, int Capacity)
 {
     private const int Window = 2;
 
-    private static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>().Where(static rarity => rarity >= Rarity.Common).Order()];
+    private static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>()
+        .Where(static rarity => rarity >= Rarity.Common).Order()];
 
     /// <summary>The points that one crew member gives.</summary>
     public static int SacrificeOf(Rarity rarity) => (int)Enum.Parse<CrewSacrificePoints>(rarity.ToString());
@@ -29,12 +30,16 @@ public readonly record struct BlenderUnlocks(double Points, int Capacity)
     public Rarity NextAfter(int sacrifice)
     {
         var reached = Points + sacrifice;
-        var next = Highest == Rarity.Legendary ? Rarities.LastOrDefault(rarity => reached > PriceOf(rarity)) : (Rarity)Math.Min((int)Highest + 1, (int)Maximum);
+        var next = Highest == Rarity.Legendary
+            ? Rarities.LastOrDefault(rarity => reached > PriceOf(rarity))
+            : (Rarity)Math.Min((int)Highest + 1, (int)Maximum);
         return next < Rarity.Common ? Rarity.Common : next;
     }
 
     /// <summary>The points at the end of the bar.</summary>
-    public int GoalAfter(int sacrifice) => Math.Max(PriceOf(Rarity.Common), Math.Min(PriceOf(NextAfter(sacrifice)), Capacity));
+    public int GoalAfter(int sacrifice) =>
+        Math.Max(PriceOf(Rarity.Common), Math.Min(PriceOf(NextAfter(sacrifice)), Capacity));
 
-    private static Rarity Reached(double points) => Rarities.LastOrDefault(rarity => points >= PriceOf(rarity), Rarity.None);
+    private static Rarity Reached(double points) =>
+        Rarities.LastOrDefault(rarity => points >= PriceOf(rarity), Rarity.None);
 }

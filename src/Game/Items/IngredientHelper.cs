@@ -7,7 +7,8 @@ public static class IngredientHelper
 {
     private const string Prefix = "item:";
 
-    public static (ItemDesign? Design, int Quantity, EnhancementType Bonus, double BonusValue) ItemDesignXQuantityFromString(string text)
+    public static (ItemDesign? Design, int Quantity, EnhancementType Bonus,
+        double BonusValue) ItemDesignXQuantityFromString(string text)
     {
         text = Bare(text);
         var times = text.IndexOf('x', StringComparison.Ordinal);
@@ -23,8 +24,9 @@ public static class IngredientHelper
         return (ItemManager.GetItemDesignByID(Number(text[..open])), quantity, bonus, value);
     }
 
-    public static List<(ItemDesign? Design, int Quantity, EnhancementType Bonus, double BonusValue)> ItemDesignXQuantityListFromString(string text) =>
-        Bare(text) is { Length: > 0 } list ? [.. list.Split('|').Select(ItemDesignXQuantityFromString)] : [];
+    public static List<(ItemDesign? Design, int Quantity, EnhancementType Bonus,
+        double BonusValue)> ItemDesignXQuantityListFromString(string text) =>
+            Bare(text) is { Length: > 0 } list ? [.. list.Split('|').Select(ItemDesignXQuantityFromString)] : [];
 
     /// <summary>
     /// Adds up quantities, in the order in which the designs first appear. An unknown design is an error.
@@ -33,13 +35,17 @@ public static class IngredientHelper
     {
         var totals = new OrderedDictionary<ItemDesign, int>();
         foreach (var (design, quantity, _, _) in ItemDesignXQuantityListFromString(text))
-            totals[design ?? throw new FormatException($"{text} names an unknown item.")] = totals.GetValueOrDefault(design) + quantity;
+            totals[design ?? throw new FormatException($"{text} names an unknown item.")] =
+                totals.GetValueOrDefault(design) + quantity;
         return totals;
     }
 
-    public static string GenerateItemDesignXQuantityStringFromDictionary(IEnumerable<KeyValuePair<ItemDesign, int>>? quantities) =>
-        string.Join('|', (quantities ?? []).Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.ItemDesignId}x{entry.Value}")));
+    public static string GenerateItemDesignXQuantityStringFromDictionary(
+        IEnumerable<KeyValuePair<ItemDesign, int>>? quantities) =>
+            string.Join('|', (quantities ?? []).Select(static entry => string.Create(CultureInfo.InvariantCulture,
+                $"{entry.Key.ItemDesignId}x{entry.Value}")));
 
-    private static string Bare(string text) => text.StartsWith(Prefix, StringComparison.Ordinal) ? text[Prefix.Length..] : text;
+    private static string Bare(string text) =>
+        text.StartsWith(Prefix, StringComparison.Ordinal) ? text[Prefix.Length..] : text;
     private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 }

@@ -13,13 +13,16 @@ public partial class ItemManager
     /// <param name="targetId">The room, crew member or item on which it is used; 0 for none.</param>
     /// <param name="endDrawAction">Called with a crew member that the item has brought, and after every
     /// failure.</param>
-    public void UseItem(int itemId, int quantity, int targetId, Action<List<QVResourceGroup>?, QVServerMessage?>? endAction,
-        Action<QVServerMessage?, List<QVCharacterAction>>? endCharacterAction = null, Action<QVServerMessage?, List<QVRoomAction>>? endRoomAction = null,
+    public void UseItem(int itemId, int quantity, int targetId,
+        Action<List<QVResourceGroup>?, QVServerMessage?>? endAction,
+        Action<QVServerMessage?, List<QVCharacterAction>>? endCharacterAction = null,
+        Action<QVServerMessage?, List<QVRoomAction>>? endRoomAction = null,
         Action<QVServerMessage?, QVMainCharacter?>? endDrawAction = null)
     {
         var brought = new QVActivateItem();
         QVMainCharacter? drawn = null;
-        Changing(Call("/ItemService/ActivateItem4").With("itemId", itemId).With("quantity", quantity).With("targetId", targetId))
+        Changing(Call("/ItemService/ActivateItem4").With("itemId", itemId).With("quantity", quantity)
+            .With("targetId", targetId))
             .Root(value =>
             {
                 brought.result = value("result") ?? "";
@@ -27,7 +30,10 @@ public partial class ItemManager
                 var used = Ship?.GetItemByItemId(itemId);
                 used?.Quantity -= quantity;
                 // The prize of a scratch card comes by letter.
-                if (used?.ItemDesign?.ItemSubType != ItemSubType.Scratchy) UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result).Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
+                if (used?.ItemDesign?.ItemSubType != ItemSubType.Scratchy)
+                    UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result)
+                        .Where(static reward => reward.resourceType == CurrencyType.Vorazir)
+                        .Sum(static reward => reward.quantity);
             })
             .ReadList<QVRoomAction>("RoomActions", rules =>
             {
@@ -37,7 +43,8 @@ public partial class ItemManager
             .ReadList<QVCharacterAction>("CharacterActions", rules =>
             {
                 brought.CharacterActions = rules;
-                if (CharacterManager.Instance.GetCharacterByID(targetId) is { } member) new CrewRules(member).Replace(rules);
+                if (CharacterManager.Instance.GetCharacterByID(targetId) is { } member)
+                    new CrewRules(member).Replace(rules);
             })
             .Read<QVMainCharacter>("Character", member =>
             {
@@ -58,7 +65,8 @@ public partial class ItemManager
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
             .Send(failure =>
             {
-                endAction?.Invoke(failure == null ? [.. SharedManager.ParseRewardStrings(brought.result)] : null, failure);
+                endAction?.Invoke(failure == null ? [.. SharedManager.ParseRewardStrings(brought.result)] : null,
+                    failure);
                 endCharacterAction?.Invoke(failure, brought.CharacterActions);
                 endRoomAction?.Invoke(failure, brought.RoomActions);
                 if (failure != null || drawn != null) endDrawAction?.Invoke(failure, drawn);
@@ -66,10 +74,12 @@ public partial class ItemManager
     }
 
     /// <param name="itemIds">The pieces to spend, as "12,15"; empty leaves the choice to the server.</param>
-    public void CombineItem(string itemIds, int itemDesignId, int quantity, Action<QVServerMessage?, List<QVItem>>? endAction)
+    public void CombineItem(string itemIds, int itemDesignId, int quantity,
+        Action<QVServerMessage?, List<QVItem>>? endAction)
     {
         var items = new List<QVItem>();
-        Changing(Call("/ItemService/CombineItem4").With("itemIds", itemIds).With("itemDesignId", itemDesignId).With("quantity", quantity))
+        Changing(Call("/ItemService/CombineItem4").With("itemIds", itemIds).With("itemDesignId", itemDesignId)
+            .With("quantity", quantity))
             .Read<QVMainItem>("Item", item =>
             {
                 if (Ship?.AddItemToShip(item) is not { } held) return;
@@ -79,7 +89,8 @@ public partial class ItemManager
             .Send(failure =>
             {
                 endAction?.Invoke(failure, items);
-                AnalyticsHelper.LogEvent("combine_item", ("crafted_item_design_id", itemDesignId), ("items_used", string.Join(',', items.Select(static item => item.ItemDesignId))));
+                AnalyticsHelper.LogEvent("combine_item", ("crafted_item_design_id", itemDesignId),
+                    ("items_used", string.Join(',', items.Select(static item => item.ItemDesignId))));
             });
     }
 
@@ -87,10 +98,12 @@ public partial class ItemManager
     /// Uses an item on a crew member. The reply has the member's new values. The caller shows them, and copies them
     /// into the known record.
     /// </summary>
-    public void ConsumeItem(int itemId, int characterId, int quantity, Action<QVServerMessage?, QVCharacter?>? endAction)
+    public void ConsumeItem(int itemId, int characterId, int quantity,
+        Action<QVServerMessage?, QVCharacter?>? endAction)
     {
         QVCharacter? changed = null;
-        Call("/ItemService/ConsumeItem2").With("itemId", itemId).With("quantity", quantity).With("characterId", characterId)
+        Call("/ItemService/ConsumeItem2").With("itemId", itemId).With("quantity", quantity)
+            .With("characterId", characterId)
             .Checked(ServerCall.Time, itemId, quantity, characterId, Configuration.ChecksumKey).Token().Post()
             .Read<QVMainCharacter>("Character", member =>
             {
@@ -104,38 +117,47 @@ public partial class ItemManager
 
     /// <param name="remainingQuantity">The quantity that is left in the stack.</param>
     public void DeleteItem(int itemId, int remainingQuantity, Action<QVServerMessage?, List<QVItem>>? endAction) =>
-        Delete(Call("/ItemService/DeleteItem3").With("itemId", itemId).With("remainingQuantity", remainingQuantity), endAction);
+        Delete(Call("/ItemService/DeleteItem3").With("itemId", itemId).With("remainingQuantity", remainingQuantity),
+            endAction);
 
     /// <param name="targetItemDesignString">The room's new target stock.</param>
-    public void DeleteAmmo(int itemId, int remainingQuantity, int roomId, string targetItemDesignString, Action<QVServerMessage?, List<QVItem>>? endAction) =>
-        Delete(Call("/ItemService/DeleteAmmo").With("itemId", itemId).With("remainingQuantity", remainingQuantity).With("roomId", roomId)
-            .With("targetItemDesignString", targetItemDesignString), endAction);
+    public void DeleteAmmo(int itemId, int remainingQuantity, int roomId, string targetItemDesignString,
+        Action<QVServerMessage?, List<QVItem>>? endAction) =>
+            Delete(Call("/ItemService/DeleteAmmo").With("itemId", itemId).With("remainingQuantity", remainingQuantity)
+                .With("roomId", roomId).With("targetItemDesignString", targetItemDesignString), endAction);
 
     public void GiftItem(int itemId, int userId, Action<QVServerMessage?>? endAction) =>
-        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByLogin().Token().Post()
-            .Then(() => Ship?.GetItemByItemId(itemId)?.Quantity -= 1).Send(endAction);
+        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1)
+            .CheckedByLogin().Token().Post().Then(() => Ship?.GetItemByItemId(itemId)?.Quantity -= 1).Send(endAction);
 
     public void UseRenameItem(int itemId, int characterId, string newName, Action<QVServerMessage?>? endAction) =>
-        Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Then(() =>
-        {
-            // The server keeps colours in names for members only.
-            if (CharacterManager.Instance.GetCharacterByID(characterId) is { } member) member.CharacterName = UserManager.Instance.user.IsVIP ? newName.Trim() : Markup.Uncolored(newName).Trim();
-            if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity--;
-        }).Send(endAction);
+        Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId)
+            .With("newName", newName).Token().Post().Then(() =>
+            {
+                // The server keeps colours in names for members only.
+                if (CharacterManager.Instance.GetCharacterByID(characterId) is { } member)
+                    member.CharacterName =
+                        UserManager.Instance.user.IsVIP ? newName.Trim() : Markup.Uncolored(newName).Trim();
+                if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity--;
+            }).Send(endAction);
 
     /// <summary>Repairs spent modules.</summary>
     public void RepairItem(int roomId, int itemId, int quantity, Action<QVServerMessage?>? endAction)
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVItem>());
-        Call("/ItemService/RepairBrokenModules").With("roomId", roomId).With("itemid", itemId).With("quantity", quantity)
+        Call("/ItemService/RepairBrokenModules").With("roomId", roomId).With("itemid", itemId)
+            .With("quantity", quantity)
             .Checked(ServerCall.Time, roomId, itemId, quantity, Configuration.ChecksumKey).Token().Post()
-            .Costs(Ship?.GetItemByItemId(itemId)?.ItemDesign?.ManufactureCost is { } cost ? new QVResourceGroup(cost) { quantity = cost.quantity * quantity } : null)
+            .Costs(Ship?.GetItemByItemId(itemId)?.ItemDesign?.ManufactureCost is { } cost
+                ? new QVResourceGroup(cost) { quantity = cost.quantity * quantity }
+                : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
             .Then(() => RoomManager.Instance.TakeRefilled(rooms, items)).Send(endAction);
     }
 
     public void MarkItemsNotNew(Action<QVServerMessage?>? endAction) =>
-        Call("/ItemService/MarkItemsNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
+        Call("/ItemService/MarkItemsNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+            .Token().Post().Send(endAction);
 
     /// <summary>Asks for one stack of each line of ammunition, with the best design that research has opened.</summary>
     public void FixUnsynchronizedItems(Action<QVServerMessage?, List<QVMainItem>>? endAction)
@@ -145,7 +167,8 @@ public partial class ItemManager
             .Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
     }
 
-    private static ServerCall Changing(ServerCall call) => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post();
+    private static ServerCall Changing(ServerCall call) =>
+        call.Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post();
 
     private static void Delete(ServerCall call, Action<QVServerMessage?, List<QVItem>>? endAction)
     {
@@ -153,8 +176,11 @@ public partial class ItemManager
         call.Token().Post()
             .Read<QVMainRoom>("Room", static room =>
             {
-                if (Ship?.GetRoomByRoomId(room.RoomId) is QVMainRoom held) held.TargetManufactureString = room.TargetManufactureString;
+                if (Ship?.GetRoomByRoomId(room.RoomId) is QVMainRoom held)
+                    held.TargetManufactureString = room.TargetManufactureString;
             })
-            .Read<QVMainItem>("Item", items.Add).Unheard(endAction, () => items.ForEach(static item => Ship?.AddItemToShip(item))).Send(failure => endAction?.Invoke(failure, items));
+            .Read<QVMainItem>("Item", items.Add)
+            .Unheard(endAction, () => items.ForEach(static item => Ship?.AddItemToShip(item)))
+            .Send(failure => endAction?.Invoke(failure, items));
     }
 }

@@ -17,7 +17,8 @@ public partial class ItemManager
         Call("/ItemService/ListItemsOfAShip", "ListItemsOfAShip").Token()
             .With("clientDateTime", SharedManager.CurrentTime())
             .Read<T>("Item", items.Add).ReadText("UserWishlists", ParseUserWishlists)
-            .Then(static () => downloaded = true).Send((message, success, code) => done?.Invoke(items, message, success, code));
+            .Then(static () => downloaded = true)
+            .Send((message, success, code) => done?.Invoke(items, message, success, code));
     }
 
     /// <summary>Reads all items in a text, wherever they stand, such as those of a ship.</summary>

@@ -8,7 +8,8 @@ public partial class ItemManager
     /// Searches tradable items on another thread, the closest matches first. The search's number comes back with the
     /// result, so that the caller can drop that of an older one.
     /// </summary>
-    public static void SearchForItemDesignByName(string query, int max, int searchId, Action<List<ItemDesign>, int> results)
+    public static void SearchForItemDesignByName(string query, int max, int searchId,
+        Action<List<ItemDesign>, int> results)
     {
         var designs = GetItemDesignsList();
         SharedManager.RunActionAsync("ItemDesignNameSearch", () =>
@@ -20,10 +21,12 @@ public partial class ItemManager
 
     private static List<ItemDesign> Closest(List<ItemDesign> designs, string query, int max) =>
     [
-        .. designs.Where(static design => design.IsTradable).Select(design => (design, Name: Matching(design, query))).Where(static match => match.Name != null)
+        .. designs.Where(static design => design.IsTradable).Select(design => (design, Name: Matching(design, query)))
+            .Where(static match => match.Name != null)
             .OrderBy(match => match.Name!.Length - query.Length).Take(max).Select(static match => match.design),
     ];
 
-    private static string? Matching(ItemDesign design, string query) => design.ItemDesignName.Holds(query) ? design.ItemDesignName
-        : design.ItemDesignNameEN.Holds(query) ? design.ItemDesignNameEN : null;
+    private static string? Matching(ItemDesign design, string query) =>
+        design.ItemDesignName.Holds(query) ? design.ItemDesignName
+            : design.ItemDesignNameEN.Holds(query) ? design.ItemDesignNameEN : null;
 }

@@ -9,25 +9,37 @@ public partial class ItemManager
     /// <summary>The names of kinds, in the order of the enumeration. Kinds that aren't shown have none.</summary>
     private static readonly FrozenDictionary<ItemSubType, string> SubTypeNames = new Dictionary<ItemSubType, string>
     {
-        [ItemSubType.None] = "None", [ItemSubType.EquipmentHead] = "Head", [ItemSubType.EquipmentBody] = "Body", [ItemSubType.EquipmentLeg] = "Legs",
-        [ItemSubType.EquipmentWeapon] = "Weapon", [ItemSubType.EquipmentAccessory] = "Accessory", [ItemSubType.EquipmentPet] = "Pet",
-        [ItemSubType.GasPack] = "Gas", [ItemSubType.MineralPack] = "Mineral", [ItemSubType.Immunity] = "Immunity", [ItemSubType.Artifact] = "Material",
+        [ItemSubType.None] = "None", [ItemSubType.EquipmentHead] = "Head", [ItemSubType.EquipmentBody] = "Body",
+        [ItemSubType.EquipmentLeg] = "Legs",
+        [ItemSubType.EquipmentWeapon] = "Weapon", [ItemSubType.EquipmentAccessory] = "Accessory",
+        [ItemSubType.EquipmentPet] = "Pet",
+        [ItemSubType.GasPack] = "Gas", [ItemSubType.MineralPack] = "Mineral", [ItemSubType.Immunity] = "Immunity",
+        [ItemSubType.Artifact] = "Material",
         [ItemSubType.Revive] = "Revive", [ItemSubType.Scratchy] = "Scratchy", [ItemSubType.Consumable] = "Consumable",
-        [ItemSubType.InstantPrize] = "Instant Prize", [ItemSubType.Module] = "Module", [ItemSubType.Rename] = "Rename", [ItemSubType.Sticker] = "Sticker",
-        [ItemSubType.ShipSkin] = "Ship Wrap", [ItemSubType.InstantTraining] = "Instant Training", [ItemSubType.ReduceFatigue] = "Reduce Fatigue",
-        [ItemSubType.ReducePrestige] = "Instant Prestige", [ItemSubType.ResetTraining] = "Reset Training", [ItemSubType.AIBook] = "AI Book",
-        [ItemSubType.Situation] = "Situation", [ItemSubType.BlueprintShip] = "Ship Blueprint", [ItemSubType.BlueprintRoom] = "Room Blueprint",
-        [ItemSubType.SpeedUpResearch] = "Boost Research", [ItemSubType.Skin] = "Skin", [ItemSubType.InstantXP] = "Instant XP",
-        [ItemSubType.SkipBattlePassTiers] = "Skip Season Tier", [ItemSubType.RerollBonusStats] = "Re-roll Item Bonus Stats",
+        [ItemSubType.InstantPrize] = "Instant Prize", [ItemSubType.Module] = "Module", [ItemSubType.Rename] = "Rename",
+        [ItemSubType.Sticker] = "Sticker",
+        [ItemSubType.ShipSkin] = "Ship Wrap", [ItemSubType.InstantTraining] = "Instant Training",
+        [ItemSubType.ReduceFatigue] = "Reduce Fatigue",
+        [ItemSubType.ReducePrestige] = "Instant Prestige", [ItemSubType.ResetTraining] = "Reset Training",
+        [ItemSubType.AIBook] = "AI Book",
+        [ItemSubType.Situation] = "Situation", [ItemSubType.BlueprintShip] = "Ship Blueprint",
+        [ItemSubType.BlueprintRoom] = "Room Blueprint",
+        [ItemSubType.SpeedUpResearch] = "Boost Research", [ItemSubType.Skin] = "Skin",
+        [ItemSubType.InstantXP] = "Instant XP",
+        [ItemSubType.SkipBattlePassTiers] = "Skip Season Tier",
+        [ItemSubType.RerollBonusStats] = "Re-roll Item Bonus Stats",
         [ItemSubType.SpecialCRISPR] = "Special CRISPR", [ItemSubType.CrewDraw] = "Crew Draw",
     }.ToFrozenDictionary();
 
     /// <summary>The names of filters, by the numbers of <see cref="MarketFilterItemType"/>.</summary>
     private static readonly string[] MarketNames =
     [
-        "All", "Head", "Body", "Legs", "Weapon", "Accessory", "Pet", "Gas", "Mineral", "Immunity", "Material", "Revive", "Scratchy", "Consumable",
-        "Instant Prize", "Module", "Rename", "Sticker", "Ship Wrap", "Instant Training", "Instant XP", "Reduce Fatigue", "Instant Prestige", "Reset Training",
-        "Situation Item", "Ship Blueprint", "Room Blueprint", "Skin", "Skip Battle Pass Tiers", "Re-roll Item Bonus Stats", "Special CRISPR", "Crew Draw",
+        "All", "Head", "Body", "Legs", "Weapon", "Accessory", "Pet", "Gas", "Mineral", "Immunity", "Material", "Revive",
+        "Scratchy", "Consumable",
+        "Instant Prize", "Module", "Rename", "Sticker", "Ship Wrap", "Instant Training", "Instant XP", "Reduce Fatigue",
+        "Instant Prestige", "Reset Training",
+        "Situation Item", "Ship Blueprint", "Room Blueprint", "Skin", "Skip Battle Pass Tiers",
+        "Re-roll Item Bonus Stats", "Special CRISPR", "Crew Draw",
     ];
 
     private static readonly ItemSubType[] SubTypes = [.. Enum.GetValues<ItemSubType>().Order()];
@@ -41,8 +53,11 @@ public partial class ItemManager
     public static string SubTypeEnumString(ItemSubType subType, bool userReadable) =>
         !SubTypeNames.TryGetValue(subType, out var name) ? "" : userReadable ? name.Translate() : subType.ToString();
 
-    public static string MarketFilterItemTypeEnumString(MarketFilterItemType type, bool userReadable) => !Enum.IsDefined(type) ? ""
-        : userReadable ? MarketNames[(int)type].Translate() : type == MarketFilterItemType.ShipWrap ? nameof(ItemSubType.ShipSkin) : type.ToString();
+    public static string MarketFilterItemTypeEnumString(MarketFilterItemType type, bool userReadable) =>
+        !Enum.IsDefined(type) ? ""
+            : userReadable ? MarketNames[(int)type].Translate()
+            : type == MarketFilterItemType.ShipWrap ? nameof(ItemSubType.ShipSkin)
+            : type.ToString();
 
     public static string MarketFilterItemCategoryEnumString(MarketFilterItemCategory category, bool userReadable)
     {
@@ -57,7 +72,8 @@ public partial class ItemManager
         {
             MarketFilterItemCategory.Equipment => ((MarketFilterEquipmentType)type).ToString(),
             MarketFilterItemCategory.Resources => ((MarketFilterResourceType)type).ToString(),
-            MarketFilterItemCategory.Consumables when userReadable && type == (int)MarketFilterConsumableType.SpeedUps => "Speed Ups",
+            MarketFilterItemCategory.Consumables when userReadable
+                && type == (int)MarketFilterConsumableType.SpeedUps => "Speed Ups",
             MarketFilterItemCategory.Consumables => ((MarketFilterConsumableType)type).ToString(),
             MarketFilterItemCategory.Rewards => ((MarketFilterRewardType)type).ToString(),
             MarketFilterItemCategory.Modules => ((MarketFilterModuleType)type).ToString(),

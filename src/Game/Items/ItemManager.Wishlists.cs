@@ -22,7 +22,8 @@ public partial class ItemManager
         });
     }
 
-    public static void ParseUserWishlists(string xml) => QVObject.DeserializeList<UserWishlist>(xml).ForEach(static wish => Keep(wish));
+    public static void ParseUserWishlists(string xml) =>
+        QVObject.DeserializeList<UserWishlist>(xml).ForEach(static wish => Keep(wish));
 
     private static UserWishlist Keep(UserWishlist wishlist) => userWishListDict[wishlist.ItemId] = wishlist;
 }

@@ -15,7 +15,11 @@ public partial class QVItem : QVObject
     public int ShipId { get; set; }
 
     /// <summary>The quantity. An item with a bonus of its own is always a single one.</summary>
-    public int Quantity { get => quantity > 1 && ItemDesign?.HasBonusStats == true ? 1 : quantity; set => quantity = value; }
+    public int Quantity
+    {
+        get => quantity > 1 && ItemDesign?.HasBonusStats == true ? 1 : quantity;
+        set => quantity = value;
+    }
     public int ItemDesignId { get; set; }
 
     /// <summary>The bonus that was drawn for this item.</summary>
@@ -39,7 +43,8 @@ public partial class QVItem : QVObject
     [NotXml] public bool IsNewThisSession { get; set; }
     [NotXml] public bool StackAlreadyExists { get => stackAlreadyExists; set => stackAlreadyExists = value; }
 
-    public ItemDesign? ItemDesign => itemDesign?.ItemDesignId == ItemDesignId ? itemDesign : itemDesign = Designs.Find<ItemDesign>(ItemDesignId);
+    public ItemDesign? ItemDesign =>
+        itemDesign?.ItemDesignId == ItemDesignId ? itemDesign : itemDesign = Designs.Find<ItemDesign>(ItemDesignId);
     public Skin? Skin => skin?.SkinId == SkinId ? skin : skin = Designs.Find<Skin>(SkinId);
     public SpriteDesign? DisplayedImageSprite => Skin is { } worn ? worn.Sprite : ItemDesign?.ImageSprite;
 

@@ -10,11 +10,13 @@ public static class MissionDraw
     private const int Offset = 123;
 
     /// <summary>Whether the next step is drawn: the first choice has no title.</summary>
-    public static bool IsDrawn(IReadOnlyList<QVMissionEvent> choices) => choices.Count > 0 && string.IsNullOrWhiteSpace(choices[0].Title);
+    public static bool IsDrawn(IReadOnlyList<QVMissionEvent> choices) =>
+        choices.Count > 0 && string.IsNullOrWhiteSpace(choices[0].Title);
 
     /// <summary>The choices without steps that the player has completed for good.</summary>
     public static List<QVMissionEvent> Open(IEnumerable<QVMissionEvent> choices, QVUser player) =>
-        [.. choices.Where(step => !step.IsSinglePlay || !player.CompletedMissionEventIds.Contains(step.MissionEventId))];
+        [.. choices.Where(step => !step.IsSinglePlay
+            || !player.CompletedMissionEventIds.Contains(step.MissionEventId))];
 
     /// <summary>Draws a step of a story. Steps with a weight of 0 are never drawn.</summary>
     /// <param name="attempts">The number of all missions that the player has begun on the day of this one.</param>
@@ -24,8 +26,9 @@ public static class MissionDraw
 
     /// <summary>Draws a step of an instant mission. The second of the last login counts, too.</summary>
     /// <param name="battleId">0 before there is a battle.</param>
-    public static QVMissionEvent? NextInstant(IReadOnlyList<QVMissionEvent> choices, int battleId, int attempts, int loginSecond, int drawn) =>
-        Pick(choices, battleId != 0 ? battleId : attempts, attempts + loginSecond, drawn);
+    public static QVMissionEvent? NextInstant(IReadOnlyList<QVMissionEvent> choices, int battleId, int attempts,
+        int loginSecond, int drawn) =>
+            Pick(choices, battleId != 0 ? battleId : attempts, attempts + loginSecond, drawn);
 
     /// <summary>All steps from the one that opens the mission to this one.</summary>
     public static List<QVMissionEvent> Way(QVMissionEvent step, Func<int, QVMissionEvent?> find)
@@ -40,7 +43,10 @@ public static class MissionDraw
         unchecked
         {
             var total = choices.Aggregate(0, static (all, step) => unchecked(all + step.PercentWeight));
-            var place = total == 0 ? 0 : BattleMath.Remainder(start + BattleMath.ToInt(BattleMath.Pow(attempts, Power) * (drawn + Offset)), total);
+            var place = total == 0
+                ? 0
+                : BattleMath.Remainder(start + BattleMath.ToInt(BattleMath.Pow(attempts, Power) * (drawn + Offset)),
+                    total);
             var sum = 0;
             foreach (var step in choices)
             {

@@ -19,9 +19,12 @@ public static class MissionGains
         var (minerals, gas) = (Stock(ship?.MineralQvItem), Stock(ship?.GasQvItem));
         var moreMinerals = QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, user.IsVIP);
         var moreGas = QVBattle.WithBonus(battle.AttackerWinGasResult, 0, user.IsVIP);
-        var vorazir = step != null && battle.AttackerWinVorazirResult > 0 ? QVBattle.WithBonus(battle.AttackerWinVorazirResult, 0, user.IsVIP) : 0;
+        var vorazir = step != null && battle.AttackerWinVorazirResult > 0
+            ? QVBattle.WithBonus(battle.AttackerWinVorazirResult, 0, user.IsVIP)
+            : 0;
         var bonus = user.IsVIP ? battle.AttackerWinXPResult / 2 : 0;
-        if (ship is { MineralQvItem: { } held }) held.Quantity = Math.Min(ship.MineralCapacity, held.Quantity + moreMinerals);
+        if (ship is { MineralQvItem: { } held })
+            held.Quantity = Math.Min(ship.MineralCapacity, held.Quantity + moreMinerals);
         if (ship is { GasQvItem: { } tank }) tank.Quantity = Math.Min(ship.GasCapacity, tank.Quantity + moreGas);
         user.Credits += vorazir;
         Report(what, moreMinerals, moreGas, vorazir, battle.AttackerWinXPResult + bonus);
@@ -33,15 +36,18 @@ public static class MissionGains
         if (!battle.isReplay) battle.OutcomeType = OutcomeType.AttackerWon;
         return new(battle, step)
         {
-            OriginalMinerals = minerals, OriginalGas = gas, MineralCapacity = ship?.MineralCapacity ?? 0, GasCapacity = ship?.GasCapacity ?? 0,
-            Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult, XpGains = battle.AttackerWinXPResult, XpVipBonus = bonus,
+            OriginalMinerals = minerals, OriginalGas = gas, MineralCapacity = ship?.MineralCapacity ?? 0,
+            GasCapacity = ship?.GasCapacity ?? 0,
+            Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult,
+            XpGains = battle.AttackerWinXPResult, XpVipBonus = bonus,
         };
     }
 
     /// <summary>Tells the statistics what a battle has won. The server's reply has raised the stocks already.</summary>
     public static void Report(QVBattle battle, string what)
     {
-        Report(what, WithBonus(battle.AttackerWinMineralsResult), WithBonus(battle.AttackerWinGasResult), WithBonus(battle.AttackerWinVorazirResult), WithBonus(battle.AttackerWinXPResult));
+        Report(what, WithBonus(battle.AttackerWinMineralsResult), WithBonus(battle.AttackerWinGasResult),
+            WithBonus(battle.AttackerWinVorazirResult), WithBonus(battle.AttackerWinXPResult));
 
         static int WithBonus(int won) => QVBattle.WithBonus(won, 0, UserManager.Instance.user.IsVIP);
     }
@@ -57,17 +63,22 @@ public static class MissionGains
     /// <summary>Tells the statistics about the Vorazir that was paid for a step.</summary>
     public static void ReportPrice(QVMissionEvent? step)
     {
-        if (step?.Price is { resourceType: CurrencyType.Vorazir } price) AnalyticsHelper.LogEvent("select_content", ("content_type", "Purchase_Story"), ("item_id", price.resourceId), ("Amount", price.quantity));
+        if (step?.Price is { resourceType: CurrencyType.Vorazir } price)
+            AnalyticsHelper.LogEvent("select_content", ("content_type", "Purchase_Story"),
+                ("item_id", price.resourceId), ("Amount", price.quantity));
     }
 
     /// <summary>Tells the statistics how many the player now has of the items from a step.</summary>
     public static void ReportItems(QVMissionEvent step)
     {
         foreach (var reward in step.RewardItems)
-            if (reward.resourceType == CurrencyType.Item && ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(reward.resourceId) is { } item) ReportItem(item);
+            if (reward.resourceType == CurrencyType.Item
+                    && ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(reward.resourceId) is { } item)
+                ReportItem(item);
     }
 
-    private static void ReportItem(QVItem item) => AnalyticsHelper.LogEvent("item_gained", ("item_design_id", item.ItemDesignId.ToString(CultureInfo.InvariantCulture)), ("amount", item.Quantity));
+    private static void ReportItem(QVItem item) => AnalyticsHelper.LogEvent("item_gained",
+        ("item_design_id", item.ItemDesignId.ToString(CultureInfo.InvariantCulture)), ("amount", item.Quantity));
 
     public static void Lose(QVBattle battle, string what)
     {
@@ -83,7 +94,11 @@ public static class MissionGains
     /// <summary>Tells the statistics what a battle has cost.</summary>
     public static void ReportLosses(QVBattle battle, string what)
     {
-        foreach (var (name, lost) in (ReadOnlySpan<(string, int)>)[("minerals_lost", battle.AttackerLoseMineralsResult), ("gas_lost", battle.AttackerLoseGasResult), ("vorazir_lost", battle.AttackerLoseVorazirResult)])
+        foreach (var (name, lost) in (ReadOnlySpan<(string, int)>)
+        [
+            ("minerals_lost", battle.AttackerLoseMineralsResult), ("gas_lost", battle.AttackerLoseGasResult),
+            ("vorazir_lost", battle.AttackerLoseVorazirResult)
+        ])
             if (lost > 0) Tell(name, what, lost);
     }
 
@@ -92,7 +107,9 @@ public static class MissionGains
     {
         foreach (var reward in step.RewardItems)
         {
-            if (reward.resourceType != CurrencyType.Item || ship.GetItemByItemDesignId(reward.resourceId) is not { ItemDesign: { } design } item) continue;
+            if (reward.resourceType != CurrencyType.Item
+                    || ship.GetItemByItemDesignId(reward.resourceId) is not { ItemDesign: { } design } item)
+                continue;
             var gained = reward.quantity + (CurrentPlayer.Instance.User is { IsVIP: true } ? reward.quantity / 2 : 0);
             item.Quantity = Math.Min(item.Quantity + gained, ship.GetCapacityOfItem(design.ItemType, design.Rank));
             BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
@@ -107,5 +124,6 @@ public static class MissionGains
         if (item != null) item.Quantity -= Math.Min(item.Quantity, lost);
     }
 
-    private static void Tell(string name, string what, int amount) => AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));
+    private static void Tell(string name, string what, int amount) =>
+        AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));
 }

@@ -23,17 +23,23 @@ public partial class MissionManager
 
     public QVMissionEvent? GetMissionEventById(int id) => missionEventsList.Find(known => known.MissionEventId == id);
     public void ClearMissionEvents() => missionEventsList.Clear();
-    public void ParseCompletedMissionEvent(QVMissionEvent completed) => completedMissionEventDict[completed.MissionEventId] = completed;
+    public void ParseCompletedMissionEvent(QVMissionEvent completed) =>
+        completedMissionEventDict[completed.MissionEventId] = completed;
 
     /// <summary>The choices after a step; 0 stands for the start of the mission.</summary>
-    public List<QVMissionEvent> GetChildMissionEvents(int parentEventId) => missionEventsList.Where(step => step.ParentMissionEventId == parentEventId)
-        .Where(static step => step.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(step.RequirementString)).DistinctBy(static step => step.MissionEventId).ToList();
+    public List<QVMissionEvent> GetChildMissionEvents(int parentEventId) =>
+        missionEventsList.Where(step => step.ParentMissionEventId == parentEventId)
+            .Where(static step => step.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(step.RequirementString))
+            .DistinctBy(static step => step.MissionEventId).ToList();
 
     /// <summary>Notes that the player has completed a step of the running mission.</summary>
-    public void CompleteMissionEvent(QVMissionEvent missionEvent) => CurrentPlayer.Instance.User?.MarkAllRelatedMissionEventsAsCompleted(missionEvent, GetMissionEventById).ForEach(ParseCompletedMissionEvent);
+    public void CompleteMissionEvent(QVMissionEvent missionEvent) =>
+        CurrentPlayer.Instance.User?.MarkAllRelatedMissionEventsAsCompleted(missionEvent, GetMissionEventById)
+            .ForEach(ParseCompletedMissionEvent);
 
     /// <summary>Puts the player's name into a text as it is, whatever characters it has.</summary>
-    public static string ParseUsernameInStoryTexts(string text, string userName) => text.Replace(NamePlace, userName, StringComparison.OrdinalIgnoreCase);
+    public static string ParseUsernameInStoryTexts(string text, string userName) =>
+        text.Replace(NamePlace, userName, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Splits "[12]Hello" into the speaker's number "12" and the words "Hello".</summary>
     public static List<string> SeparateSpecialCaseFromStoryText(string text)

@@ -8,26 +8,36 @@ public partial class MissionManager : SingletonManager<MissionManager>
 {
     public static MissionDesign? GetMissionDesignById(int id) => DesignTables.MissionDesigns.Find(id);
     public static List<MissionDesign> GetAllMissionDesigns() => [.. DesignTables.MissionDesigns.All];
-    public static List<MissionDesign> GetSinglePlayMissions() => GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
+    public static List<MissionDesign> GetSinglePlayMissions() =>
+        GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
 
     /// <summary>The missions for a ship level; all missions if there is none for it.</summary>
     public static List<MissionDesign> GetMissionsAtLevel(int level)
     {
         var all = GetAllMissionDesigns();
-        return all.FindAll(mission => mission.MinShipLevel <= level && level <= mission.MaxShipLevel) is { Count: > 0 } found ? found : all;
+        return all.FindAll(mission => mission.MinShipLevel <= level && level <= mission.MaxShipLevel)
+                is { Count: > 0 } found
+            ? found
+            : all;
     }
 
     /// <summary>The missions of a star system, without those that are found by exploring.</summary>
     public static List<MissionDesign> GetAllMissionDesignsForSystem(int starSystemId) =>
-        starSystemId < 1 ? [] : GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType != MissionDesignType.Exploration);
+        starSystemId < 1
+            ? []
+            : GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId
+                && mission.MissionType != MissionDesignType.Exploration);
 
     /// <summary>All missions that the player can play; none aboard the fleet's starbase.</summary>
-    public List<MissionDesign> GetAllValidMissions() => CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
+    public List<MissionDesign> GetAllValidMissions() =>
+        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
 
-    public MissionDesign? GetValidMissionByType(MissionDesignType type) => GetAllValidMissions().Find(mission => mission.MissionType == type);
+    public MissionDesign? GetValidMissionByType(MissionDesignType type) =>
+        GetAllValidMissions().Find(mission => mission.MissionType == type);
 
     public MissionDesign? GetValidExplorationMissionForStarSystem(int starId) =>
-        GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
+        GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId
+            && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
 
     /// <param name="revert">True gives the missions for which the ship is still too small, instead of those that it can
     /// play.</param>
@@ -35,15 +45,20 @@ public partial class MissionManager : SingletonManager<MissionManager>
     {
         var (player, level) = (CurrentPlayer.Instance, CurrentPlayer.Instance.ShipLevel);
         var completed = player.User?.CompletedMissionDesignIds ?? [];
-        return missions.FindAll(mission => mission.MinShipLevel > level == revert && mission.MaxShipLevel >= level && mission.MissionType != MissionDesignType.Surprise
-            && (!mission.IsHiddenUnlessMet || MissionConditionsCheck(mission.Condition)) && !(mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))
-            && (mission.RequiredMissionDesignId == 0 || completed.Contains(mission.RequiredMissionDesignId)) && Availability.IsWithin(mission.AvailableFrom, mission.AvailableTo)
-            && !(mission.IsSinglePlay && completedMissionEventDict.Values.Any(step => step.MissionDesignId == mission.MissionDesignId)));
+        return missions.FindAll(mission => mission.MinShipLevel > level == revert && mission.MaxShipLevel >= level
+            && mission.MissionType != MissionDesignType.Surprise
+            && (!mission.IsHiddenUnlessMet || MissionConditionsCheck(mission.Condition))
+            && !(mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))
+            && (mission.RequiredMissionDesignId == 0 || completed.Contains(mission.RequiredMissionDesignId))
+            && Availability.IsWithin(mission.AvailableFrom, mission.AvailableTo)
+            && !(mission.IsSinglePlay
+                && completedMissionEventDict.Values.Any(step => step.MissionDesignId == mission.MissionDesignId)));
     }
 
     /// <summary>Finds the missions of a star system. The handler is called at once.</summary>
-    public void GetValidMissionsForSystem(int starSystemId, QVSDownloadObjectCompletionHandler<List<MissionDesign>> handler, bool revert) =>
-        handler.Invoke(ValidAt(starSystemId, revert), "", true, ErrorCode.NoError);
+    public void GetValidMissionsForSystem(int starSystemId,
+        QVSDownloadObjectCompletionHandler<List<MissionDesign>> handler, bool revert) =>
+            handler.Invoke(ValidAt(starSystemId, revert), "", true, ErrorCode.NoError);
 
     public static bool MissionConditionsCheck(string condition) => CurrentPlayer.Instance.Meets(condition);
 
@@ -56,7 +71,10 @@ public partial class MissionManager : SingletonManager<MissionManager>
         return parts[0] switch
         {
             "isVip" => parts[^1] != "0" == (CurrentPlayer.Instance.User?.IsVIP ?? false),
-            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == (int.TryParse(parts[^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var race) ? race : 0),
+            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == (int.TryParse(parts[^1],
+                    NumberStyles.Integer, CultureInfo.InvariantCulture, out var race)
+                ? race
+                : 0),
             _ => true,
         };
     }
@@ -66,7 +84,9 @@ public partial class MissionManager : SingletonManager<MissionManager>
         var here = CurrentPlayer.Instance.IsAtStarbase ? [] : GetAllMissionDesignsForSystem(starSystemId);
         if (here.Count == 0) return [];
         var valid = GetValidMissionsFromList(here, revert);
-        if (!revert && GetMissionDesignById(MissionDesign.First) is { } first && !valid.Contains(first) && CurrentPlayer.Instance.User?.CompletedMissionDesignIds.Contains(MissionDesign.First) != true) valid.Add(first);
+        if (!revert && GetMissionDesignById(MissionDesign.First) is { } first && !valid.Contains(first)
+                && CurrentPlayer.Instance.User?.CompletedMissionDesignIds.Contains(MissionDesign.First) != true)
+            valid.Add(first);
         return [.. valid.OrderByDescending(static mission => mission.IsSinglePlay)];
     }
 }

@@ -9,7 +9,8 @@ public partial class QVMissionEvent
     public List<string> EndDescriptionTexts => Lines(EndDescription);
     public List<QVResourceGroup> RewardItems => rewards.Of(RewardString, RewardText.Read)!;
     public List<QVResourceGroup> CostItems => costs.Of(CostString, RewardText.Read)!;
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
     /// <summary>
     /// The price of this choice. If there are several, the last one holds for the button, the game and the server.
@@ -20,7 +21,8 @@ public partial class QVMissionEvent
     public bool ShowIfRequirementNotMet => (Flags & (int)MissionEventFlag.ShowOptionIfRequirementNotMet) != 0;
 
     public MissionDesign? MissionDesign => Designs.Find<MissionDesign>(MissionDesignId);
-    public QVBackground? BackgroundDesign => BackgroundDesignId == 0 ? null : Designs.Find<QVBackground>(BackgroundDesignId);
+    public QVBackground? BackgroundDesign =>
+        BackgroundDesignId == 0 ? null : Designs.Find<QVBackground>(BackgroundDesignId);
     public QVAnimation? StartAnimation => Designs.Find<QVAnimation>(StartAnimationId);
     public QVAnimation? EndAnimation => Designs.Find<QVAnimation>(EndAnimationId);
     public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);

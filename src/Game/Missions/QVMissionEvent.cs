@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>One step of a mission: a page of story, a battle, an adventure or a vote, and its place among the other steps.</summary>
+/// <summary>
+/// One step of a mission: a page of story, a battle, an adventure or a vote, and its place among the other steps.
+/// </summary>
 [XmlName("MissionEvent")]
 public partial class QVMissionEvent : QVObject
 {

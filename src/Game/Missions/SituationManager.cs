@@ -48,7 +48,8 @@ public partial class SituationManager : SingletonManager<SituationManager>
     /// </summary>
     public void AskForNext()
     {
-        if (Situations.Exists(static situation => situation.EndDate <= SharedManager.CurrentTime())) DownloadSituations();
+        if (Situations.Exists(static situation => situation.EndDate <= SharedManager.CurrentTime()))
+            DownloadSituations();
     }
 
     /// <summary>Takes over a list of situations from any reply.</summary>

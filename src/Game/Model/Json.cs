@@ -11,7 +11,8 @@ public static class Json
     public static readonly JsonSerializerOptions Wire = Make();
 
     /// <summary>The form for the server, without members that are null.</summary>
-    public static readonly JsonSerializerOptions Sparse = new(Make()) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    public static readonly JsonSerializerOptions Sparse =
+        new(Make()) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     /// <summary>
     /// Reads tables that people have written: any letter case, numbers as texts, enumerations by name or number.
@@ -19,7 +20,8 @@ public static class Json
     public static readonly JsonSerializerOptions Lenient = new(Make())
     {
         PropertyNameCaseInsensitive = true, AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString, Converters = { new JsonStringEnumConverter(), new LenientBool() },
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Converters = { new JsonStringEnumConverter(), new LenientBool() },
     };
 
     private static JsonSerializerOptions Make() => new()
@@ -31,7 +33,9 @@ public static class Json
     private sealed class PointedDouble : JsonConverter<double>
     {
         public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String ? double.Parse(reader.GetString()!, CultureInfo.InvariantCulture) : reader.GetDouble();
+            reader.TokenType == JsonTokenType.String
+                ? double.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
+                : reader.GetDouble();
 
         public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options)
         {
@@ -43,14 +47,16 @@ public static class Json
 
     private sealed class LenientBool : JsonConverter<bool>
     {
-        public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TokenType switch
-        {
-            JsonTokenType.True => true,
-            JsonTokenType.Number => reader.GetDouble() != 0,
-            JsonTokenType.String => reader.GetString() is "1" or "true" or "True",
-            _ => false,
-        };
+        public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType switch
+            {
+                JsonTokenType.True => true,
+                JsonTokenType.Number => reader.GetDouble() != 0,
+                JsonTokenType.String => reader.GetString() is "1" or "true" or "True",
+                _ => false,
+            };
 
-        public override void Write(Utf8JsonWriter writer, bool value, JsonSerializerOptions options) => writer.WriteBooleanValue(value);
+        public override void Write(Utf8JsonWriter writer, bool value, JsonSerializerOptions options) =>
+            writer.WriteBooleanValue(value);
     }
 }

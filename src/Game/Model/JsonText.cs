@@ -3,7 +3,9 @@ using System.Text.Encodings.Web;
 
 namespace Quorvane.Game;
 
-/// <summary>Escapes quotes, backslashes and control characters; every other character stands as it is, those beyond 16 bits too.</summary>
+/// <summary>
+/// Escapes quotes, backslashes and control characters; every other character stands as it is, those beyond 16 bits too.
+/// </summary>
 internal sealed unsafe class JsonText : JavaScriptEncoder
 {
     public override int MaxOutputCharactersPerInputCharacter => 6;
@@ -22,6 +24,8 @@ internal sealed unsafe class JsonText : JavaScriptEncoder
     }
 
     // The platform's encoder knows the short forms of all that needs escaping.
-    public override bool TryEncodeUnicodeScalar(int unicodeScalar, char* buffer, int bufferLength, out int numberOfCharactersWritten) =>
-        UnsafeRelaxedJsonEscaping.TryEncodeUnicodeScalar(unicodeScalar, buffer, bufferLength, out numberOfCharactersWritten);
+    public override bool TryEncodeUnicodeScalar(int unicodeScalar, char* buffer, int bufferLength,
+        out int numberOfCharactersWritten) =>
+            UnsafeRelaxedJsonEscaping.TryEncodeUnicodeScalar(unicodeScalar, buffer, bufferLength,
+                out numberOfCharactersWritten);
 }

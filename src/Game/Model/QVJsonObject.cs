@@ -16,7 +16,8 @@ public abstract class QVJsonObject
         {
             return JsonSerializer.Deserialize<T>(jsonString, Json.Lenient) ?? new T();
         }
-        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or NotSupportedException)
+        catch (Exception e)
+            when (e is JsonException or FormatException or InvalidOperationException or NotSupportedException)
         {
             return null;
         }

@@ -3,7 +3,8 @@ using System.Xml;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The base of every record of the model. Its public members are its XML form: values are attributes, child records elements.
+/// The base of every record of the model. Its public members are
+/// its XML form: values are attributes, child records elements.
 /// </summary>
 public abstract class QVObject
 {
@@ -20,13 +21,15 @@ public abstract class QVObject
     internal void Keep(string name, string value) => (kept ??= []).Add(new(name, value));
 
     /// <summary>The record as XML text, without a declaration.</summary>
-    public string Serialize() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
+    public string Serialize() =>
+        XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
 
     /// <summary>
     /// The record as XML text, as a world keeps it: without values that a new record has, too, and without lists whose
     /// records are kept in rows of their own.
     /// </summary>
-    public string SerializeInShort() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
+    public string SerializeInShort() => XmlReading.Write(writer =>
+        XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
 
     /// <summary>
     /// Fills the lists whose records are kept in rows of their own. The function gives the texts of all records with an
@@ -54,6 +57,8 @@ public abstract class QVObject
         return XmlReading.Items<T>(reader);
     }
 
-    /// <summary>Reads the element that the reader stands on, whatever its name, and leaves the reader on its last tag.</summary>
+    /// <summary>
+    /// Reads the element that the reader stands on, whatever its name, and leaves the reader on its last tag.
+    /// </summary>
     public static T Read<T>(XmlReader reader) where T : QVObject => (T)XmlPlan.Of(typeof(T)).Read(reader);
 }

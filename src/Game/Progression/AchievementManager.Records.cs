@@ -12,7 +12,8 @@ public sealed partial class AchievementManager
 
     public void HoldAchievements()
     {
-        Designs.Current.Add(designId => achievements.Values.FirstOrDefault(record => record.AchievementDesignId == designId), () => achievements.Values);
+        Designs.Current.Add(designId => achievements.Values.FirstOrDefault(record =>
+            record.AchievementDesignId == designId), () => achievements.Values);
         DataUnionManager.HoldPlayerData("Achievements", xml => () =>
         {
             achievements.Clear();
@@ -47,27 +48,31 @@ public sealed partial class AchievementManager
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
 
     /// <summary>Asks the server to count an achievement again.</summary>
-    public void SyncAchievementProgress(int achievementId, QVSTypedActionCompletionHandler<AchievementSyncAction> done) =>
-        Call("/AchievementService/CheckAchievement", "SyncAchievement").With("achievementId", achievementId)
-            .Checked(ServerCall.LoginToken, achievementId, ServerCall.Time, Configuration.AchievementSyncKey)
-            .Token().Post()
-            .Send(failure => done.Invoke(new AchievementSyncAction(achievementId, failure)));
+    public void SyncAchievementProgress(int achievementId,
+        QVSTypedActionCompletionHandler<AchievementSyncAction> done) =>
+            Call("/AchievementService/CheckAchievement", "SyncAchievement").With("achievementId", achievementId)
+                .Checked(ServerCall.LoginToken, achievementId, ServerCall.Time, Configuration.AchievementSyncKey)
+                .Token().Post()
+                .Send(failure => done.Invoke(new AchievementSyncAction(achievementId, failure)));
 
     /// <summary>Asks the server to count again each achievement that only the game sees as reached.</summary>
     public void CheckSync(Func<QVSTypedActionCompletionHandler<AchievementSyncAction>> done)
     {
-        foreach (var record in SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record => !record.Collected && CheckSyncForAchievement(record)), sortByCompletion: true))
+        foreach (var record in SortAchievementsByOrderIndex(GetAvailableAchievements()
+            .Where(static record => !record.Collected && CheckSyncForAchievement(record)), sortByCompletion: true))
             SyncAchievementProgress(record.AchievementId, done());
     }
 
-    public static bool CheckSyncForAchievement(QVAchievement record) => record is { IsReached: false, AchievementDesign: { } design } && AchievementProgress.Of(design) >= design.Goal;
+    public static bool CheckSyncForAchievement(QVAchievement record) =>
+        record is { IsReached: false, AchievementDesign: { } design } && AchievementProgress.Of(design) >= design.Goal;
 
     /// <summary>
     /// Takes over a record. An achievement that was collected stays so, even if an older reply says otherwise.
     /// </summary>
     private void Take(QVAchievement record)
     {
-        if (achievements.TryGetValue(record.AchievementId, out var held) && held.Collected && !record.Collected) Log.Warning("Attempted parsing of Unsynced Achievement detected");
+        if (achievements.TryGetValue(record.AchievementId, out var held) && held.Collected && !record.Collected)
+            Log.Warning("Attempted parsing of Unsynced Achievement detected");
         else achievements[record.AchievementId] = record;
     }
 }

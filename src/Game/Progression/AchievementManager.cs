@@ -12,49 +12,70 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
     public static AchievementDesign? GetAchievementDesignById(int id) => DesignTables.AchievementDesigns.Find(id);
     public static List<AchievementDesign> GetAchievementDesignList() => [.. DesignTables.AchievementDesigns.All];
     public static List<QVAchievement> GetAchievementList() => [.. Designs.All<QVAchievement>()];
-    public static QVAchievement? GetAchievementWithAchievementDesignId(int designId) => Designs.Find<QVAchievement>(designId);
-    public static List<AchievementDesign> GetRootAchievementDesigns() => GetAchievementDesignList().FindAll(static design => design.ParentAchievementDesignId == 0);
+    public static QVAchievement? GetAchievementWithAchievementDesignId(int designId) =>
+        Designs.Find<QVAchievement>(designId);
+    public static List<AchievementDesign> GetRootAchievementDesigns() =>
+        GetAchievementDesignList().FindAll(static design => design.ParentAchievementDesignId == 0);
 
     public static AchievementDesign? GetNextAchievementDesign(int designId) =>
-        DesignTables.AchievementDesigns.All.Where(design => design.ParentAchievementDesignId == designId).MinBy(static design => design.AchievementDesignId);
+        DesignTables.AchievementDesigns.All.Where(design => design.ParentAchievementDesignId == designId)
+            .MinBy(static design => design.AchievementDesignId);
 
     /// <summary>
     /// The present step of each chain: the first that isn't collected, otherwise the last. Chains that were never
     /// advanced come first.
     /// </summary>
-    public static List<AchievementDesign> GetLowestAchievementDesigns() => [.. GetRootAchievementDesigns().Select(static root => (Root: root, Step: StepOf(root))).OrderBy(static chain => chain.Root != chain.Step).Select(static chain => chain.Step)];
+    public static List<AchievementDesign> GetLowestAchievementDesigns() =>
+        [.. GetRootAchievementDesigns().Select(static root => (Root: root, Step: StepOf(root)))
+            .OrderBy(static chain => chain.Root != chain.Step).Select(static chain => chain.Step)];
 
     /// <summary>The achievements that are shown. Hidden ones appear once they are reached.</summary>
     public static List<QVAchievement> GetAvailableAchievements() =>
-        [.. GetLowestAchievementDesigns().Select(static design => GetAchievementWithAchievementDesignId(design.AchievementDesignId)).OfType<QVAchievement>().Where(static record => !record.AchievementDesign!.IsHidden || record.IsReached)];
+        [.. GetLowestAchievementDesigns()
+            .Select(static design => GetAchievementWithAchievementDesignId(design.AchievementDesignId))
+            .OfType<QVAchievement>().Where(static record => !record.AchievementDesign!.IsHidden || record.IsReached)];
 
     /// <summary>One record for each chain, the open ones first.</summary>
     public static List<QVAchievement> GetActiveAchievements() =>
     [
-        .. GetAchievementList().OrderBy(static record => record.AchievementDesignId).GroupBy(static record => record.AchievementDesign?.RootAchievementDesignId)
-            .Select(static chain => chain.FirstOrDefault(static record => !record.Collected) ?? chain.Last()).OrderBy(static record => record.Collected).ThenBy(static record => record.AchievementDesign?.OrderIndex),
+        .. GetAchievementList().OrderBy(static record => record.AchievementDesignId)
+            .GroupBy(static record => record.AchievementDesign?.RootAchievementDesignId)
+            .Select(static chain => chain.FirstOrDefault(static record => !record.Collected) ?? chain.Last())
+            .OrderBy(static record => record.Collected).ThenBy(static record => record.AchievementDesign?.OrderIndex),
     ];
 
     /// <summary>The number of achievements that are reached and whose rewards can be collected.</summary>
-    public static int GetNumberOfCollectableAchievements() => GetAvailableAchievements().Count(static record => record.IsCollectable);
+    public static int GetNumberOfCollectableAchievements() =>
+        GetAvailableAchievements().Count(static record => record.IsCollectable);
 
     /// <summary>The achievements that the player can work on now. Those that can be collected come first.</summary>
     public static List<QVAchievement> GetAvailableAchievableAchievements() =>
-        SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record => GuideController.CanAchieveGuide(record.AchievementDesign!) || record.IsReached), sortByCompletion: true);
+        SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record =>
+            GuideController.CanAchieveGuide(record.AchievementDesign!) || record.IsReached), sortByCompletion: true);
 
     /// <summary>The achievement to which the guide's arrow leads; null if there is none.</summary>
     public static QVAchievement? GetNextGuidedAchievement()
     {
         var first = UserManager.stationLogin ? null : GetAvailableAchievableAchievements().FirstOrDefault();
-        return first?.AchievementDesign is { } design && (design.GuideType != GuideType.None || TutorialManager.tutorialing && design.AchievementDesignId == FirstGuided) ? first : null;
+        return first?.AchievementDesign is { } design && (design.GuideType != GuideType.None
+                || TutorialManager.tutorialing && design.AchievementDesignId == FirstGuided)
+            ? first
+            : null;
     }
 
-    public static List<QVAchievement> SortAchievementsByOrderIndex(IEnumerable<QVAchievement> achievements, bool sortByCompletion) =>
-        [.. achievements.OrderBy(record => !sortByCompletion || record.IsCollectable ? 0 : record.Collected ? 2 : 1).ThenBy(static record => record.AchievementDesign?.OrderIndex)];
+    public static List<QVAchievement> SortAchievementsByOrderIndex(IEnumerable<QVAchievement> achievements,
+        bool sortByCompletion) =>
+            [.. achievements.OrderBy(record => !sortByCompletion || record.IsCollectable ? 0 : record.Collected ? 2 : 1)
+                .ThenBy(static record => record.AchievementDesign?.OrderIndex)];
 
-    public static List<AchievementDesign> SortAchievementDesignsByOrderIndex(IEnumerable<AchievementDesign> designs, bool sortByGuideType) =>
-        [.. designs.OrderBy(design => sortByGuideType && design.GuideType == GuideType.None).ThenBy(static design => design.OrderIndex)];
+    public static List<AchievementDesign> SortAchievementDesignsByOrderIndex(IEnumerable<AchievementDesign> designs,
+        bool sortByGuideType) =>
+            [.. designs.OrderBy(design => sortByGuideType && design.GuideType == GuideType.None)
+                .ThenBy(static design => design.OrderIndex)];
 
     private static AchievementDesign StepOf(AchievementDesign root) =>
-        Chain.From(root, static step => GetAchievementWithAchievementDesignId(step.AchievementDesignId)?.Collected == true ? GetNextAchievementDesign(step.AchievementDesignId) : null).Last();
+        Chain.From(root,
+            static step => GetAchievementWithAchievementDesignId(step.AchievementDesignId)?.Collected == true
+                ? GetNextAchievementDesign(step.AchievementDesignId)
+                : null).Last();
 }

@@ -27,12 +27,16 @@ public static class AchievementProgress
                 SecondCollector => Count(ship, RoomType.Gas, ItemType.Gas, 2),
                 _ => 0,
             },
-            AchievementType.Driller => design.AchievementDesignId == FirstExtractor ? Count(ship, RoomType.Mineral, ItemType.Mineral, 0) : Highest(ship, RoomType.Mineral, ItemType.Mineral),
+            AchievementType.Driller => design.AchievementDesignId == FirstExtractor
+                ? Count(ship, RoomType.Mineral, ItemType.Mineral, 0)
+                : Highest(ship, RoomType.Mineral, ItemType.Mineral),
             AchievementType.Admiral => user.UnlockedCharacterDesignIds.Count,
             AchievementType.Rank => user.UserRanking,
             AchievementType.SupplyDonation => user.AllianceSupplyDonation,
             AchievementType.Research => ResearchManager.GetTotalCompletedResearch(),
-            AchievementType.Collection => ship.Characters.Where(member => member.CharacterDesign?.CollectionDesignId == design.AchievementGoal).DistinctBy(static member => member.CharacterDesign!.RootCharacterDesignId).Count(),
+            AchievementType.Collection =>
+                ship.Characters.Where(member => member.CharacterDesign?.CollectionDesignId == design.AchievementGoal)
+                    .DistinctBy(static member => member.CharacterDesign!.RootCharacterDesignId).Count(),
             AchievementType.AI => Highest(ship, RoomType.Command, ItemType.None),
             AchievementType.Explorer => GalaxyManager.GetTotalExploredSystems(),
             AchievementType.Challenge => ChallengeManager.AchievementSync(design.AchievementDesignId) ? 1 : 0,
@@ -40,10 +44,13 @@ public static class AchievementProgress
         };
     }
 
-    private static int Highest(QVShip ship, RoomType type, ItemType makes) => Built(ship, type, makes).Select(static room => room.Level).DefaultIfEmpty().Max();
-    private static int Count(QVShip ship, RoomType type, ItemType makes, int level) => Built(ship, type, makes).Count(room => room.Level >= level);
+    private static int Highest(QVShip ship, RoomType type, ItemType makes) =>
+        Built(ship, type, makes).Select(static room => room.Level).DefaultIfEmpty().Max();
+    private static int Count(QVShip ship, RoomType type, ItemType makes, int level) =>
+        Built(ship, type, makes).Count(room => room.Level >= level);
 
     /// <summary>The rooms that are built. Plans and scaffolds don't count.</summary>
     private static IEnumerable<QVRoom> Built(QVShip ship, RoomType type, ItemType makes) =>
-        ship.Rooms.Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign is { } design && design.RoomType == type && design.ManufactureType == makes);
+        ship.Rooms.Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign is { } design
+            && design.RoomType == type && design.ManufactureType == makes);
 }

@@ -5,7 +5,8 @@ public sealed class CollectDailyRewardResponse : QVServerMessage
 {
     public CollectDailyRewardResponse() { }
 
-    public CollectDailyRewardResponse(QVServerMessage failure) : base(failure.Message) => (hasError, ErrorCode) = (true, failure.ErrorCode);
+    public CollectDailyRewardResponse(QVServerMessage failure)
+        : base(failure.Message) => (hasError, ErrorCode) = (true, failure.ErrorCode);
 
     public bool hasError { get; }
     public QVCharacter? Character { get; set; }

@@ -16,7 +16,8 @@ public partial class QVResearch : QVObject
     public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);
 
     /// <summary>The seconds until the research ends; below 0 after it.</summary>
-    public double ResearchTimeRemaining => (ResearchDesign?.ResearchTime ?? 0) - (SharedManager.CurrentTime() - ResearchStartDate).TotalSeconds;
+    public double ResearchTimeRemaining =>
+        (ResearchDesign?.ResearchTime ?? 0) - (SharedManager.CurrentTime() - ResearchStartDate).TotalSeconds;
 
     /// <summary>
     /// Whether the player has completed a research. An id of 0 needs none, so it counts as completed.
@@ -25,5 +26,6 @@ public partial class QVResearch : QVObject
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;
 
     public void MapFrom(QVResearch other) =>
-        (ResearchId, ShipId, ResearchDesignId, ResearchStartDate, ResearchState) = (other.ResearchId, other.ShipId, other.ResearchDesignId, other.ResearchStartDate, other.ResearchState);
+        (ResearchId, ShipId, ResearchDesignId, ResearchStartDate, ResearchState) = (other.ResearchId, other.ShipId,
+            other.ResearchDesignId, other.ResearchStartDate, other.ResearchState);
 }

@@ -18,7 +18,8 @@ public partial class QVTask : QVObject
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
 
     /// <summary>The progress of the player's fleet, for tasks on which all members work together.</summary>
-    public AllianceTask? AllianceTask => Designs.All<AllianceTask>().FirstOrDefault(task => task.IsOf(TaskDesignId, CurrentPlayer.Instance.AllianceId, BeginDate));
+    public AllianceTask? AllianceTask => Designs.All<AllianceTask>()
+        .FirstOrDefault(task => task.IsOf(TaskDesignId, CurrentPlayer.Instance.AllianceId, BeginDate));
 
     /// <summary>The progress of all who work on the task: the player, the fleet or all players.</summary>
     public int Progress => TaskDesign?.TaskCategory switch
@@ -30,23 +31,32 @@ public partial class QVTask : QVObject
 
     public bool HasStarted => TaskDesign?.AvailableFrom < Clock.Current.Utc;
     public bool HasExpired => TaskDesign?.AvailableTo < Clock.Current.Utc;
-    public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
-    public bool IsComplete => TaskDesign is { } design && Progress >= design.ObjectiveAmount && (!design.IsAllianceTask || AllianceTask != null);
+    public bool IsTemplate =>
+        TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
+    public bool IsComplete => TaskDesign is { } design && Progress >= design.ObjectiveAmount
+        && (!design.IsAllianceTask || AllianceTask != null);
 
     /// <summary>The end of the time in which the reward can be collected. It is shorter for an earlier round.</summary>
     public DateTime PurgeDate => TaskDesign is { RepeatDays: > 0 } design && BeginDate < design.RoundFrom
-        ? BeginDate.AddDays(design.RepeatDays + CurrentPlayer.Instance.TaskGracePeriod) : TaskDesign?.PurgeDate ?? BeginDate;
+        ? BeginDate.AddDays(design.RepeatDays + CurrentPlayer.Instance.TaskGracePeriod)
+        : TaskDesign?.PurgeDate ?? BeginDate;
 
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
     /// <summary>Whether the task is done, and its reward can still be collected.</summary>
     public bool IsCollectable => IsComplete && !Collected && !IsPurged;
 
-    public bool IsAvailable => IsCollectable || !Collected && HasStarted && !HasExpired && (TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0);
+    public bool IsAvailable => IsCollectable || !Collected && HasStarted && !HasExpired
+        && (TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0);
 
     /// <summary>The frame of the task's card.</summary>
-    public SpriteDesign? ButtonFrameSprite => SpriteDesign.ByKey(TaskDesign?.TaskCategory == TaskCategory.Global ? "NewBankWindow2"
-        : IsComplete && !Collected ? "TaskCompleteFrame" : TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame" : "profile_background_frame");
+    public SpriteDesign? ButtonFrameSprite =>
+        SpriteDesign.ByKey(TaskDesign?.TaskCategory == TaskCategory.Global ? "NewBankWindow2"
+            : IsComplete && !Collected ? "TaskCompleteFrame"
+            : TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame"
+            : "profile_background_frame");
 
-    public void MapFrom(QVTask other) => (TaskDesignId, UserId, ProgressValue, Collected, BeginDate) = (other.TaskDesignId, other.UserId, other.ProgressValue, other.Collected, other.BeginDate);
+    public void MapFrom(QVTask other) =>
+        (TaskDesignId, UserId, ProgressValue, Collected, BeginDate) = (other.TaskDesignId, other.UserId,
+            other.ProgressValue, other.Collected, other.BeginDate);
 }

@@ -12,17 +12,21 @@ public partial class ResearchManager
     public void AddResearch(int researchDesignId, string researchStartDate, Action<QVServerMessage?, QVResearch?>? done)
     {
         QVResearch? begun = null;
-        Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token().Costs(Designs.Find<ResearchDesign>(researchDesignId)?.Cost)
-            .Read<QVResearch>("Research", research => begun = AddObjectToResearchDict(research)).Send(failure => done?.Invoke(failure, begun));
+        Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId)
+            .With("researchStartDate", researchStartDate).Post().Token()
+            .Costs(Designs.Find<ResearchDesign>(researchDesignId)?.Cost)
+            .Read<QVResearch>("Research", research => begun = AddObjectToResearchDict(research))
+            .Send(failure => done?.Invoke(failure, begun));
     }
 
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
         Call("/ResearchService/CancelResearch").Shared().With("researchId", researchId).Post().Token()
-            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Read<QVMainItem>("Item", AddItem)
-            .Then(() => RemoveResearch(researchId)).Send(done);
+            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user))
+            .Read<QVMainItem>("Item", AddItem).Then(() => RemoveResearch(researchId)).Send(done);
 
     public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("/ResearchService/SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
+        Rush("/ResearchService/SpeedUpResearchUsingCredits", research)
+            .Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
 
     /// <summary>Speeds a research up by the boost that the gauge holds, at most by the time that is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
@@ -36,7 +40,8 @@ public partial class ResearchManager
             .Kept("Researches").Send(done);
 
     /// <summary>Loads the research that the device has kept. False if there is none.</summary>
-    public bool LoadResearches() => Call("/ResearchService/ListAllResearches").ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Load();
+    public bool LoadResearches() => Call("/ResearchService/ListAllResearches")
+        .ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Load();
 
     /// <summary>
     /// Makes a call that speeds a research up. The reply has the research before its items, which replace older ones,
@@ -55,7 +60,8 @@ public partial class ResearchManager
     /// </summary>
     internal void TakeNews(QVResearch newest)
     {
-        if (AddObjectToResearchDict(newest) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
+        if (AddObjectToResearchDict(newest) is { ResearchState: ResearchState.Completed } ended)
+            UpdateAffectedItems(ended, restartIfNew: false);
     }
 
     private static void AddItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);

@@ -33,11 +33,14 @@ public partial class ResearchManager
         }
         else if (restartIfNew)
             AlertController.ShowAlert("Research Completed!".Translate(),
-                string.Format(CultureInfo.InvariantCulture, "You have successfully completed research of {0}!".Translate(), research.ResearchDesign?.ResearchName), closeAction: static () => GameController.ReloadGame());
+                string.Format(CultureInfo.InvariantCulture,
+                    "You have successfully completed research of {0}!".Translate(),
+                    research.ResearchDesign?.ResearchName), closeAction: static () => GameController.ReloadGame());
     }
 
     /// <summary>The item that a research unlocks.</summary>
-    public static ItemDesign? ItemOf(QVResearch research) => DesignTables.ItemDesigns.All.FirstOrDefault(design => design.RequiredResearchDesignId == research.ResearchDesignId);
+    public static ItemDesign? ItemOf(QVResearch research) => DesignTables.ItemDesigns.All.FirstOrDefault(design =>
+        design.RequiredResearchDesignId == research.ResearchDesignId);
 
     /// <summary>
     /// Replaces an item by its next level: in stock, in queues, in salvage and in the target stock of rooms. Returns
@@ -46,7 +49,8 @@ public partial class ResearchManager
     public static QVItem? UpgradeItems(QVMainShip ship, ItemDesign next)
     {
         if (next.ParentItemDesignId == 0) return null;
-        foreach (var room in ship.QVMainRooms.Where(static room => room.TargetManufactureString.Length > 0)) room.RenewTarget();
+        foreach (var room in ship.QVMainRooms.Where(static room => room.TargetManufactureString.Length > 0))
+            room.RenewTarget();
         if (ship.GetItemByItemDesignId(next.ParentItemDesignId) is not { } stack) return null;
         foreach (var room in ship.QVMainRooms)
         {

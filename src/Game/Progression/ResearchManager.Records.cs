@@ -28,7 +28,8 @@ public partial class ResearchManager
 
     public void RemoveResearch(int researchId)
     {
-        if (researches.Values.FirstOrDefault(research => research.ResearchId == researchId) is { } held) researches.Remove(held.ResearchDesignId);
+        if (researches.Values.FirstOrDefault(research => research.ResearchId == researchId) is { } held)
+            researches.Remove(held.ResearchDesignId);
     }
 
     public override void ClearData() => researches.Clear();
@@ -42,7 +43,8 @@ public partial class ResearchManager
     /// <summary>Takes over new values, in the same record, since displays keep it.</summary>
     private QVResearch AddObjectToResearchDict(QVResearch research)
     {
-        if (!researches.TryGetValue(research.ResearchDesignId, out var held)) return researches[research.ResearchDesignId] = research;
+        if (!researches.TryGetValue(research.ResearchDesignId, out var held))
+            return researches[research.ResearchDesignId] = research;
         held.MapFrom(research);
         return held;
     }

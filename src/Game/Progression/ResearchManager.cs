@@ -10,17 +10,21 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     private const int PlayerMask = 1, StarbaseMask = 2;
 
     public static ResearchDesign? GetResearchDesignById(int id) => DesignTables.ResearchDesigns.Find(id);
-    public static List<ResearchDesign> GetResearchDesigns() => [.. DesignTables.ResearchDesigns.All.OrderBy(static design => design.ResearchDesignType).ThenBy(static design => design.RequiredLabLevel)];
+    public static List<ResearchDesign> GetResearchDesigns() =>
+        [.. DesignTables.ResearchDesigns.All.OrderBy(static design => design.ResearchDesignType)
+            .ThenBy(static design => design.RequiredLabLevel)];
 
     /// <summary>The next step of a chain.</summary>
-    public static ResearchDesign? GetNextResearchDesign(int id) => GetResearchDesigns().Find(design => design.RequiredResearchDesignId == id);
+    public static ResearchDesign? GetNextResearchDesign(int id) =>
+        GetResearchDesigns().Find(design => design.RequiredResearchDesignId == id);
 
     public static ResearchDesign? GetHighestResearchDesignOfType(ResearchDesignType type) =>
         GetResearchDesigns().Where(design => design.ResearchDesignType == type).MaxBy(static design => design.Level);
 
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
     public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];
-    public static bool HasCompletedResearch(int researchDesignId) => GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
+    public static bool HasCompletedResearch(int researchDesignId) =>
+        GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
     /// <summary>Research that has ended by itself since a date.</summary>
     public static IEnumerable<ResearchDesign> CompletedSince(DateTime date) =>
         from research in Designs.All<QVResearch>()
@@ -31,7 +35,8 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
         select design;
 
     public static int GetTotalCompletedResearch() => Completed(static _ => true).Count();
-    public static List<QVResearch> GetAllCompletedResearchOfType(ResearchDesignType type) => [.. Completed(design => design.ResearchDesignType == type)];
+    public static List<QVResearch> GetAllCompletedResearchOfType(ResearchDesignType type) =>
+        [.. Completed(design => design.ResearchDesignType == type)];
 
     /// <summary>The player's completed research of a type that has the highest level.</summary>
     public static QVResearch? GetHighestCompletedResearchOfType(ResearchDesignType type) =>
@@ -39,44 +44,59 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
 
     /// <summary>The last research that the player has completed in a line.</summary>
     public static QVResearch? GetHighestCompletedResearchOfSameRootDesignId(int rootResearchDesignId) =>
-        Completed(design => design.RootResearchDesignId == rootResearchDesignId).MaxBy(static research => research.ResearchDesignId);
+        Completed(design => design.RootResearchDesignId == rootResearchDesignId)
+            .MaxBy(static research => research.ResearchDesignId);
 
     /// <summary>The research under way.</summary>
     /// <param name="getFirstResearchIfNull">Whether to return another research that isn't completed if none is under
     /// way.</param>
     public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
-        Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
+        Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching)
+        ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
 
     /// <summary>The reason why the laboratory can't begin another research.</summary>
-    public static string? ResearchObstacle => GetCurrentResearch(false) == null ? null : "There is currently a research in progress. Try again later once the research is completed.";
+    public static string? ResearchObstacle => GetCurrentResearch(false) == null
+        ? null
+        : "There is currently a research in progress. Try again later once the research is completed.";
 
     /// <summary>The reason why an item can't speed research up.</summary>
-    public static string? SpeedUpObstacle => GetCurrentResearch(false) != null ? null : "You are not currently researching anything!";
+    public static string? SpeedUpObstacle =>
+        GetCurrentResearch(false) != null ? null : "You are not currently researching anything!";
 
-    public static QVResearch? GetFirstUncompletedResearch() => Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);
+    public static QVResearch? GetFirstUncompletedResearch() =>
+        Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);
 
     /// <summary>Whether a laboratory of this level can begin the research.</summary>
     public static bool AvailableForResearch(ResearchDesign researchDesign, int currentLabLevel) =>
-        (researchDesign.AvailabilityMask & (CurrentPlayer.Instance.IsAtStarbase ? StarbaseMask : PlayerMask)) != 0 && currentLabLevel >= researchDesign.RequiredLabLevel
-        && !HasCompletedResearch(researchDesign.ResearchDesignId) && QVResearch.IsCompleted(researchDesign.RequiredResearchDesignId) && HasRequiredItem(researchDesign);
+        (researchDesign.AvailabilityMask & (CurrentPlayer.Instance.IsAtStarbase ? StarbaseMask : PlayerMask)) != 0
+        && currentLabLevel >= researchDesign.RequiredLabLevel
+        && !HasCompletedResearch(researchDesign.ResearchDesignId)
+        && QVResearch.IsCompleted(researchDesign.RequiredResearchDesignId) && HasRequiredItem(researchDesign);
 
     /// <summary>Whether the ship has the item that the research needs, if any. The item stays aboard.</summary>
-    public static bool HasRequiredItem(ResearchDesign researchDesign) => researchDesign.RequiredItemDesignId == 0 || CurrentPlayer.Instance.Item(researchDesign.RequiredItemDesignId) is { Quantity: > 0 };
+    public static bool HasRequiredItem(ResearchDesign researchDesign) => researchDesign.RequiredItemDesignId == 0
+        || CurrentPlayer.Instance.Item(researchDesign.RequiredItemDesignId) is { Quantity: > 0 };
 
-    public static bool HasAvailableResearch(int currentLabLevel) => GetResearchDesigns().Exists(design => AvailableForResearch(design, currentLabLevel));
+    public static bool HasAvailableResearch(int currentLabLevel) =>
+        GetResearchDesigns().Exists(design => AvailableForResearch(design, currentLabLevel));
 
     /// <summary>The number of rooms that can be under construction at once.</summary>
-    public static int GetMaxConstructionLimit() => Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
-        .Select(static research => research.ResearchDesign!.Argument).Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();
+    public static int GetMaxConstructionLimit() =>
+        Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
+            .Select(static research => research.ResearchDesign!.Argument)
+            .Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();
 
     /// <summary>The effect of research on the storage for items.</summary>
     /// <param name="bonusModifier">A factor in percent; 100 without research.</param>
     public static void GetStorageResearchBonuses(out int bonusModifier, out int bonusIncrease)
     {
-        bonusModifier = 100 + (GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign!.Argument ?? 0);
-        bonusIncrease = GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign!.Argument ?? 0;
+        bonusModifier = 100
+            + (GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign!.Argument ?? 0);
+        bonusIncrease =
+            GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign!.Argument ?? 0;
     }
 
     private static IEnumerable<QVResearch> Completed(Predicate<ResearchDesign> wanted) => Designs.All<QVResearch>()
-        .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design && wanted(design));
+        .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design
+            && wanted(design));
 }

@@ -18,7 +18,8 @@ public static class RewardHelper
         public bool HasRooms => rooms.Count > 0;
         public bool HasCrew => crew.Count > 0;
 
-        public ServerCall Read(ServerCall call) => call.Read<QVMainItem>("Item", items.Add).Read<QVMainRoom>("Room", rooms.Add).Read<QVMainCharacter>("Character", crew.Add).Then(TakeAboard);
+        public ServerCall Read(ServerCall call) => call.Read<QVMainItem>("Item", items.Add)
+            .Read<QVMainRoom>("Room", rooms.Add).Read<QVMainCharacter>("Character", crew.Add).Then(TakeAboard);
 
         private void TakeAboard()
         {
@@ -30,13 +31,16 @@ public static class RewardHelper
 
     /// <summary>Finds rewards for which there is no space. Each one is checked by itself.</summary>
     /// <param name="errorCount">The number of rewards whose store is full already.</param>
-    public static void ProcessResourceGroup(IEnumerable<QVResourceGroup> resourceGroups, bool acceptPartialLosses, out string errorString, out int errorCount)
+    public static void ProcessResourceGroup(IEnumerable<QVResourceGroup> resourceGroups, bool acceptPartialLosses,
+        out string errorString, out int errorCount)
     {
         var sentences = new List<string>();
         errorCount = 0;
         foreach (var group in resourceGroups)
         {
-            var space = group.resourceType == CurrencyType.Item ? ItemManager.GetItemDesignByID(group.resourceId)?.ItemSpace ?? 0 : 1;
+            var space = group.resourceType == CurrencyType.Item
+                ? ItemManager.GetItemDesignByID(group.resourceId)?.ItemSpace ?? 0
+                : 1;
             var count = GetPlayerResourceCount(group.resourceType);
             var capacity = GetPlayerResourceCapacity(group.resourceType);
             if (space < 1 || capacity < 0) continue;
@@ -47,12 +51,14 @@ public static class RewardHelper
                 sentences.Add($"{Fill("Your {0} storage is full", kind)}. {"Please build or upgrade the required storage rooms to collect.".Translate()}");
             }
             else if (!acceptPartialLosses && group.quantity - (capacity - count) / space is > 0 and var lost)
-                sentences.Add(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.", group.GetRewardName(), lost, kind));
+                sentences.Add(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.",
+                    group.GetRewardName(), lost, kind));
         }
         // Several goods for the same full store need one sentence.
         errorString = string.Join(' ', sentences.Distinct());
 
-        static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+        static string Fill(string form, params object[] values) =>
+            string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
     }
 
     /// <summary>
@@ -69,7 +75,8 @@ public static class RewardHelper
         }
         SoundManager.Instance.PlaySound("Click.ogg");
         if (full > 0) AlertController.ShowAlert("Not enough storage".Translate(), warning, isError: true);
-        else AlertController.ShowOptionPanel("Not enough storage".Translate(), warning, yes => { if (yes) collect(); }, "Continue".Translate(), "Cancel".Translate());
+        else AlertController.ShowOptionPanel("Not enough storage".Translate(), warning, yes => { if (yes) collect(); },
+            "Continue".Translate(), "Cancel".Translate());
     }
 
     /// <summary>The quantity in the player's store; -1 for a type without a store.</summary>

@@ -8,11 +8,14 @@ public partial class TaskManager
             .With("clientDateTime", SharedManager.CurrentTime()).Send(done);
 
     /// <summary>Replaces a task of the day by another one.</summary>
-    public void RefreshDailyTask(int taskId, QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTask").With("taskId", taskId), done);
-    public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTasks"), done);
+    public void RefreshDailyTask(int taskId, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        Reroll(Call("/TaskService/RerollDailyTask").With("taskId", taskId), done);
+    public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) =>
+        Reroll(Call("/TaskService/RerollDailyTasks"), done);
 
     public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done) =>
-        new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").Shared().With("taskDesignId", taskDesignId).Post().Token())
+        new RewardHelper.Gains()
+            .Read(Call("/TaskService/CollectTaskCompletion").Shared().With("taskDesignId", taskDesignId).Post().Token())
             .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send(failure =>
             {
                 done?.Invoke(failure);

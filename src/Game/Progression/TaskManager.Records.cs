@@ -9,7 +9,8 @@ public partial class TaskManager
 {
     private readonly Dictionary<int, QVTask> tasks = [];
     private readonly Dictionary<int, AllianceTask> allianceTasks = [];
-    private readonly Dictionary<TaskContextEnum, Stack<QVTask>> complete = new() { [TaskContextEnum.Objective] = [], [TaskContextEnum.Season] = [] };
+    private readonly Dictionary<TaskContextEnum, Stack<QVTask>> complete =
+        new() { [TaskContextEnum.Objective] = [], [TaskContextEnum.Season] = [] };
 
     /// <summary>Completed tasks that were announced, each with its round.</summary>
     private readonly HashSet<(int Task, DateTime Round)> told = [];
@@ -49,7 +50,10 @@ public partial class TaskManager
         foreach (var task in QVObject.DeserializeList<QVTask>(xml))
         {
             UpdateTask(task, callUpdateDelegates: true);
-            if (tasks.GetValueOrDefault(task.TaskId) is not { IsCollectable: true, HasExpired: false, IsTemplate: false, TaskDesign: { } design } held || !told.Add((held.TaskId, held.BeginDate))) continue;
+            if (tasks.GetValueOrDefault(task.TaskId) is not { IsCollectable: true, HasExpired: false, IsTemplate: false,
+                        TaskDesign: { } design } held
+                    || !told.Add((held.TaskId, held.BeginDate)))
+                continue;
             complete[design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective].Push(held);
         }
     }
@@ -65,12 +69,15 @@ public partial class TaskManager
         var before = held != null && held.BeginDate == task.BeginDate ? held.ProgressValue : 0;
         if (held == null) tasks[task.TaskId] = held = task;
         else held.MapFrom(task);
-        if (CanCreateTaskNotifications && design.IsBattlePassTask && !held.IsTemplate && before < held.ProgressValue) AlertController.ShowNotification(new TaskProgress(held, before));
+        if (CanCreateTaskNotifications && design.IsBattlePassTask && !held.IsTemplate && before < held.ProgressValue)
+            AlertController.ShowNotification(new TaskProgress(held, before));
         if (callUpdateDelegates) taskUpdatedDelegate.Raise(held.TaskId);
     }
 
-    public void ParseAllianceTasks(string xml) => QVObject.DeserializeList<AllianceTask>(xml).ForEach(task => UpdateAllianceTask(task, callUpdateDelegates: true));
-    public void ParseAllianceTask(string xml) => UpdateAllianceTask(QVObject.Deserialize<AllianceTask>(xml), callUpdateDelegates: true);
+    public void ParseAllianceTasks(string xml) => QVObject.DeserializeList<AllianceTask>(xml)
+        .ForEach(task => UpdateAllianceTask(task, callUpdateDelegates: true));
+    public void ParseAllianceTask(string xml) =>
+        UpdateAllianceTask(QVObject.Deserialize<AllianceTask>(xml), callUpdateDelegates: true);
 
     /// <summary>Takes over the progress of a fleet. A record without a fleet has the progress of all players.</summary>
     public void UpdateAllianceTask(AllianceTask? task, bool callUpdateDelegates)
@@ -100,7 +107,9 @@ public partial class TaskManager
     /// <param name="isSeasonOpen">False lets tasks of the season wait.</param>
     public int GetTotalAvailableCompleteTask(out TaskContextEnum context, bool isSeasonOpen = true)
     {
-        context = isSeasonOpen && complete[TaskContextEnum.Season].Any(IsNews) ? TaskContextEnum.Season : TaskContextEnum.Objective;
+        context = isSeasonOpen && complete[TaskContextEnum.Season].Any(IsNews)
+            ? TaskContextEnum.Season
+            : TaskContextEnum.Objective;
         return complete[context].Count(IsNews);
     }
 
@@ -117,7 +126,8 @@ public partial class TaskManager
     /// Whether a completed task is still news. If the reward was collected, the player knows. But the season pays by
     /// itself, often before the task can be announced.
     /// </summary>
-    private static bool IsNews(QVTask task) => task.IsCollectable || task is { IsComplete: true, TaskDesign.IsBattlePassTask: true };
+    private static bool IsNews(QVTask task) =>
+        task.IsCollectable || task is { IsComplete: true, TaskDesign.IsBattlePassTask: true };
 
     public void ClearTasksComplete(TaskContextEnum context) => complete[context].Clear();
 }

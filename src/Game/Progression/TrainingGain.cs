@@ -7,7 +7,8 @@ public readonly record struct TrainingGain(int Least, int Most)
     /// <summary>All stats that can be trained, in the order of the panels.</summary>
     public static readonly EnhancementType[] Stats =
     [
-        EnhancementType.Hp, EnhancementType.Attack, EnhancementType.Repair, EnhancementType.Ability, EnhancementType.Stamina,
+        EnhancementType.Hp, EnhancementType.Attack, EnhancementType.Repair, EnhancementType.Ability,
+        EnhancementType.Stamina,
         EnhancementType.Pilot, EnhancementType.Science, EnhancementType.Engine, EnhancementType.Weapon,
     ];
 
@@ -19,6 +20,7 @@ public readonly record struct TrainingGain(int Least, int Most)
         // The training's main skill gains at least this much, while the crew member can learn more.
         var least = chance >= SharedManager.GetHighestValueOfTraining(training) ? training.MinimumGuarantee : 0;
         var most = crew == null ? chance : SharedManager.CalculateTrainingStatGain(crew, training, stat, ref least);
-        return new(crew == null ? least : Math.Min(least, Math.Max(0, crew.TotalTrainingCapacity - crew.TrainingUsed)), most);
+        return new(crew == null ? least : Math.Min(least, Math.Max(0, crew.TotalTrainingCapacity - crew.TrainingUsed)),
+            most);
     }
 }

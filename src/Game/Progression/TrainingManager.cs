@@ -14,45 +14,62 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
 
     /// <summary>All trainings, the shortest first.</summary>
     public static List<TrainingDesign> GetTrainingDesignList() =>
-        [.. DesignTables.TrainingDesigns.All.OrderBy(static design => design.Duration).ThenBy(static design => design.TrainingDesignId)];
+        [.. DesignTables.TrainingDesigns.All.OrderBy(static design => design.Duration)
+            .ThenBy(static design => design.TrainingDesignId)];
 
-    public static bool TrainingDesignIsResearched(TrainingDesign design) => QVResearch.IsCompleted(design.RequiredResearchDesignId);
+    public static bool TrainingDesignIsResearched(TrainingDesign design) =>
+        QVResearch.IsCompleted(design.RequiredResearchDesignId);
 
     /// <summary>
     /// The best training of a line that research has opened. Only trainings with a research of their own replace
     /// others.
     /// </summary>
-    public static TrainingDesign GetTopAvailableTrainingDesign(TrainingDesign design) => Chain.From(design, static step =>
-        GetTrainingDesignList().Find(next => next.RequiredTrainingDesignId == step.TrainingDesignId && ResearchManager.HasCompletedResearch(next.RequiredResearchDesignId))).Last();
+    public static TrainingDesign GetTopAvailableTrainingDesign(TrainingDesign design) =>
+        Chain.From(design, static step =>
+            GetTrainingDesignList().Find(next => next.RequiredTrainingDesignId == step.TrainingDesignId
+                && ResearchManager.HasCompletedResearch(next.RequiredResearchDesignId))).Last();
 
     /// <summary>The trainings in a gym: the best one of each line that research has opened.</summary>
     public static List<TrainingDesign> GetTrainingsFor(RoomDesign gym) => [.. GetTrainingDesignList()
-        .Where(design => design.RequiredTrainingDesignId == 0 && design.RequiredRoomLevel <= gym.Capacity && design.Rank == gym.ItemRank && TrainingDesignIsResearched(design))
+        .Where(design => design.RequiredTrainingDesignId == 0 && design.RequiredRoomLevel <= gym.Capacity
+            && design.Rank == gym.ItemRank && TrainingDesignIsResearched(design))
         .Select(GetTopAvailableTrainingDesign)];
 
-    public void AddTraining(int trainingDesignId, int characterId, string trainingStartDate, Action<QVCharacter?, QVServerMessage?>? done)
+    public void AddTraining(int trainingDesignId, int characterId, string trainingStartDate,
+        Action<QVCharacter?, QVServerMessage?>? done)
     {
         QVCharacter? trained = null;
-        Call("/TrainingService/AddTraining").With("trainingDesignId", trainingDesignId).With("characterId", characterId).With("trainingStartDate", trainingStartDate).Post().Token().Costs(GetTrainingDesignById(trainingDesignId)?.Cost)
-            .Read<QVMainCharacter>("Character", member => trained = member).Then(() => CharacterManager.Instance.TakeTraining(trained)).Send(failure => done?.Invoke(trained, failure));
+        Call("/TrainingService/AddTraining").With("trainingDesignId", trainingDesignId).With("characterId", characterId)
+            .With("trainingStartDate", trainingStartDate).Post().Token()
+            .Costs(GetTrainingDesignById(trainingDesignId)?.Cost)
+            .Read<QVMainCharacter>("Character", member => trained = member)
+            .Then(() => CharacterManager.Instance.TakeTraining(trained))
+            .Send(failure => done?.Invoke(trained, failure));
     }
 
     /// <summary>
     /// Asks for a training's progress. The crew member in the reply has everything that it has gained so far.
     /// </summary>
     public void GetTrainingUpdate(int characterId, TrainingResultsCompletionHandler? done) =>
-        Ask("/TrainingService/GetTrainingUpdate", characterId, done, static member => member.UpdateStatsWithTrainingData());
+        Ask("/TrainingService/GetTrainingUpdate", characterId, done,
+            static member => member.UpdateStatsWithTrainingData());
 
-    public void FinishTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("/TrainingService/FinishTraining", characterId, done);
+    public void FinishTraining(int characterId, TrainingResultsCompletionHandler? done) =>
+        Ask("/TrainingService/FinishTraining", characterId, done);
 
     /// <summary>Cancels a training. The gains stay, and half of the price is paid back.</summary>
     public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) =>
-        Ask("/TrainingService/CancelTraining", characterId, done, null, static call => call.Read<QVUser>("User", UserManager.Instance.TakeBalances));
+        Ask("/TrainingService/CancelTraining", characterId, done, null,
+            static call => call.Read<QVUser>("User", UserManager.Instance.TakeBalances));
 
     /// <summary>Finishes a training at once, for the price of the time that is left.</summary>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>
-        Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done, null, call => call.With("finishDate", finishDate)
-            .Costs(CharacterManager.Instance.GetCharacterByID(characterId) is { TrainingTimeRemaining: > 0 and var left } ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject() : null));
+        Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done, null,
+            call => call.With("finishDate", finishDate)
+                .Costs(CharacterManager.Instance.GetCharacterByID(characterId)
+                        is { TrainingTimeRemaining: > 0 and var left }
+                    ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject()
+                    : null));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,
@@ -61,9 +78,12 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
             "SpeedUpTrainingUsingBoostGauge");
 
     /// <summary>Lets the device remind the player when a training is over, even if the game is closed then.</summary>
-    public static void RemindOfEnd(QVCharacter member) => NotificationController.SendNotification("Crew Training Complete".Translate(),
-        string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), member.BareName),
-        Clock.Current.DeviceUtc.AddSeconds(member.TrainingTimeRemaining), NotificationType.Training, member.CharacterId);
+    public static void RemindOfEnd(QVCharacter member) =>
+        NotificationController.SendNotification("Crew Training Complete".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(),
+                member.BareName),
+            Clock.Current.DeviceUtc.AddSeconds(member.TrainingTimeRemaining), NotificationType.Training,
+            member.CharacterId);
 
     private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done,
         Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null,

@@ -5,17 +5,22 @@ namespace Quorvane.Game;
 /// <summary>Reports a trained crew member to the caller, once.</summary>
 public sealed class TrainingResultsCompletionHandler : CompletionHandler
 {
-    public delegate void Trained(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction, QVServerMessage? error);
+    public delegate void Trained(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction,
+        QVServerMessage? error);
 
     private Trained? completionAction;
 
-    public TrainingResultsCompletionHandler(SceneObject owner, Trained action) => (AttachedObject, completionAction) = (owner, action);
+    public TrainingResultsCompletionHandler(SceneObject owner, Trained action) =>
+        (AttachedObject, completionAction) = (owner, action);
 
     /// <summary>Makes a handler that reports only while all owners live.</summary>
-    public TrainingResultsCompletionHandler(List<SceneObject> owners, Trained action) => (AttachedObjects, completionAction) = (owners, action);
+    public TrainingResultsCompletionHandler(List<SceneObject> owners, Trained action) =>
+        (AttachedObjects, completionAction) = (owners, action);
 
-    public void Invoke(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction, QVServerMessage? error) =>
-        Report(completionAction, AttachedObjects?.TrueForAll(static owner => owner.IsAlive()) ?? AttachedObject.IsAlive(), report => report(trainedQVCharacter, xpOverride, endAction, error));
+    public void Invoke(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction,
+        QVServerMessage? error) =>
+            Report(completionAction, AttachedObjects?.TrueForAll(static owner => owner.IsAlive())
+                ?? AttachedObject.IsAlive(), report => report(trainedQVCharacter, xpOverride, endAction, error));
 
     public override void Invalidate()
     {

@@ -29,7 +29,8 @@ public sealed class CircleTarget : Component
 
     public void SetColor(Color color)
     {
-        foreach (var circle in (Graphic[])[circleInner, circleFill, circleOuter]) circle.Color = color.WithAlpha(circle.Alpha);
+        foreach (var circle in (Graphic[])[circleInner, circleFill, circleOuter])
+            circle.Color = color.WithAlpha(circle.Alpha);
     }
 
     protected override void OnFrame()
@@ -40,5 +41,6 @@ public sealed class CircleTarget : Component
 
     /// <summary>A part of the whole circle, so that its turning is seen.</summary>
     private static Vector2[] Around(float radius, float share) =>
-        [.. Enumerable.Range(0, (int)(Corners * share) + 1).Select(at => radius * new Vector2(MathF.Cos(at * MathF.Tau / Corners), MathF.Sin(at * MathF.Tau / Corners)))];
+        [.. Enumerable.Range(0, (int)(Corners * share) + 1).Select(at =>
+            radius * new Vector2(MathF.Cos(at * MathF.Tau / Corners), MathF.Sin(at * MathF.Tau / Corners)))];
 }

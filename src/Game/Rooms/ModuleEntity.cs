@@ -28,7 +28,9 @@ public partial class ModuleEntity : GameEntity
     public override GameEntityType GameEntityType => GameEntityType.Module;
     public override bool IsAlive { get => alive; set => alive = value; }
 
-    /// <summary>Takes its place in the room's row: one module for each cell from the left, on the floor or under the ceiling.</summary>
+    /// <summary>
+    /// Takes its place in the room's row: one module for each cell from the left, on the floor or under the ceiling.
+    /// </summary>
     public virtual void InitializeModule(QVItem item, RoomEntity roomEntity, int index)
     {
         Item = item;
@@ -41,13 +43,15 @@ public partial class ModuleEntity : GameEntity
         var design = item.ItemDesign;
         image.SetImageSprite(design?.ImageSprite);
         border.SetImageSprite(design?.BorderSprite);
-        if (border.OrNone()?.Get<Graphic>() is { } frame) frame.Color = design?.IsDestroyed == true ? Color.Clear : Color.Black;
+        if (border.OrNone()?.Get<Graphic>() is { } frame)
+            frame.Color = design?.IsDestroyed == true ? Color.Clear : Color.Black;
         visible = shipEntity.OrNone()?.QVShip.ShipId is { } ship && ship == ShipManager.Instance.PlayerShip?.ShipId;
 
         var height = image.OrNone()?.Height ?? 0;
         var first = roomEntity.RoomDesign is { Columns: < 2 } ? index - 1 : index;
         Object.SetAnchors(new(0, 1), new(0, 1));
-        Object.AnchoredPosition = new((float)(Grid.GRID_WIDTH * (first + 0.5)), height / 2 - ((float)roomEntity.Height - Floor));
+        Object.AnchoredPosition =
+            new((float)(Grid.GRID_WIDTH * (first + 0.5)), height / 2 - ((float)roomEntity.Height - Floor));
         UpdateSpritePosition();
         if (IHomeScene.Current is { } home) ListenFor(home);
         else if (border.IsAlive()) border.Active = false;
@@ -55,7 +59,9 @@ public partial class ModuleEntity : GameEntity
         PlayIdleAnimation();
     }
 
-    /// <summary>Sprinklers hang from the ceiling, and so does what is marked as reversed; a reversed sprinkler stands.</summary>
+    /// <summary>
+    /// Sprinklers hang from the ceiling, and so does what is marked as reversed; a reversed sprinkler stands.
+    /// </summary>
     public void UpdateSpritePosition()
     {
         if (!image.IsAlive() || Item.ItemDesign is not { } design) return;
@@ -73,7 +79,10 @@ public partial class ModuleEntity : GameEntity
 
     private void ListenFor(IHomeScene home)
     {
-        foreach (var kind in (PointerKind[])[PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
+        foreach (var kind in (PointerKind[])
+        [
+            PointerKind.Click, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag
+        ])
             SharedManager.SetEventTrigger(Object, kind, data => home.ModuleInputEvent(Object, kind, data));
     }
 }

@@ -6,31 +6,42 @@ public static class Production
     private const double Hair = 0.001;
 
     /// <summary>Gathers something to be collected. Printers of a starbase hold theirs for its visitors.</summary>
-    public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0, ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
+    public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0,
+        ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
         && (design.RoomType != RoomType.Printer || !CurrentPlayer.Instance.IsAtStarbase);
 
     /// <summary>What a room's goods are worth to its owner: aboard a starbase they all become supplies.</summary>
-    public static CurrencyType Brings(ItemType goods) => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : goods switch
-    {
-        ItemType.Mineral => CurrencyType.Mineral,
-        ItemType.Gas => CurrencyType.Gas,
-        _ => CurrencyType.Vorazir,
-    };
+    public static CurrencyType Brings(ItemType goods) =>
+        CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : goods switch
+        {
+            ItemType.Mineral => CurrencyType.Mineral,
+            ItemType.Gas => CurrencyType.Gas,
+            _ => CurrencyType.Vorazir,
+        };
 
     /// <summary>What lies in one of the player's own rooms now.</summary>
-    public static int Produced(QVRoom room, DateTime now) => Produced(room, now, CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
+    public static int Produced(QVRoom room, DateTime now) => Produced(room, now,
+        CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
 
-    /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
+    /// <summary>
+    /// What lies in a room now; nothing in one that is stored or being
+    /// built. Until its end a boost counts each second several times.
+    /// </summary>
     public static int Produced(QVRoom room, DateTime now, DateTime boostEnd, int boostMultiplier)
     {
         if (room.RoomDesign is not { } design || !Gathers(design) || !Works(room)) return 0;
-        return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
+        return Math.Min(design.ManufactureCapacity,
+            Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
     }
 
     /// <summary>One of the player's own rooms was emptied but for what didn't fit.</summary>
-    public static void Leave(QVRoom room, int rest, DateTime now) => Leave(room, rest, now, CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
+    public static void Leave(QVRoom room, int rest, DateTime now) => Leave(room, rest, now,
+        CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
 
-    /// <summary>A room was emptied but for a rest, and goes on from there. Its date is kept in whole seconds: rather a little is lost than gained.</summary>
+    /// <summary>
+    /// A room was emptied but for a rest, and goes on from there. Its date
+    /// is kept in whole seconds: rather a little is lost than gained.
+    /// </summary>
     public static void Leave(QVRoom room, int rest, DateTime now, DateTime boostEnd, int boostMultiplier)
     {
         room.ManufactureStartDate = now;
@@ -40,33 +51,50 @@ public static class Production
         var worth = rest / (double)design.ManufactureRate + Hair;
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
         var times = Math.Max(1, boostMultiplier);
-        room.ManufactureStartDate = now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
+        room.ManufactureStartDate =
+            now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
     }
 
-    /// <summary>A boost begins: what lies in the room keeps its worth, though its seconds count several times from now on.</summary>
+    /// <summary>
+    /// A boost begins: what lies in the room keeps its worth, though its seconds count several times from now on.
+    /// </summary>
     /// <param name="lastBoostEnd">Of the boost before.</param>
     public static void BeginBoost(QVRoom room, DateTime now, DateTime lastBoostEnd, int boostMultiplier) =>
-        room.ManufactureStartDate = now.AddSeconds(-Seconds(room.ManufactureStartDate, now, lastBoostEnd, boostMultiplier) / Math.Max(1, boostMultiplier));
+        room.ManufactureStartDate = now.AddSeconds(
+            -Seconds(room.ManufactureStartDate, now, lastBoostEnd, boostMultiplier) / Math.Max(1, boostMultiplier));
 
-    /// <summary>What a room that regains its charges holds now. One that is stored or being built regains none.</summary>
-    public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Works(room)
-        ? Math.Min(design.Capacity, room.CapacityUsed + Made(design, (now - room.ManufactureStartDate).TotalSeconds)) : room.CapacityUsed;
+    /// <summary>
+    /// What a room that regains its charges holds now. One that is stored or being built regains none.
+    /// </summary>
+    public static int Charges(QVRoom room, DateTime now) =>
+        room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Works(room)
+            ? Math.Min(design.Capacity,
+                    room.CapacityUsed + Made(design, (now - room.ManufactureStartDate).TotalSeconds))
+            : room.CapacityUsed;
 
     /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock.</summary>
     /// <returns>The rooms that regain any.</returns>
-    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now) => [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
+    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now) =>
+        [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
 
-    /// <summary>The same for one room, before its clock begins anew. What has begun of the next charge stays begun.</summary>
+    /// <summary>
+    /// The same for one room, before its clock begins anew. What has begun of the next charge stays begun.
+    /// </summary>
     public static bool TakeCharges(QVMainRoom room, DateTime now)
     {
         if (room.RoomDesign is not { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 } design) return false;
         var charges = Charges(room, now);
-        room.ManufactureStartDate = charges >= design.Capacity ? now : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
+        room.ManufactureStartDate = charges >= design.Capacity
+            ? now
+            : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
         room.CapacityUsed = charges;
         return true;
     }
 
-    /// <summary>What was bought at once. Only charges grow from now on: other goods of the room, such as a printer's, go on as they were.</summary>
+    /// <summary>
+    /// What was bought at once. Only charges grow from now on: other
+    /// goods of the room, such as a printer's, go on as they were.
+    /// </summary>
     public static void Refill(QVRoom room, DateTime now)
     {
         if (room.RoomDesign is not { } design) return;
@@ -74,9 +102,11 @@ public static class Production
         if (design.ManufactureType == ItemType.Capacity) room.ManufactureStartDate = now;
     }
 
-    private static bool Works(QVRoom room) => room.RoomStatus == RoomStatus.Normal && !(room.IsConstructing && room.ConstructionTimeRemaining > 0);
+    private static bool Works(QVRoom room) =>
+        room.RoomStatus == RoomStatus.Normal && !(room.IsConstructing && room.ConstructionTimeRemaining > 0);
 
-    private static int Made(RoomDesign design, double seconds) => (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
+    private static int Made(RoomDesign design, double seconds) =>
+        (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
 
     private static double Seconds(DateTime start, DateTime now, DateTime boostEnd, int multiplier)
     {

@@ -10,12 +10,16 @@ public partial class QVMainRoom
     [NotXml]
     public virtual List<QVResourceGroup> ManufactureItemQueue
     {
-        get => RewardText.Read(ManufactureString).FindAll(static entry => Designs.Find<ItemDesign>(entry.resourceId) != null);
+        get => RewardText.Read(ManufactureString)
+            .FindAll(static entry => Designs.Find<ItemDesign>(entry.resourceId) != null);
         set => ManufactureString = QueueText(value);
     }
 
     /// <summary>The stack aboard to which the next finished unit goes.</summary>
-    public virtual QVItem? ManufactureQvItem => CurrentPlayer.Instance.Ship is { } ship && ship.ShipId == ShipId && ManufactureDesign is { } design ? ship.GetStackFor(design) : null;
+    public virtual QVItem? ManufactureQvItem =>
+        CurrentPlayer.Instance.Ship is { } ship && ship.ShipId == ShipId && ManufactureDesign is { } design
+            ? ship.GetStackFor(design)
+            : null;
 
     /// <summary>What is being built.</summary>
     public ItemDesign? ManufactureDesign => Designs.Find<ItemDesign>(ManufactureItemQueue.FirstOrDefault()?.resourceId);
@@ -30,14 +34,17 @@ public partial class QVMainRoom
     /// <summary>Puts all finished units aboard.</summary>
     public virtual void UpdateManufactureQueue()
     {
-        while (BuildsAmmunition && ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime())) item.Quantity++;
+        while (BuildsAmmunition && ManufactureQvItem is { } item && TakeFinished(SharedManager.CurrentTime()))
+            item.Quantity++;
     }
 
     /// <summary>Takes a unit out of the queue that is finished by a date; the next one begins at once.</summary>
     public bool TakeFinished(DateTime until)
     {
         var queue = ManufactureItemQueue;
-        if (queue.Count == 0 || Designs.Find<ItemDesign>(queue[0].resourceId) is not { } design || ManufactureStartDate.AddSeconds(design.BuildTime) > until) return false;
+        if (queue.Count == 0 || Designs.Find<ItemDesign>(queue[0].resourceId) is not { } design
+                || ManufactureStartDate.AddSeconds(design.BuildTime) > until)
+            return false;
         foreach (var entry in queue.FindAll(entry => entry.resourceId == design.ItemDesignId))
         {
             if (--entry.quantity > 0) continue;
@@ -52,7 +59,10 @@ public partial class QVMainRoom
     public int GetManufactureQueueItemCountById(int itemDesignId) => CountIn(ManufactureItemQueue, itemDesignId);
     public int ManufactureSpaceUsed => SpaceOf(ManufactureItemQueue);
 
-    private static int CountIn(List<QVResourceGroup> queue, int itemDesignId) => queue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0;
-    private static int SpaceOf(List<QVResourceGroup> queue) => queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
-    private static string QueueText(IEnumerable<QVResourceGroup> queue) => string.Join('|', queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(false, true)));
+    private static int CountIn(List<QVResourceGroup> queue, int itemDesignId) =>
+        queue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0;
+    private static int SpaceOf(List<QVResourceGroup> queue) =>
+        queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
+    private static string QueueText(IEnumerable<QVResourceGroup> queue) =>
+        string.Join('|', queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(false, true)));
 }

@@ -30,8 +30,8 @@ public partial class QVMainRoom
     public int GetTotalTargetManufactureQueueSpaceUsed() => SpaceOf(TargetManufactureItemQueue);
 
     /// <summary>
-    /// The player's items that this room can build: one of each line, the newest that research allows. None while the server
-    /// repairs items that don't fit together.
+    /// The player's items that this room can build: one of each line, the newest that
+    /// research allows. None while the server repairs items that don't fit together.
     /// </summary>
     public List<QVItem>? ValidManufactureItems
     {
@@ -49,19 +49,26 @@ public partial class QVMainRoom
     public bool VerifyTargetManufactureQueue()
     {
         var target = RewardText.Read(TargetManufactureString);
-        var isShorter = target.RemoveAll(entry => Designs.Find<ItemDesign>(entry.resourceId) is not { } design || RoomDesign?.Builds(design) == false
-            || ValidManufactureItems is { } valid && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)) > 0;
+        var isShorter = target.RemoveAll(entry => Designs.Find<ItemDesign>(entry.resourceId) is not { } design
+            || RoomDesign?.Builds(design) == false
+            || ValidManufactureItems is { } valid
+                && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)) > 0;
         TargetManufactureItemQueue = target;
         return RenewTarget() || isShorter;
     }
 
-    /// <summary>Names what research has made better in place of the old; otherwise a rearming would never find it aboard. True when something has changed.</summary>
+    /// <summary>
+    /// Names what research has made better in place of the old; otherwise a
+    /// rearming would never find it aboard. True when something has changed.
+    /// </summary>
     public bool RenewTarget()
     {
         var (result, changed) = (new List<QVResourceGroup>(), false);
         foreach (var entry in RewardText.Read(TargetManufactureString))
         {
-            if (Designs.Find<ItemDesign>(entry.resourceId) is { } design && ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId)
+            if (Designs.Find<ItemDesign>(entry.resourceId) is { } design
+                && ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest
+                && newest.ItemDesignId != design.ItemDesignId)
             {
                 entry.resourceId = newest.ItemDesignId;
                 changed = true;
@@ -79,7 +86,9 @@ public partial class QVMainRoom
         if (RoomDesign is not { } room) return (items, isDoubled);
         foreach (var item in CurrentPlayer.Instance.Ship?.ItemsBelongingToShip ?? [])
         {
-            if (item.ItemDesign is not { } design || design.ItemType != room.ManufactureType || design.Rank != room.ItemRank) continue;
+            if (item.ItemDesign is not { } design || design.ItemType != room.ManufactureType
+                    || design.Rank != room.ItemRank)
+                continue;
             if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) continue;
             var others = items.FindAll(other => other.ItemDesign!.RootItemDesignId == design.RootItemDesignId);
             isDoubled |= others.Count > 0;
@@ -94,8 +103,11 @@ public partial class QVMainRoom
     {
         var design = item.ItemDesign!;
         var research = Designs.Find<ResearchDesign>(design.RequiredResearchDesignId);
-        return research != null && ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId) is { } done && done.ResearchDesignId != research.ResearchDesignId
-            || ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId;
+        return research != null
+            && ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId) is { } done
+            && done.ResearchDesignId != research.ResearchDesignId
+            || ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest
+                && newest.ItemDesignId != design.ItemDesignId;
     }
 
     /// <summary>

@@ -13,7 +13,8 @@ public partial class QVMainRoom : QVRoom
     }
 
     /// <summary>
-    /// The room is what it was to become, and works from the moment on at which that was due. True when it has another design now.
+    /// The room is what it was to become, and works from the moment
+    /// on at which that was due. True when it has another design now.
     /// </summary>
     public bool FinishConstruction(DateTime now)
     {
@@ -28,7 +29,10 @@ public partial class QVMainRoom : QVRoom
         return RoomDesignId != before;
     }
 
-    /// <summary>Comes out of store and begins to work. An upgrade that was under way when it was stored goes on, or has ended there.</summary>
+    /// <summary>
+    /// Comes out of store and begins to work. An upgrade that was
+    /// under way when it was stored goes on, or has ended there.
+    /// </summary>
     public void LeaveStore(int row, int column, DateTime now)
     {
         if (UpgradeRoomDesignId != 0 && ConstructionTimeRemaining <= 0) FinishConstruction(now);
@@ -49,7 +53,9 @@ public partial class QVMainRoom : QVRoom
         BeginProduction(now);
     }
 
-    /// <summary>After a construction the room gathers and charges anew; ammunition was built meanwhile, and goes on.</summary>
+    /// <summary>
+    /// After a construction the room gathers and charges anew; ammunition was built meanwhile, and goes on.
+    /// </summary>
     public void BeginProduction(DateTime start)
     {
         if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = start;
@@ -60,6 +66,7 @@ public partial class QVMainRoom : QVRoom
     public List<QVResourceGroup> SalvageItems
     {
         get => RewardText.Read(SalvageString);
-        set => SalvageString = string.Join('|', value.Select(static item => item.ConvertCurrencyTypeToStringFormat(true, true)));
+        set => SalvageString = string.Join('|',
+            value.Select(static item => item.ConvertCurrencyTypeToStringFormat(true, true)));
     }
 }

@@ -2,7 +2,9 @@ namespace Quorvane.Game;
 
 public partial class QVRoom
 {
-    /// <summary>Takes what the server says anew of this room. Design, skins and what only the game holds stay.</summary>
+    /// <summary>
+    /// Takes what the server says anew of this room. Design, skins and what only the game holds stay.
+    /// </summary>
     public virtual void MapFrom(QVRoom room)
     {
         (ShipId, RoomStatus, Row, Column) = (room.ShipId, room.RoomStatus, room.Row, room.Column);

@@ -19,7 +19,9 @@ public partial class QVRoom
     [NotXml]
     public RoomDesign? UpgradeToRoomDesign
     {
-        get => upgradeToRoomDesign ??= status == RoomStatus.Building ? RoomDesign : Designs.Find<RoomDesign>(UpgradeRoomDesignId);
+        get => upgradeToRoomDesign ??= status == RoomStatus.Building
+            ? RoomDesign
+            : Designs.Find<RoomDesign>(UpgradeRoomDesignId);
         set => upgradeToRoomDesign = value;
     }
 
@@ -30,18 +32,22 @@ public partial class QVRoom
         set => missileDesign = value;
     }
 
-    public Skin? CurrentSkin => currentSkin?.SkinId == CurrentSkinId ? currentSkin : currentSkin = Designs.Find<Skin>(CurrentSkinId);
-    public Skin? PreviousSkin => previousSkin?.SkinId == PreviousSkinId ? previousSkin : previousSkin = Designs.Find<Skin>(PreviousSkinId);
+    public Skin? CurrentSkin =>
+        currentSkin?.SkinId == CurrentSkinId ? currentSkin : currentSkin = Designs.Find<Skin>(CurrentSkinId);
+    public Skin? PreviousSkin =>
+        previousSkin?.SkinId == PreviousSkinId ? previousSkin : previousSkin = Designs.Find<Skin>(PreviousSkinId);
     public SkinSet? CurrentSkinSet => CurrentSkin?.SkinSet;
     public SkinSet? PreviousSkinSet => PreviousSkin?.SkinSet;
 
     /// <summary>In hundredths. A reactor has none while it is being built.</summary>
-    public double MaxHp => RoomDesign is not { } design || design.RoomType == RoomType.Reactor && RoomStatus == RoomStatus.Building
-        ? 0 : design.MaxSystemPower + design.MaxPowerGenerated;
+    public double MaxHp =>
+        RoomDesign is not { } design || design.RoomType == RoomType.Reactor && RoomStatus == RoomStatus.Building
+            ? 0 : design.MaxSystemPower + design.MaxPowerGenerated;
 
     /// <summary>In hundredths. What burns fuel gives only as much as it holds.</summary>
     public int MaxPowerGeneratable => RoomDesign is not { } design ? 0
-        : design.RefillCost.Count == 0 ? design.MaxPowerGenerated : Math.Min(CapacityUsed * Hundredths, design.MaxPowerGenerated);
+        : design.RefillCost.Count == 0 ? design.MaxPowerGenerated
+        : Math.Min(CapacityUsed * Hundredths, design.MaxPowerGenerated);
 
     public int TotalDefenceBonus => defenceEnhance + tempDefence + (RoomDesign?.DefaultDefenceBonus ?? 0);
 
@@ -50,8 +56,9 @@ public partial class QVRoom
     public double ConstructionTimeElapsed => (SharedManager.CurrentTime(true) - ConstructionStartDate).TotalSeconds;
 
     /// <summary>In seconds. Ships of missions are always finished.</summary>
-    public double ConstructionTimeRemaining => UpgradeToRoomDesign is not { } target || CurrentPlayer.Instance.User?.UserType == UserType.Mission
-        ? 0 : Math.Max(0, (float)target.ConstructionTime - (float)ConstructionTimeElapsed);
+    public double ConstructionTimeRemaining =>
+        UpgradeToRoomDesign is not { } target || CurrentPlayer.Instance.User?.UserType == UserType.Mission
+            ? 0 : Math.Max(0, (float)target.ConstructionTime - (float)ConstructionTimeElapsed);
 
     public virtual decimal ComputedReloadTime => RoomDesign?.ReloadTime ?? 0;
 

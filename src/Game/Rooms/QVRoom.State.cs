@@ -53,5 +53,6 @@ public partial class QVRoom
 
     /// <summary>Puts the fitted items into the order in which they act.</summary>
     public void RearrangeModulesByPriority() =>
-        ModuleItems = [.. ModuleItems.OrderBy(static item => Designs.Find<ItemDesign>(item.ItemDesignId)?.Priority ?? 0)];
+        ModuleItems = [.. ModuleItems.OrderBy(static item => Designs.Find<ItemDesign>(item.ItemDesignId)?.Priority
+            ?? 0)];
 }

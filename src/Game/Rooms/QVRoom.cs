@@ -76,5 +76,6 @@ public partial class QVRoom : QVObject
     /// <summary>Being built for the first time as stored, whatever the time says.</summary>
     internal bool IsNew => status == RoomStatus.Building;
 
-    private static DateTime WholeSecond(DateTime date) => DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
+    private static DateTime WholeSecond(DateTime date) =>
+        DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
 }

@@ -23,16 +23,20 @@ public partial class QVRoomDesignPurchase : QVObject
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
 
     /// <summary>For a player's ship or for a fleet's, whichever it is now.</summary>
-    public bool IsForPlayer => (AvailabilityMask & (int)(CurrentPlayer.Instance.User?.UserType == UserType.UserTypeAlliance
-        ? AvailabilityUserType.AllianceUser : AvailabilityUserType.NormalUser)) != 0;
+    public bool IsForPlayer =>
+        (AvailabilityMask & (int)(CurrentPlayer.Instance.User?.UserType == UserType.UserTypeAlliance
+            ? AvailabilityUserType.AllianceUser : AvailabilityUserType.NormalUser)) != 0;
 
     /// <summary>All that this rule and those below it allow.</summary>
     public int TotalQuantity => Designs.All<QVRoomDesignPurchase>()
-        .Where(rule => rule.RoomDesignId == RoomDesignId && rule.Level <= Level && rule.IsForPlayer).Sum(static rule => rule.Quantity);
+        .Where(rule => rule.RoomDesignId == RoomDesignId && rule.Level <= Level && rule.IsForPlayer)
+        .Sum(static rule => rule.Quantity);
 
-    public bool IsMetBy(QVShip ship) => ExpressionHelper.EvaluateExpression(ship, CurrentPlayer.Instance.User, RequirementString);
+    public bool IsMetBy(QVShip ship) =>
+        ExpressionHelper.EvaluateExpression(ship, CurrentPlayer.Instance.User, RequirementString);
 
     /// <summary>Makes a rule that allows a design without any condition, for developers.</summary>
     public void SetDeveloperData(RoomDesign design) =>
-        (roomDesign, RoomDesignId, Level, Quantity, AvailabilityMask) = (design, design.RoomDesignId, design.Level, 0, (int)AvailabilityUserType.NormalUser);
+        (roomDesign, RoomDesignId, Level, Quantity, AvailabilityMask) = (design, design.RoomDesignId, design.Level, 0,
+            (int)AvailabilityUserType.NormalUser);
 }

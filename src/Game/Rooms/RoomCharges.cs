@@ -11,7 +11,9 @@ public readonly record struct RoomCharges(int Used, int Capacity)
         if (room.RoomDesign is not { } design) return null;
         if (design.RoomType == RoomType.Storage)
         {
-            var stored = design.ManufactureType == ItemType.Equipment ? ship.TotalItemSpaceUsed : ship.GetAllItemsByType(design.ManufactureType).Sum(static item => item.Quantity);
+            var stored = design.ManufactureType == ItemType.Equipment
+                ? ship.TotalItemSpaceUsed
+                : ship.GetAllItemsByType(design.ManufactureType).Sum(static item => item.Quantity);
             return Limited(stored, design.Capacity);
         }
         if (design.RoomType == RoomType.Recycling) return Limited(room.CapacityUsed, design.Capacity);
@@ -19,8 +21,10 @@ public readonly record struct RoomCharges(int Used, int Capacity)
         if (design.ManufactureType == ItemType.Capacity) return Limited(Production.Charges(room, now), design.Capacity);
         var isStarbasePrinter = design.RoomType == RoomType.Printer && UserManager.stationLogin;
         if (design.ManufactureCapacity < 1 || isStarbasePrinter) return Limited(room.CapacityUsed, design.Capacity);
-        return Limited(Production.Gathers(design) ? Production.Produced(room, now) : room.CapacityUsed, design.ManufactureCapacity);
+        return Limited(Production.Gathers(design) ? Production.Produced(room, now) : room.CapacityUsed,
+            design.ManufactureCapacity);
     }
 
-    private static RoomCharges Limited(int used, int capacity) => new(Math.Clamp(used, 0, Math.Max(0, capacity)), capacity);
+    private static RoomCharges Limited(int used, int capacity) =>
+        new(Math.Clamp(used, 0, Math.Max(0, capacity)), capacity);
 }

@@ -48,7 +48,8 @@ public partial class RoomEntity
     public virtual void UpdateRoomStatusOverlay()
     {
         if (!overlay.IsAlive()) return;
-        var isOut = Room is { RoomStatus: not RoomStatus.Building, Hp: <= 0 } && RoomDesign is { } design && (design.MaxPowerGenerated >= 1 || design.MaxSystemPower >= 1);
+        var isOut = Room is { RoomStatus: not RoomStatus.Building, Hp: <= 0 } && RoomDesign is { } design
+            && (design.MaxPowerGenerated >= 1 || design.MaxSystemPower >= 1);
         if (overlayIcon.IsAlive()) overlayIcon.Active = false;
         overlay.Active = isOut;
         overlay.Get<Graphic>()!.Color = isOut ? new Color(1, 0, 0, 0.2f) : new Color(0, 0, 0, 0.5f);
@@ -92,6 +93,7 @@ public partial class RoomEntity
     {
         var points = (float)(hp / Hundredths);
         var whole = (int)MathF.Floor(points);
-        for (var i = 0; i < bars.Count; i++) bars[i].Get<Graphic>()!.Alpha = i < whole ? 1 : i == whole ? (points - whole) * (1 - Faint) + Faint : Faint;
+        for (var i = 0; i < bars.Count; i++)
+            bars[i].Get<Graphic>()!.Alpha = i < whole ? 1 : i == whole ? (points - whole) * (1 - Faint) + Faint : Faint;
     }
 }

@@ -7,18 +7,25 @@ public partial class RoomEntity
 {
     /// <summary>What the crew adds to the stat that the room needs.</summary>
     public virtual double CharacterBonus => RoomDesign is not { } design ? 0
-        : friendlyCharactersInRoom.Sum(member => member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType));
+        : friendlyCharactersInRoom.Sum(member =>
+            member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType));
 
-    public List<CharacterEntity> OwnedFriendlyCharactersInRoom => friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
+    public List<CharacterEntity> OwnedFriendlyCharactersInRoom =>
+        friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
 
     /// <summary>Whether a crew member here is being merged, or can't leave for another reason.</summary>
     public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
 
-    public bool CharactersLevelsValidForPrestige => Pair is var (a, b) && a.Level == CharacterManager.MAX_CHARACTER_LEVEL && b.Level == CharacterManager.MAX_CHARACTER_LEVEL;
-    public bool CharactersRarityNotSpecial => Pair is var (a, b) && RarityOf(a) != Rarity.Special && RarityOf(b) != Rarity.Special;
-    public bool CharactersRarityNotMaxRank => Pair is var (a, b) && RarityOf(a) < Rarity.Legendary && RarityOf(b) < Rarity.Legendary;
-    public bool CharactersRarityValidForPrestige => Pair is var (a, b) && (RarityOf(a) == RarityOf(b) || !a.IsAvailable || !b.IsAvailable);
-    public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member => member.Character is { IsOwnedByPlayer: true, IsAvailable: true });
+    public bool CharactersLevelsValidForPrestige => Pair is var (a, b)
+        && a.Level == CharacterManager.MAX_CHARACTER_LEVEL && b.Level == CharacterManager.MAX_CHARACTER_LEVEL;
+    public bool CharactersRarityNotSpecial =>
+        Pair is var (a, b) && RarityOf(a) != Rarity.Special && RarityOf(b) != Rarity.Special;
+    public bool CharactersRarityNotMaxRank =>
+        Pair is var (a, b) && RarityOf(a) < Rarity.Legendary && RarityOf(b) < Rarity.Legendary;
+    public bool CharactersRarityValidForPrestige =>
+        Pair is var (a, b) && (RarityOf(a) == RarityOf(b) || !a.IsAvailable || !b.IsAvailable);
+    public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member =>
+        member.Character is { IsOwnedByPlayer: true, IsAvailable: true });
 
     /// <summary>Why the two here can't be merged.</summary>
     public string? MergeObstacle => !CharactersLevelsValidForPrestige ? CharacterManager.MergeNeedsLevels
@@ -30,7 +37,8 @@ public partial class RoomEntity
     public int PrestigeCost => Pair is var (a, _) ? CrewPrices.Prestige(RarityOf(a)) : 0;
 
     /// <summary>Two, and only two, can be merged.</summary>
-    private (QVCharacter, QVCharacter)? Pair => friendlyCharactersInRoom is [var a, var b] ? (a.Character, b.Character) : null;
+    private (QVCharacter, QVCharacter)? Pair =>
+        friendlyCharactersInRoom is [var a, var b] ? (a.Character, b.Character) : null;
 
     public List<int> GetAvailableGridPositionNums()
     {
@@ -40,12 +48,16 @@ public partial class RoomEntity
     }
 
     /// <summary>The slots follow the names; 0 for crew that isn't here.</summary>
-    public int GetOrderedGridPositionOfCrew(int characterId) => Math.Max(0, friendlyCharactersInRoom.Select(static member => member.Character)
-        .OrderBy(static member => member.CharacterName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)
-        .ToList().FindIndex(member => member.CharacterId == characterId));
+    public int GetOrderedGridPositionOfCrew(int characterId) =>
+        Math.Max(0, friendlyCharactersInRoom.Select(static member => member.Character)
+            .OrderBy(static member => member.CharacterName, StringComparer.CurrentCulture)
+            .ThenBy(static member => member.CharacterId)
+            .ToList().FindIndex(member => member.CharacterId == characterId));
 
-    public bool CheckGridPositionOccupied(CharacterEntity crew) => crew.currentGridPosition == -1 || crew.currentGridPosition >= (RoomDesign?.Columns ?? 0)
-        || friendlyCharactersInRoom.Exists(other => other.Character.CharacterId != crew.Character.CharacterId && other.currentGridPosition == crew.currentGridPosition);
+    public bool CheckGridPositionOccupied(CharacterEntity crew) =>
+        crew.currentGridPosition == -1 || crew.currentGridPosition >= (RoomDesign?.Columns ?? 0)
+            || friendlyCharactersInRoom.Exists(other => other.Character.CharacterId != crew.Character.CharacterId
+                && other.currentGridPosition == crew.currentGridPosition);
 
     public void ReorderCrewPositions()
     {
@@ -55,7 +67,8 @@ public partial class RoomEntity
     public void ResetCrewPositions()
     {
         if (shipEntity.OrNone() is not { } ship) return;
-        foreach (var member in friendlyCharactersInRoom.ToArray()) CharacterManager.Instance.ResetCrewPosition(member, ship, true);
+        foreach (var member in friendlyCharactersInRoom.ToArray())
+            CharacterManager.Instance.ResetCrewPosition(member, ship, true);
     }
 
     /// <summary>A crew member died here.</summary>

@@ -18,7 +18,8 @@ public partial class RoomEntity
         for (var i = 0; i <= 2 * (RoomDesign?.Columns ?? 0); i++)
         {
             var smoke = particlePrefab.Make(parent);
-            if (smoke.Get<Particles>() is { } particles) particles.Sprite = SpriteDesign.ByKey("RoomBuildPartical")?.EngineSprite;
+            if (smoke.Get<Particles>() is { } particles)
+                particles.Sprite = SpriteDesign.ByKey("RoomBuildPartical")?.EngineSprite;
             smoke.LocalPosition = new((float)(HalfCell * i - Width / 2), (float)(-Height / 2), 0);
         }
     }
@@ -36,7 +37,9 @@ public partial class RoomEntity
     /// <summary>A crate lies in a printer that has made something since it was last emptied.</summary>
     public void CheckPrint()
     {
-        if (Room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: >= 1 } room || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNone() is not { } ship) return;
+        if (Room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: >= 1 } room
+                || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNone() is not { } ship)
+            return;
         if (UserManager.GetUserFleetCollectionByRoomId(room.RoomId)?.StartDate is not { } collected) return;
         var start = collected > room.ManufactureStartDate ? collected : room.ManufactureStartDate;
         if ((SharedManager.CurrentTime() - start).TotalSeconds * design.ManufactureRate <= 100) return;
@@ -44,7 +47,8 @@ public partial class RoomEntity
         {
             resourceObject = Templates.Current.Get("PrinterCrate").Make(ship.characterLayer);
             resourceObject.Name = Object.Name + "PrintedVorazirItem";
-            resourceObject.SetImageSprite(SpriteDesign.ByKey(design.ManufactureType == ItemType.Vorazir ? "iconCash" : "PrinterCrateClosed"), nativeSize: false);
+            resourceObject.SetImageSprite(SpriteDesign.ByKey(
+                design.ManufactureType == ItemType.Vorazir ? "iconCash" : "PrinterCrateClosed"), nativeSize: false);
         }
         if (resourceObject.Get<ItemEntity>() is { } crate) crate.sourceRoom = this;
         resourceObject.Active = true;
@@ -60,7 +64,11 @@ public partial class RoomEntity
     public void DestroyAll()
     {
         ClearHpBars();
-        foreach (var part in (SceneObject?[])[.. door, logo, text, exterior, frame, timerText, overlay, maxRangeMarker, minRangeMarker]) part.OrNone()?.Destroy();
+        foreach (var part in (SceneObject?[])
+            [
+                .. door, logo, text, exterior, frame, timerText, overlay, maxRangeMarker, minRangeMarker
+            ])
+            part.OrNone()?.Destroy();
     }
 
     private IEnumerator<Wait> CheckLater(float delay)

@@ -8,7 +8,8 @@ public partial class RoomEntity
     public FrameAnimation? Player => Object.Get<FrameAnimation>();
 
     /// <summary>A storage room that shows how full it is keeps still otherwise.</summary>
-    protected bool ShowsFill => Room is { RoomDesign: { } design } room && RoomManager.ShowsFill(design, room.CurrentSkin);
+    protected bool ShowsFill =>
+        Room is { RoomDesign: { } design } room && RoomManager.ShowsFill(design, room.CurrentSkin);
 
     public void Wear(RoomLook look)
     {
@@ -44,8 +45,10 @@ public partial class RoomEntity
     public void RunActivateAnimation()
     {
         if (Room is not { constructing: false }) return;
-        if (interiorActivateAnim is { AnimationSprites.Count: > 0 }) PlayOnce(Object, interiorActivateAnim, EndInteriorActivateAnimation);
-        if (exteriorActivateAnim is { AnimationSprites.Count: > 0 } && exterior.IsAlive() && exterior.Get<FrameAnimation>()?.IsPlaying != true)
+        if (interiorActivateAnim is { AnimationSprites.Count: > 0 })
+            PlayOnce(Object, interiorActivateAnim, EndInteriorActivateAnimation);
+        if (exteriorActivateAnim is { AnimationSprites.Count: > 0 } && exterior.IsAlive()
+            && exterior.Get<FrameAnimation>()?.IsPlaying != true)
             PlayOnce(exterior, exteriorActivateAnim, EndExteriorActivateAnimation);
     }
 
@@ -64,18 +67,24 @@ public partial class RoomEntity
     /// <summary>Shows by the frame of its animation how much is in store.</summary>
     public virtual void SetRoomAnimationFrame()
     {
-        if (!ShowsFill || Room is not { RoomStatus: RoomStatus.Normal, RoomDesign: { } design } || shipEntity.OrNone()?.QVShip is not { } ship || Player is not { Frames.Count: > 0 and var frames } player) return;
+        if (!ShowsFill || Room is not { RoomStatus: RoomStatus.Normal, RoomDesign: { } design }
+                || shipEntity.OrNone()?.QVShip is not { } ship
+                || Player is not { Frames.Count: > 0 and var frames } player)
+            return;
         var (amount, capacity) = design.ManufactureType switch
         {
             ItemType.Mineral => (ship.TotalMinerals, ship.MineralCapacity),
             ItemType.Gas => (ship.TotalGas, ship.GasCapacity),
             ItemType.Equipment => (ship.TotalItemSpaceUsed, ship.ItemCapacity),
             var other => (ship.GetAllItemsByType(other).Sum(static item => item.Quantity), shipEntity!.roomEntities
-                .Where(room => room.Room is { RoomType: RoomType.Storage, RoomStatus: not RoomStatus.Building } store && store.RoomDesign!.ManufactureType == other)
+                .Where(room => room.Room is { RoomType: RoomType.Storage, RoomStatus: not RoomStatus.Building } store
+                    && store.RoomDesign!.ManufactureType == other)
                 .Sum(static room => room.RoomDesign!.Capacity)),
         };
         player.Stop();
-        player.Frame = amount <= 0 || capacity <= 0 || frames == 1 ? 0 : Math.Clamp((int)MathF.Ceiling(amount / ((float)capacity / (frames - 1))), 0, frames - 1);
+        player.Frame = amount <= 0 || capacity <= 0 || frames == 1
+            ? 0
+            : Math.Clamp((int)MathF.Ceiling(amount / ((float)capacity / (frames - 1))), 0, frames - 1);
     }
 
     /// <summary>Blinks a few times, as after a failed escape.</summary>
@@ -83,7 +92,8 @@ public partial class RoomEntity
 
     /// <summary>Its picture is the wrong way round, or the ship is mirrored and the room goes with it.</summary>
     internal bool IsTurned => RoomDesign is { } design
-        && design.Metadata?.FlipInteriorSprite == true != (design.FlipOnEnemyShip && shipEntity.OrNone()?.isFlipped == true && Room?.RoomStatus == RoomStatus.Normal);
+        && design.Metadata?.FlipInteriorSprite == true != (design.FlipOnEnemyShip
+            && shipEntity.OrNone()?.isFlipped == true && Room?.RoomStatus == RoomStatus.Normal);
 
     private void Idle()
     {

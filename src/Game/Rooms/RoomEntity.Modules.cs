@@ -6,21 +6,29 @@ namespace Quorvane.Game;
 /// <summary>The items fitted to a room, in a row along its floor.</summary>
 public partial class RoomEntity
 {
-    public const string FitsNoRoom = "This item can't be fitted to a room.", HoldsNoMore = "This room holds no more modules.";
+    public const string FitsNoRoom = "This item can't be fitted to a room.",
+        HoldsNoMore = "This room holds no more modules.";
 
     public virtual string ModulePrefabPathString => "ModulePrefabNew";
 
-    public List<ModuleBattleEntity> ModuleBattleEntities => [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];
+    public List<ModuleBattleEntity> ModuleBattleEntities =>
+        [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];
 
     public int ModuleCapacity => Room == null || RoomDesign is not { } design ? 0 : ModulesFor(design);
 
     /// <summary>How many modules a room may hold: research allows them, and one cell stays free.</summary>
-    public static int ModulesFor(RoomDesign design) => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity)?.ResearchDesign is { } research
+    public static int ModulesFor(RoomDesign design) =>
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity)?.ResearchDesign
+            is { } research
         ? Math.Min(Math.Max(design.Columns - 1, 1), research.Argument) : 0;
 
     /// <summary>Why no room can hold any yet.</summary>
-    public static string? ModuleObstacle => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity) != null ? null : string.Format(CultureInfo.InvariantCulture,
-        "You must have researched {0}.".Translate(), Designs.All<ResearchDesign>().FirstOrDefault(static research => research.ResearchDesignType == ResearchDesignType.ModuleCapacity)?.ResearchName);
+    public static string? ModuleObstacle =>
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity) != null
+            ? null
+            : string.Format(CultureInfo.InvariantCulture,
+                "You must have researched {0}.".Translate(), Designs.All<ResearchDesign>().FirstOrDefault(
+                    static research => research.ResearchDesignType == ResearchDesignType.ModuleCapacity)?.ResearchName);
 
     /// <summary>Shows the record's modules anew, in the order in which they act.</summary>
     public void ArrangeModules()
@@ -49,5 +57,6 @@ public partial class RoomEntity
     }
 
     /// <summary>Other scenes put their own kind of module in its place.</summary>
-    protected virtual ModuleEntity CreateModule(Template modulePrefab, QVItem module) => modulePrefab.Make<ModuleEntity>(moduleContainer, active: false);
+    protected virtual ModuleEntity CreateModule(Template modulePrefab, QVItem module) =>
+        modulePrefab.Make<ModuleEntity>(moduleContainer, active: false);
 }

@@ -30,7 +30,9 @@ public partial class RoomEntity
         var counted = new List<RoomEntity>();
         foreach (var booster in Neighbours)
         {
-            if (booster.Room?.RoomDesign is not { RoomType: RoomType.Booster } design || booster.Id == Id || counted.Exists(other => other.Id == booster.Id) || !booster.CanBoostRoomType(room.RoomType)) continue;
+            if (booster.Room?.RoomDesign is not { RoomType: RoomType.Booster } design || booster.Id == Id
+                    || counted.Exists(other => other.Id == booster.Id) || !booster.CanBoostRoomType(room.RoomType))
+                continue;
             sum += (booster.CharacterBonus + 100) * design.Capacity / 100;
             counted.Add(booster);
         }
@@ -63,7 +65,8 @@ public partial class RoomEntity
             {
                 var (cell, (right, down)) = (own[next / Around.Length], Around[next % Around.Length]);
                 next++;
-                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNone() is not { } neighbour) continue;
+                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNone() is not { } neighbour)
+                    continue;
                 Current = neighbour;
                 return true;
             }

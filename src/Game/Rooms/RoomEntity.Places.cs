@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where a room stands: on its ship, in the scene and in the world. Its place is that of its cell at the top left.</summary>
+/// <summary>
+/// Where a room stands: on its ship, in the scene and in the world. Its place is that of its cell at the top left.
+/// </summary>
 public partial class RoomEntity
 {
     private const double HalfCell = Grid.GRID_WIDTH / 2;
@@ -21,11 +23,13 @@ public partial class RoomEntity
     }
 
     /// <summary>The room's centre on its ship.</summary>
-    public override Vector2Double LocalPosition => new(Object.Width / 2 - HalfCell + Position.x, Position.y - (Object.Height / 2 - HalfCell));
+    public override Vector2Double LocalPosition =>
+        new(Object.Width / 2 - HalfCell + Position.x, Position.y - (Object.Height / 2 - HalfCell));
 
     /// <summary>What missiles, crafts and effects aim at.</summary>
     public override Vector2Double PositionInWorld => shipEntity.OrNone() is not { } ship ? LocalPosition
-        : new(ship.Position.x + (Position.x + Width / 2 - HalfCell) * ship.Object.LocalScale.X, ship.Position.y + (Position.y - Height / 2 + HalfCell));
+        : new(ship.Position.x + (Position.x + Width / 2 - HalfCell) * ship.Object.LocalScale.X,
+            ship.Position.y + (Position.y - Height / 2 + HalfCell));
 
     protected Grid[,] Cells => shipEntity.OrNone()?.gridMap.grid ?? new Grid[0, 0];
 
@@ -36,11 +40,14 @@ public partial class RoomEntity
         return Nearest(ship.gridMap.grid, column, room.Row);
     }
 
-    /// <summary>The cells of the room's bottom row are where the crew stands; beyond the last the first comes again.</summary>
+    /// <summary>
+    /// The cells of the room's bottom row are where the crew stands; beyond the last the first comes again.
+    /// </summary>
     public Grid? GetGridByPositionNum(int thisPositionNum, bool isTargetingAnotherShip)
     {
         if (Room is not { } room || room.RoomDesign is not { } design) return null;
-        var floor = room.Row + (design.ConstructionSprite?.Height ?? design.Rows * (int)Grid.GRID_WIDTH) / (int)Grid.GRID_WIDTH - 1;
+        var floor = room.Row
+            + (design.ConstructionSprite?.Height ?? design.Rows * (int)Grid.GRID_WIDTH) / (int)Grid.GRID_WIDTH - 1;
         if (design.Columns <= 0) return Nearest(Cells, room.Column, floor);
         var place = (thisPositionNum % design.Columns + design.Columns) % design.Columns;
         if (isTargetingAnotherShip) place = design.Columns - 1 - place;
@@ -51,12 +58,15 @@ public partial class RoomEntity
     public void UpdateSurroundingGrids()
     {
         surroundingGrids.Clear();
-        if (Room is { } room && RoomDesign is { } design) surroundingGrids.AddRange(Covered(room, design).Select(cell => Nearest(Cells, cell.Column, cell.Row)).OfType<Grid>());
+        if (Room is { } room && RoomDesign is { } design)
+            surroundingGrids.AddRange(Covered(room, design).Select(cell => Nearest(Cells, cell.Column, cell.Row))
+                .OfType<Grid>());
     }
 
     public void ArrangeOccupiedGrids()
     {
-        if (Room is { } room && RoomDesign is { } design) occupiedGrids = shipEntity.OrNone() is { } ship ? [.. CellsOf(ship, room, design)] : [];
+        if (Room is { } room && RoomDesign is { } design)
+            occupiedGrids = shipEntity.OrNone() is { } ship ? [.. CellsOf(ship, room, design)] : [];
     }
 
     protected static Grid? CellAt(Grid[,] cells, int column, int row) =>

@@ -5,8 +5,10 @@ namespace Quorvane.Game;
 /// <summary>The scene object that shows one room of a ship.</summary>
 public partial class RoomEntity : GameEntity
 {
-    public SceneObject? moduleContainer, frame, frameBarContainer, statusIconContainer, logo, text, exterior, timerText, notification, quantityText;
-    public SceneObject? overlay, overlayIcon, notificationText, threeDText, roomTargetingOverlay, minRangeMarker, maxRangeMarker;
+    public SceneObject? moduleContainer, frame, frameBarContainer, statusIconContainer, logo, text, exterior, timerText,
+        notification, quantityText;
+    public SceneObject? overlay, overlayIcon, notificationText, threeDText, roomTargetingOverlay, minRangeMarker,
+        maxRangeMarker;
 
     /// <summary>The one behind the interior, and the one in front on the frame.</summary>
     public SceneObject?[] door = new SceneObject?[2];
@@ -26,7 +28,8 @@ public partial class RoomEntity : GameEntity
     /// <summary>The cells that it covers, kept inside the ship.</summary>
     public List<Grid> surroundingGrids = [];
     public List<Grid> occupiedGrids = [];
-    public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim, exteriorDestroyedAnim;
+    public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim,
+        exteriorDestroyedAnim;
     public SpriteDesign? interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite;
 
     /// <summary>What lies in the room to be collected.</summary>

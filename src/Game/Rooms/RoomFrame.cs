@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What stands in front of a room's inside: its frame with the band, the name, the bars and the marks. On ships, cards and previews alike.</summary>
+/// <summary>
+/// What stands in front of a room's inside: its frame with the band, the
+/// name, the bars and the marks. On ships, cards and previews alike.
+/// </summary>
 public sealed class RoomFrame : Component
 {
     /// <summary>What the name must leave free.</summary>
@@ -36,8 +39,9 @@ public sealed class RoomFrame : Component
     }
 
     /// <summary>
-    /// From far away only the sign can be read. Letters take more of a room at some scales: a name that is too long to stand beside
-    /// its sign takes that one's place, without the level if it would touch its neighbours; one that has no room even so leaves the sign.
+    /// From far away only the sign can be read. Letters take more of a room at some scales:
+    /// a name that is too long to stand beside its sign takes that one's place, without the
+    /// level if it would touch its neighbours; one that has no room even so leaves the sign.
     /// </summary>
     public void ShowName(bool on)
     {
@@ -54,7 +58,8 @@ public sealed class RoomFrame : Component
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }
 
-    public static System.Numerics.Vector2 SizeOf(RoomDesign design) => new((float)(design.Columns * Grid.GRID_WIDTH), (float)(design.Rows * Grid.GRID_WIDTH));
+    public static System.Numerics.Vector2 SizeOf(RoomDesign design) =>
+        new((float)(design.Columns * Grid.GRID_WIDTH), (float)(design.Rows * Grid.GRID_WIDTH));
 
     /// <summary>A door reaches from the band to the floor. Rocks have none.</summary>
     public static void ShowDoor(Image door, SpriteDesign? sprite, RoomDesign design, Material? material)

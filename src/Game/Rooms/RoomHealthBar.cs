@@ -20,7 +20,10 @@ public sealed class RoomHealthBar : Component
         Object.DestroyChildren();
         for (var i = 0; i <= numberOfBars; i++)
         {
-            var bar = new SceneObject($"{Object.Name}-Bar{i}", Object) { Size = new(barWidth, barHeight), LocalPosition = new Vector3(-i * (barWidth + barSpacing), 0, 0) };
+            var bar = new SceneObject($"{Object.Name}-Bar{i}", Object)
+            {
+                Size = new(barWidth, barHeight), LocalPosition = new Vector3(-i * (barWidth + barSpacing), 0, 0)
+            };
             var image = bar.Add<Image>();
             image.Sprite = barSprite;
             image.Kind = ImageKind.Sliced;

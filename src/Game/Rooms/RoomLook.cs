@@ -4,5 +4,6 @@ namespace Quorvane.Game;
 public class RoomLook
 {
     public SpriteDesign? interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite;
-    public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim, exteriorDestroyedAnim;
+    public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim,
+        exteriorDestroyedAnim;
 }

@@ -7,19 +7,23 @@ public partial class RoomManager
 {
     private const int RefundedShare = 2;
 
-    /// <summary>Puts a new room on the ship at once and buys it; it stays locked until the server has given it its id.</summary>
-    public RoomMainEntity? BuildNewRoom(ShipMainEntity shipEntity, int roomDesignID, int row, int column, RoomButtonClickDelegate? buttonDel,
-        Action<QVServerMessage?, RoomEntity?>? endAction)
+    /// <summary>
+    /// Puts a new room on the ship at once and buys it; it stays locked until the server has given it its id.
+    /// </summary>
+    public RoomMainEntity? BuildNewRoom(ShipMainEntity shipEntity, int roomDesignID, int row, int column,
+        RoomButtonClickDelegate? buttonDel, Action<QVServerMessage?, RoomEntity?>? endAction)
     {
-        if (CreateFakeRoom(shipEntity, roomDesignID, row, column, buttonDel) is not { Room: { } room } made) return null;
+        if (CreateFakeRoom(shipEntity, roomDesignID, row, column, buttonDel) is not { Room: { } room } made)
+            return null;
         BuyRoom(roomDesignID, column, row, room.ConstructionStartDateString, room.RoomId, shipEntity, endAction, made);
         return made;
     }
 
-    public void BuyRoom(int roomDesignID, int column, int row, string constructionStartDate, int roomId, ShipMainEntity shipEntity,
-        Action<QVServerMessage?, RoomEntity?>? endAction, RoomEntity? roomEntity) =>
+    public void BuyRoom(int roomDesignID, int column, int row, string constructionStartDate, int roomId,
+        ShipMainEntity shipEntity, Action<QVServerMessage?, RoomEntity?>? endAction, RoomEntity? roomEntity) =>
         Call("/RoomService/BuyRoom2").With("roomDesignId", roomDesignID).With("column", column).With("row", row)
-            .With("constructionStartDate", constructionStartDate).Post().Token().Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
+            .With("constructionStartDate", constructionStartDate).Post().Token()
+            .Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
             .Read<QVMainRoom>("Room", bought =>
             {
                 // The player may have left home meanwhile. The ship's record has the room all the same.
@@ -30,7 +34,8 @@ public partial class RoomManager
                 held.Priority = bought.Priority;
                 RemindOfConstruction(held);
                 held.CapacityUsed = bought.CapacityUsed;
-                if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));
+                if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship)
+                    ship.UpdateRooms(SortRoomsByID(rooms));
             })
             .Failed(message =>
             {
@@ -41,12 +46,16 @@ public partial class RoomManager
             .Send(message => endAction?.Invoke(message, roomEntity));
 
     public void UpgradeRoom(int roomId, int upgradeRoomDesignId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post().Token().Then(() => Emptied(roomId))
-            .Costs(Designs.Find<RoomDesign>(upgradeRoomDesignId) is { } next ? RoomPrices.Change(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign, next) : null).Send(endAction);
+        Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post()
+            .Token().Then(() => Emptied(roomId))
+            .Costs(Designs.Find<RoomDesign>(upgradeRoomDesignId) is { } next
+                    ? RoomPrices.Change(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign, next)
+                    : null)
+            .Send(endAction);
 
     public void MoveRoom(QVRoom qvRoom, int row, int column, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/MoveRoom").With("roomId", qvRoom.RoomId).With("row", row).With("column", column).Post().Token()
-            .Read<QVMainRoom>("Room", Confirm).Send(endAction);
+        Call("/RoomService/MoveRoom").With("roomId", qvRoom.RoomId).With("row", row).With("column", column).Post()
+            .Token().Read<QVMainRoom>("Room", Confirm).Send(endAction);
 
     /// <param name="roomB">Goes to the inventory when the other one comes from there.</param>
     public void SwapRoom(QVRoom roomA, QVRoom roomB, Action<QVServerMessage?>? endAction) =>
@@ -55,12 +64,17 @@ public partial class RoomManager
 
     /// <summary>Puts a room into the inventory.</summary>
     public void RemoveRoom(int shipId, int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/RemoveRoom").With("shipId", shipId).With("roomId", roomId).Post().Token().Then(() => Emptied(roomId)).Send(endAction);
+        Call("/RoomService/RemoveRoom").With("shipId", shipId).With("roomId", roomId).Post().Token()
+            .Then(() => Emptied(roomId)).Send(endAction);
 
-    /// <summary>Until the server heard of it the room gathered on, and what it held went to the stores by the server's count.</summary>
+    /// <summary>
+    /// Until the server heard of it the room gathered on, and what it held went to the stores by the server's count.
+    /// </summary>
     internal static void Emptied(int roomId)
     {
-        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design && Production.Gathers(design)) CallLine.Current.Doubt();
+        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design
+                && Production.Gathers(design))
+            CallLine.Current.Doubt();
     }
 
     /// <summary>
@@ -69,11 +83,13 @@ public partial class RoomManager
     public void CancelRoomConstruction(QVRoom room, Action<QVServerMessage?>? endAction)
     {
         room.Locked = true;
-        Call("/RoomService/CancelRoomUpgrade").With("roomId", room.RoomId).Post().Token().Then(() => Undo(room)).Failed(_ => room.Locked = false).Send(endAction);
+        Call("/RoomService/CancelRoomUpgrade").With("roomId", room.RoomId).Post().Token().Then(() => Undo(room))
+            .Failed(_ => room.Locked = false).Send(endAction);
     }
 
     /// <summary>A room that is being bought. Its id is the game's own until the server has given it one.</summary>
-    private static QVRoom? Waiting(ShipMainEntity ship, int id) => ship.QVShip is { } own ? Array.Find(own.Rooms, room => room.Locked && room.RoomId == id) : null;
+    private static QVRoom? Waiting(ShipMainEntity ship, int id) =>
+        ship.QVShip is { } own ? Array.Find(own.Rooms, room => room.Locked && room.RoomId == id) : null;
 
     /// <summary>Half of the price comes back.</summary>
     private static void Undo(QVRoom room)

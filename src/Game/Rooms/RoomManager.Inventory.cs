@@ -7,12 +7,14 @@ namespace Quorvane.Game;
 public partial class RoomManager
 {
     /// <summary>Makes the card of a stored room, or counts it on the card that is there.</summary>
-    public void CreateRoomInInventory(ShipEntity shipEntity, QVRoom thisQVRoom, RoomDesign roomDesign, RoomButtonClickDelegate? del,
-        SceneObject roomInventory, bool setAsFirstSibling)
+    public void CreateRoomInInventory(ShipEntity shipEntity, QVRoom thisQVRoom, RoomDesign roomDesign,
+        RoomButtonClickDelegate? del, SceneObject roomInventory, bool setAsFirstSibling)
     {
         var cards = IHomeScene.Current?.dictRoomInventory;
         var key = RoomUIEntity.KeyOf(roomDesign.RoomDesignId, thisQVRoom.CurrentSkinId);
-        var held = cards != null ? cards.GetValueOrDefault(key) : roomInventory.GetAll<RoomUIEntity>().Find(card => card.Key == key);
+        var held = cards != null
+            ? cards.GetValueOrDefault(key)
+            : roomInventory.GetAll<RoomUIEntity>().Find(card => card.Key == key);
         if (held.IsAlive())
         {
             held.CheckNotifications();
@@ -21,10 +23,13 @@ public partial class RoomManager
 
         SpriteDesign? sprite = null;
         var skin = thisQVRoom.CurrentSkin;
-        if (SkinnedDesign(skin, roomDesign) is { } skinned) GetRoomSpritesInteriorOnly(skin!.SkinSetId, skinned, shipEntity.QVShip, ref sprite);
-        if (sprite == null) GetRoomSpritesInteriorOnly(skin?.SkinSetId ?? 0, roomDesign.RoomDesignId, shipEntity.QVShip, ref sprite);
+        if (SkinnedDesign(skin, roomDesign) is { } skinned)
+            GetRoomSpritesInteriorOnly(skin!.SkinSetId, skinned, shipEntity.QVShip, ref sprite);
+        if (sprite == null)
+            GetRoomSpritesInteriorOnly(skin?.SkinSetId ?? 0, roomDesign.RoomDesignId, shipEntity.QVShip, ref sprite);
 
-        var thing = MakePicture(roomInventory, roomDesign, sprite ?? roomDesign.InteriorSprite, shipEntity.QVShip, useHsbMaterial: true, out var frame);
+        var thing = MakePicture(roomInventory, roomDesign, sprite ?? roomDesign.InteriorSprite, shipEntity.QVShip,
+            useHsbMaterial: true, out var frame);
         thing.Name = $"{shipEntity.Object.Name}-Inventory{roomDesign.RoomName}-{roomDesign.RoomDesignId}";
         var card = thing.Add<RoomUIEntity>();
         card.shipEntity = shipEntity;
@@ -49,31 +54,41 @@ public partial class RoomManager
     }
 
     /// <summary>A room's look for menus, the shop and the ghost on the pointer.</summary>
-    public RoomPrefab CreateRoomPrefab(RoomDesign thisRoomDesign, QVShip qvShip, bool ghostRoom, Skin? skin, bool isUI, bool useHsbMaterial)
+    public RoomPrefab CreateRoomPrefab(RoomDesign thisRoomDesign, QVShip qvShip, bool ghostRoom, Skin? skin, bool isUI,
+        bool useHsbMaterial)
     {
         var made = new RoomPrefab
         {
-            roomDesign = thisRoomDesign, rows = thisRoomDesign.Rows, columns = thisRoomDesign.Columns, category = thisRoomDesign.CategoryType,
-            constructionTime = thisRoomDesign.ConstructionTime, minimumLevel = thisRoomDesign.Level, raceId = RaceOf(qvShip),
+            roomDesign = thisRoomDesign, rows = thisRoomDesign.Rows, columns = thisRoomDesign.Columns,
+            category = thisRoomDesign.CategoryType,
+            constructionTime = thisRoomDesign.ConstructionTime, minimumLevel = thisRoomDesign.Level,
+            raceId = RaceOf(qvShip),
         };
         SpriteDesign? sprite = null;
-        if (SkinnedDesign(skin, thisRoomDesign) is { } skinned) GetRoomPrefabSprites(skin!.SkinSetId, made.raceId, skinned, ref sprite, made);
+        if (SkinnedDesign(skin, thisRoomDesign) is { } skinned)
+            GetRoomPrefabSprites(skin!.SkinSetId, made.raceId, skinned, ref sprite, made);
         GetRoomPrefabSprites(skin?.SkinSetId ?? 0, made.raceId, thisRoomDesign.RoomDesignId, ref sprite, made);
         sprite ??= thisRoomDesign.InteriorSprite;
 
-        made.container = new SceneObject($"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})", Object) { Size = RoomFrame.SizeOf(thisRoomDesign) };
+        made.container = new SceneObject(
+                $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})",
+            Object) { Size = RoomFrame.SizeOf(thisRoomDesign) };
         var wishes = made.container.Add<LayoutElement>();
-        (wishes.MinWidth, wishes.MinHeight) = (wishes.PreferredWidth, wishes.PreferredHeight) = (made.container.Width, made.container.Height);
+        (wishes.MinWidth, wishes.MinHeight) =
+            (wishes.PreferredWidth, wishes.PreferredHeight) = (made.container.Width, made.container.Height);
         if (thisRoomDesign.RoomType == RoomType.Lift && isUI) AddLift(made, thisRoomDesign, qvShip, skin);
         made.room = MakePicture(made.container, thisRoomDesign, sprite, qvShip, useHsbMaterial, out var frame);
-        if ((made.interiorAnim ?? (isUI ? made.interiorActivateAnim : null)) is { } animation) AnimationManager.AddAnimationToObject(made.room, animation).Loops = true;
+        if ((made.interiorAnim ?? (isUI ? made.interiorActivateAnim : null)) is { } animation)
+            AnimationManager.AddAnimationToObject(made.room, animation).Loops = true;
         if (frame == null) return made;
 
         made.frame = frame.Object;
         made.logo = frame.logo.Object;
         made.text = frame.frameText.Object;
         made.door = [made.room.Find("DoorBack"), frame.door.Object];
-        for (var i = 0; i < (thisRoomDesign.MaxSystemPower + thisRoomDesign.MaxPowerGenerated) / 100 && thisRoomDesign.LogoSprite != null; i++)
+        for (var i = 0;
+            i < (thisRoomDesign.MaxSystemPower + thisRoomDesign.MaxPowerGenerated) / 100
+            && thisRoomDesign.LogoSprite != null; i++)
         {
             var bar = new SceneObject($"{thisRoomDesign.RoomName}-HpBar{i}", frame.powerBarContainer);
             bar.Add<Image>().Sprite = qvShip.ShipDesign?.HpBarSprite?.EngineSprite;
@@ -86,7 +101,9 @@ public partial class RoomManager
         return made;
     }
 
-    /// <summary>Only the inside and its doors. The front one hangs in the frame, which stays without its picture.</summary>
+    /// <summary>
+    /// Only the inside and its doors. The front one hangs in the frame, which stays without its picture.
+    /// </summary>
     private static void ShowAsGhost(RoomPrefab made, RoomFrame frame)
     {
         frame.Object.Get<Image>()!.Enabled = false;
@@ -96,7 +113,8 @@ public partial class RoomManager
     }
 
     /// <summary>The inside with its back door, and the frame before it; cells of their own have neither.</summary>
-    private static SceneObject MakePicture(SceneObject parent, RoomDesign design, SpriteDesign? sprite, QVShip ship, bool useHsbMaterial, out RoomFrame? frame)
+    private static SceneObject MakePicture(SceneObject parent, RoomDesign design, SpriteDesign? sprite, QVShip ship,
+        bool useHsbMaterial, out RoomFrame? frame)
     {
         var material = useHsbMaterial ? ship.unlitShipHsbMaterial : null;
         var thing = Templates.Current.Get("RoomObjectNew").Make(parent);
@@ -125,7 +143,9 @@ public partial class RoomManager
         car.CatchesPointer = false;
         car.Alpha = 0.5f;
         car.SetImageSprite(skin?.SkinDesignMetadata?.LiftOverrideSprite
-            ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, true).Select(static sprite => sprite.Metadata?.LiftOverrideSprite).FirstOrDefault(static sprite => sprite != null)
+            ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, true)
+                .Select(static sprite => sprite.Metadata?.LiftOverrideSprite)
+                .FirstOrDefault(static sprite => sprite != null)
             ?? ship.ShipDesign?.LiftSprite);
     }
 }

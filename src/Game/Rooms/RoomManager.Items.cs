@@ -5,14 +5,17 @@ namespace Quorvane.Game;
 /// <summary>Calls about what rooms build and what is fitted to them.</summary>
 public partial class RoomManager
 {
-    /// <summary>Sends a room's new queues. The rooms of the reply go to the caller; the ship only takes the date from which the server counts.</summary>
-    public void BuyMissile(int roomId, string itemDesignString, string targetItemDesignString, string manufactureStartDate,
-        Action<QVServerMessage?, List<QVMainRoom>?>? endAction)
+    /// <summary>
+    /// Sends a room's new queues. The rooms of the reply go to the
+    /// caller; the ship only takes the date from which the server counts.
+    /// </summary>
+    public void BuyMissile(int roomId, string itemDesignString, string targetItemDesignString,
+        string manufactureStartDate, Action<QVServerMessage?, List<QVMainRoom>?>? endAction)
     {
         var rooms = new List<QVMainRoom>();
         Call("/RoomService/BuyMissile4").With("roomId", roomId).With("itemDesignString", itemDesignString)
-            .With("targetItemDesignString", targetItemDesignString).With("manufactureStartDate", manufactureStartDate).Post().Token()
-            .Read<QVMainRoom>("Room", told =>
+            .With("targetItemDesignString", targetItemDesignString).With("manufactureStartDate", manufactureStartDate)
+            .Post().Token().Read<QVMainRoom>("Room", told =>
             {
                 rooms.Add(told);
                 if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is { } own) BeginAnew(own, told);
@@ -20,8 +23,11 @@ public partial class RoomManager
     }
 
     /// <summary>Finishes a room's whole queue for premium currency. The caller shows that, afterwards.</summary>
-    public void RushMissileBuild(QVMainRoom room) => Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", room.RoomId).Post().Token()
-        .Costs(SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject()).Send(AlertController.ReloadOnFailure);
+    public void RushMissileBuild(QVMainRoom room) =>
+        Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", room.RoomId).Post().Token()
+            .Costs(SharedManager.GetSpeedUpCostWithConstructionTime(
+                    RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject())
+            .Send(AlertController.ReloadOnFailure);
 
     /// <summary>Replaces all that is fitted to a room.</summary>
     public void UpdateItemsForRoom(int roomId, string itemIds) =>
@@ -44,7 +50,10 @@ public partial class RoomManager
     {
         var call = Call(path, action);
         foreach (var (name, value) in fields) call.With(name, value);
-        call.Checked([.. fields.Select(static field => field.Value), ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey]).Post().Token()
+        call.Checked([
+            .. fields.Select(static field => field.Value), ServerCall.Time, ServerCall.LoginToken,
+            Configuration.ChecksumKey
+        ]).Post().Token()
             .Read<QVMainRoom>("Room", Confirm).Send(endAction);
     }
 }

@@ -2,13 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Moves rooms on the player's ship, stores them and gives them other designs. The calls to the server are the caller's.</summary>
+/// <summary>
+/// Moves rooms on the player's ship, stores them and gives them
+/// other designs. The calls to the server are the caller's.
+/// </summary>
 public partial class RoomManager
 {
     /// <param name="unassignGrids">Off for two rooms that change places: each takes the other's cells.</param>
-    public static void MoveRoomToGrid(SceneObject? room, Grid? grid, ShipMainEntity? shipEntity, bool playSmokeAnim, bool unassignGrids)
+    public static void MoveRoomToGrid(SceneObject? room, Grid? grid, ShipMainEntity? shipEntity, bool playSmokeAnim,
+        bool unassignGrids)
     {
-        if (grid == null || !shipEntity.IsAlive() || !room.IsAlive() || room.Get<RoomEntity>() is not { Room: { } record, RoomDesign: { } design } entity) return;
+        if (grid == null || !shipEntity.IsAlive() || !room.IsAlive()
+                || room.Get<RoomEntity>() is not { Room: { } record, RoomDesign: { } design } entity)
+            return;
         room.SetParent(shipEntity.roomLayer, keepPlace: false);
         if (room.Get<PointerEvents>() is { } events) events.Enabled = true;
         room.Size = RoomFrame.SizeOf(design);
@@ -27,7 +33,8 @@ public partial class RoomManager
         main?.CheckRoomResources();
         entity.RefreshImage();
         entity.CheckNotifications();
-        if (main?.QVMainRoom?.ManufactureTimeRemaining is > 0 and var remaining) entity.DelayedNotificationCheck((float)remaining);
+        if (main?.QVMainRoom?.ManufactureTimeRemaining is > 0 and var remaining)
+            entity.DelayedNotificationCheck((float)remaining);
         if (playSmokeAnim) entity.CreateBuildSmokeParticles();
         if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
         entity.UpdateSurroundingGrids();
@@ -50,7 +57,8 @@ public partial class RoomManager
         roomEntity.CheckNotifications();
         foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.StoreCharacter(member);
         // Crew that was hired a moment ago has its bed here, but no figure yet.
-        foreach (var member in shipEntity.QVShip.Characters.Where(member => member.RoomId == room.RoomId)) member.RoomId = 0;
+        foreach (var member in shipEntity.QVShip.Characters.Where(member => member.RoomId == room.RoomId))
+            member.RoomId = 0;
         if (design.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
         if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
         if (design.RoomType == RoomType.Engine) shipEntity.CreateOrRefreshThrusters();
@@ -73,12 +81,14 @@ public partial class RoomManager
     }
 
     /// <summary>Begins or ends the change of a room to another design or skin.</summary>
-    public static void ReplaceRoomNew(QVShip qvShip, RoomMainEntity thisRoomEntity, RoomDesign? replacingRoomDesign, bool constructing, bool isMainSceneEntity, int skinId)
+    public static void ReplaceRoomNew(QVShip qvShip, RoomMainEntity thisRoomEntity, RoomDesign? replacingRoomDesign,
+        bool constructing, bool isMainSceneEntity, int skinId)
     {
         if (replacingRoomDesign is not { } design || thisRoomEntity.Room is not { } room) return;
         var looks = new RoomDesignSpriteHelper();
         looks.SetRoomDesignSprites(qvShip, thisRoomEntity, design, skinId);
-        room.constructing = constructing && design is { ConstructionTime: > 0, IsSingleGrid: false } && CurrentPlayer.Instance.User?.UserType != UserType.Mission;
+        room.constructing = constructing && design is { ConstructionTime: > 0, IsSingleGrid: false }
+            && CurrentPlayer.Instance.User?.UserType != UserType.Mission;
         if (room.constructing) Begin(room, design, skinId);
         else
         {
@@ -95,7 +105,8 @@ public partial class RoomManager
             if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
             // A change that takes no time begins the room's work now. A construction that has ended has begun it
             // already.
-            if (constructing && !design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
+            if (constructing && !design.IsSingleGrid)
+                thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
         if (design.RoomType == RoomType.Engine) thisRoomEntity.shipEntity.OrNone()?.CreateOrRefreshThrusters();
         if (design.RoomType == RoomType.Lift) thisRoomEntity.shipEntity.OrNone()?.BuildLift();
@@ -114,7 +125,8 @@ public partial class RoomManager
             if (room.RoomStatus != RoomStatus.Inventory) thisRoomEntity.CheckRoomResources();
         }
         thisRoomEntity.CheckNotifications();
-        if (thisRoomEntity.QVMainRoom?.ManufactureTimeRemaining is > 0 and var remaining) thisRoomEntity.DelayedNotificationCheck((float)remaining);
+        if (thisRoomEntity.QVMainRoom?.ManufactureTimeRemaining is > 0 and var remaining)
+            thisRoomEntity.DelayedNotificationCheck((float)remaining);
         thisRoomEntity.ArrangeModules();
     }
 
@@ -129,7 +141,8 @@ public partial class RoomManager
 
     private static void Begin(QVRoom room, RoomDesign design, int skinId)
     {
-        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design, skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
+        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design,
+            skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
         room.UpgradeRoomDesignId = design.RoomDesignId;
         room.UpgradeToRoomDesign = design;
         room.RoomStatus = RoomStatus.Upgrading;
@@ -137,7 +150,9 @@ public partial class RoomManager
 
     /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most.</summary>
     /// <param name="skinRules">Given for a new skin, which may come at once.</param>
-    public static int Skipped(QVRoom room, RoomDesign design, Setting? skinRules = null) => room.Level != design.Level ? 0
-        : skinRules?.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly) == true ? Math.Max(0, design.ConstructionTime - 1)
-        : Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME);
+    public static int Skipped(QVRoom room, RoomDesign design, Setting? skinRules = null) =>
+        room.Level != design.Level ? 0
+            : skinRules?.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly) == true
+                ? Math.Max(0, design.ConstructionTime - 1)
+            : Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME);
 }

@@ -8,7 +8,8 @@ public partial class RoomManager
     public static T ParseRoom<T>(string xml) where T : QVRoom => QVObject.Deserialize<T>(xml);
     public static List<T> ParseRooms<T>(string xml) where T : QVRoom => QVObject.DeserializeList<T>(xml);
 
-    public static ObservableCollection<T> SortRoomsByID<T>(IEnumerable<T> roomList) where T : QVRoom => new(roomList.OrderBy(static room => room.RoomId));
+    public static ObservableCollection<T> SortRoomsByID<T>(IEnumerable<T> roomList)
+        where T : QVRoom => new(roomList.OrderBy(static room => room.RoomId));
 
     /// <summary>Asks for the rooms of the player's ship. They go to the caller, the last one on top.</summary>
     public void DownloadRooms(QVSDownloadObjectCompletionHandler<Stack<QVMainRoom>> del)

@@ -5,13 +5,18 @@ namespace Quorvane.Game;
 
 public partial class RoomManager
 {
-    /// <summary>Has the device tell the player when the room is built, even if the game is closed then; takes it back when nothing is built there any more.</summary>
+    /// <summary>
+    /// Has the device tell the player when the room is built, even if the game
+    /// is closed then; takes it back when nothing is built there any more.
+    /// </summary>
     public static void RemindOfConstruction(QVRoom room)
     {
         if (room.ConstructionTimeRemaining > 0)
             NotificationController.SendNotification("Room Construction Complete".Translate(),
-                string.Format(CultureInfo.InvariantCulture, "{0} construction is now complete.".Translate(), room.RoomName),
-                Clock.Current.DeviceUtc.AddSeconds(room.ConstructionTimeRemaining), NotificationType.UpgradeRoom, room.RoomId);
+                string.Format(CultureInfo.InvariantCulture, "{0} construction is now complete.".Translate(),
+                    room.RoomName),
+                Clock.Current.DeviceUtc.AddSeconds(room.ConstructionTimeRemaining), NotificationType.UpgradeRoom,
+                room.RoomId);
         else NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
     }
 }

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Calls about what rooms hold and produce. Most confirm what the game has shown already; a refusal reloads it.</summary>
+/// <summary>
+/// Calls about what rooms hold and produce. Most confirm what the game has shown already; a refusal reloads it.
+/// </summary>
 public partial class RoomManager
 {
     /// <summary>Hears which rooms and items a rearming has changed.</summary>
@@ -11,19 +13,29 @@ public partial class RoomManager
     public RearmCompleteDelegate? rearmCompleteDelegate;
 
     /// <summary>For its price, or for premium currency where a room charges by itself.</summary>
-    public void RefillRoom(QVRoom room) => Call("/RoomService/Refill2").With("roomId", room.RoomId).Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
-        .Costs(RoomPrices.Refill(room) ?? SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject())
+    public void RefillRoom(QVRoom room) => Call("/RoomService/Refill2").With("roomId", room.RoomId)
+        .Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        .Costs(RoomPrices.Refill(room) ?? SharedManager.GetSpeedUpCostWithConstructionTime(
+            RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject())
         .Send(AlertController.ReloadOnFailure);
 
     /// <summary>Tells how much was taken out of a room, and when.</summary>
     public void CollectResources(int roomId, int amount, DateTime collectDate) =>
-        Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount).With("collectDate", collectDate)
-            .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token()
-            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item)).Send(AlertController.ReloadOnFailure);
+        Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount)
+            .With("collectDate", collectDate)
+            .With("checksum",
+                    $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString())
+            .Post().Token()
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
+            .Send(AlertController.ReloadOnFailure);
 
-    /// <summary>Empties all rooms of a kind of resource; "None" is every kind. A room may have gathered something that isn't shown yet: the server tells which ones it has emptied.</summary>
+    /// <summary>
+    /// Empties all rooms of a kind of resource; "None" is every kind. A room may have
+    /// gathered something that isn't shown yet: the server tells which ones it has emptied.
+    /// </summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/CollectAllResources").With("itemType", itemType).With("collectDate", SharedManager.CurrentTime()).Post().Token()
+        Call("/RoomService/CollectAllResources").With("itemType", itemType)
+            .With("collectDate", SharedManager.CurrentTime()).Post().Token()
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Read<QVMainRoom>("Room", TakeDates)
@@ -38,26 +50,33 @@ public partial class RoomManager
 
     public void CollectSalvage(int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/CollectSalvageItems", "CollectSalvageItems").With("roomId", roomId).Post().Token()
-            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item)).Send(endAction);
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
+            .Send(endAction);
 
     public void SetRoomPriority(int roomId, int priority, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/SetRoomPriority").With("roomId", roomId).With("priority", priority).Post().Token().Send(endAction);
+        Call("/RoomService/SetRoomPriority").With("roomId", roomId).With("priority", priority).Post().Token()
+            .Send(endAction);
 
-    public void SetTargetManufactureString(int roomId, string targetItemDesignString, Action<QVServerMessage?>? endAction = null) =>
-        Call("/RoomService/SetTargetManufactureString").With("roomId", roomId).With("targetItemDesignString", targetItemDesignString).Post().Token().Send(endAction);
+    public void SetTargetManufactureString(int roomId, string targetItemDesignString,
+        Action<QVServerMessage?>? endAction = null) =>
+            Call("/RoomService/SetTargetManufactureString").With("roomId", roomId)
+                .With("targetItemDesignString", targetItemDesignString).Post().Token().Send(endAction);
 
     /// <summary>Fills one kind of ammunition up to its targets.</summary>
     public void RebuildAmmo(AmmoCategory ammoCategory, QVSDownloadCompletionHandler? endAction)
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVMainItem>());
-        Call("/RoomService/RebuildAmmo3").Shared().With("ammoCategory", ammoCategory).Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        Call("/RoomService/RebuildAmmo3").Shared().With("ammoCategory", ammoCategory)
+            .Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Costs(ShipManager.Instance.PlayerShip is { } ship ? new RearmPlan(ship).Price(ammoCategory) : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
             .Then(() => TakeRefilled(rooms, items))
             .Failed(AlertController.ReloadOnFailure).Send(endAction);
     }
 
-    /// <summary>Rooms were refilled or their modules mended. Items come first: the rooms find their modules among them.</summary>
+    /// <summary>
+    /// Rooms were refilled or their modules mended. Items come first: the rooms find their modules among them.
+    /// </summary>
     public void TakeRefilled(List<QVMainRoom> rooms, IEnumerable<QVItem> items)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;

@@ -13,7 +13,8 @@ public partial class RoomManager
         }
         if (roomEntity.Room is not { RoomStatus: RoomStatus.Building or RoomStatus.Upgrading } room) return;
         RushRoomConstruction(room.RoomId, new(Object, error => RushRoomConstructionComplete(error, endAction)));
-        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
+        room.ConstructionStartDate =
+            room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
         roomEntity.StopRoomConstructionTimer();
         roomEntity.ConstructionFinished(canceled: false);
     }
@@ -21,7 +22,10 @@ public partial class RoomManager
     /// <summary>The room works from the moment on at which the server heard of it.</summary>
     public void RushRoomConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
         Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token()
-            .Costs(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room ? SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true).ToVorazirObject() : null)
+            .Costs(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room
+                ? SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true)
+                    .ToVorazirObject()
+                : null)
             .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction.Invoke);
 
@@ -32,10 +36,11 @@ public partial class RoomManager
     }
 
     /// <summary>Spends what the gauge holds; the reply says what is left of both.</summary>
-    public void RushRoomBoostGaugeConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
-        Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").LostInShort().Shared().With("roomId", roomId)
-            .With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
-            .Read<QVUser>("User", UserManager.Instance.TakeBoost)
-            .Read<QVMainRoom>("Room", TakeDates)
-            .Send(endAction.Invoke);
+    public void RushRoomBoostGaugeConstruction(int roomId,
+        QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
+            Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").LostInShort().Shared().With("roomId", roomId)
+                .With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
+                .Read<QVUser>("User", UserManager.Instance.TakeBoost)
+                .Read<QVMainRoom>("Room", TakeDates)
+                .Send(endAction.Invoke);
 }

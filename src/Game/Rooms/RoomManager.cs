@@ -9,7 +9,8 @@ public partial class RoomManager : SingletonManager<RoomManager>
     public delegate void RoomButtonClickDelegate(SceneObject button, PointerKind type, PointerEvent data);
 
     /// <summary>
-    /// An answer about a room that was moved or fitted, which is shown already. It can be older than what the player did since: it only tells what the call itself has changed.
+    /// An answer about a room that was moved or fitted, which is shown already. It can be
+    /// older than what the player did since: it only tells what the call itself has changed.
     /// </summary>
     private static void Confirm(QVMainRoom told)
     {
@@ -36,10 +37,14 @@ public partial class RoomManager : SingletonManager<RoomManager>
         RemindOfConstruction(own);
     }
 
-    /// <summary>What was taken out of a room doesn't come back. A queue that has changed since goes on from its own date.</summary>
+    /// <summary>
+    /// What was taken out of a room doesn't come back. A queue that has changed since goes on from its own date.
+    /// </summary>
     internal static void BeginAnew(QVRoom own, QVRoom told)
     {
-        if (told.ManufactureStartDate <= own.ManufactureStartDate || own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString) return;
+        if (told.ManufactureStartDate <= own.ManufactureStartDate
+                || own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString)
+            return;
         own.ManufactureStartDate = told.ManufactureStartDate;
         // Charges count from that date on, so their number is taken along.
         if (own.RoomDesign?.ManufactureType == ItemType.Capacity) own.CapacityUsed = told.CapacityUsed;

@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Makes what belongs to a room but lies on other layers of its ship: frame, outside, overlay, and the home scene's marks.</summary>
+/// <summary>
+/// Makes what belongs to a room but lies on other layers of its
+/// ship: frame, outside, overlay, and the home scene's marks.
+/// </summary>
 internal static class RoomParts
 {
     private const double Appearing = 0.5;
@@ -36,10 +39,13 @@ internal static class RoomParts
         }
         var hadExterior = room.exterior.OrNone() is { Active: true };
         ShowExterior(room);
-        if (!hadExterior && room.exterior.OrNone()?.Get<Image>() is { } image && room.exteriorSprite != null) image.FadeIn(Appearing);
+        if (!hadExterior && room.exterior.OrNone()?.Get<Image>() is { } image && room.exteriorSprite != null)
+            image.FadeIn(Appearing);
     }
 
-    /// <summary>Shows the outside's picture on the hull; a room without one gets it when it is upgraded to have one.</summary>
+    /// <summary>
+    /// Shows the outside's picture on the hull; a room without one gets it when it is upgraded to have one.
+    /// </summary>
     public static void ShowExterior(RoomEntity room)
     {
         // An outer part that an upgrade has brought goes when the upgrade is cancelled.
@@ -63,7 +69,8 @@ internal static class RoomParts
     /// <summary>The part of the hull's skin that lies where the room stands.</summary>
     private static void WearSkin(RoomEntity room)
     {
-        if (room.exterior.IsAlive() && room.shipEntity is ShipMainEntity ship) ship.WearSkin(room.exterior, ship.QVShip.SkinItemDesign?.LogoSprite);
+        if (room.exterior.IsAlive() && room.shipEntity is ShipMainEntity ship)
+            ship.WearSkin(room.exterior, ship.QVShip.SkinItemDesign?.LogoSprite);
     }
 
     private static void AddFrame(RoomEntity room, RoomDesign design)
@@ -86,7 +93,8 @@ internal static class RoomParts
         var door = back.Add<Image>();
         door.SortingLayer = SortingLayer.RoomInner;
         door.SortingOrder = 1;
-        RoomFrame.ShowDoor(door, ship.QVShip.ShipDesign?.DoorFrameRightSprite, design, ship.QVShip.unlitShipHsbMaterial);
+        RoomFrame.ShowDoor(door, ship.QVShip.ShipDesign?.DoorFrameRightSprite, design,
+            ship.QVShip.unlitShipHsbMaterial);
         back.LocalPosition = new Vector3(6.5f - room.Object.Width / 2, -5, 0);
         room.roomLight = RoomLight.Add(room.Object);
         room.door = [back, frame.door.Object];

@@ -23,13 +23,17 @@ public sealed class RoomPowerBarContainer : Component
         var rows = (bars + columns - 1) / columns;
         gridLayout.Constraint = GridConstraint.FixedColumns;
         gridLayout.Count = columns;
-        gridLayout.CellSize = Vector2.Max(Vector2.One, size * CalculateFitScale(size, rows, width, height, columns, gridLayout.Gap));
+        gridLayout.CellSize =
+            Vector2.Max(Vector2.One, size * CalculateFitScale(size, rows, width, height, columns, gridLayout.Gap));
     }
 
     public static int CalculateColumnCount(Vector2 size, int barCount, float availableWidth, float gap) =>
-        size.X + gap <= 0 ? Math.Max(1, barCount) : Math.Clamp((int)MathF.Floor((gap + availableWidth + 0.001f) / (size.X + gap)), 1, Math.Max(1, barCount));
+        size.X + gap <= 0
+            ? Math.Max(1, barCount)
+            : Math.Clamp((int)MathF.Floor((gap + availableWidth + 0.001f) / (size.X + gap)), 1, Math.Max(1, barCount));
 
-    public static float CalculateFitScale(Vector2 size, int rows, float availableWidth, float availableHeight, int columns, Vector2 gap)
+    public static float CalculateFitScale(Vector2 size, int rows, float availableWidth, float availableHeight,
+        int columns, Vector2 gap)
     {
         if (rows < 1 || size.X <= 0 || size.Y <= 0) return 1;
         var (high, between) = (Math.Max(0, availableHeight - 1), gap.Y * (rows - 1));

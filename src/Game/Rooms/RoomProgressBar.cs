@@ -8,5 +8,6 @@ public partial class RoomProgressBar : Component
 {
     public SceneObject bar = null!;
 
-    public void UpdateProgressBar(double value, double max) => bar.LocalScale = new Vector3((float)(Math.Max(0, value) / max), 1, 1);
+    public void UpdateProgressBar(double value, double max) =>
+        bar.LocalScale = new Vector3((float)(Math.Max(0, value) / max), 1, 1);
 }

@@ -5,7 +5,8 @@ public static class RoomSpace
 {
     public const string NoPlace = "There is no space for this room.";
     public const string NextToLift = "You cannot place this lift here as there is another lift adjacent to it.";
-    public const string WrongCells = "You cannot place this room here as the target grid does not support its room type.";
+    public const string WrongCells =
+        "You cannot place this room here as the target grid does not support its room type.";
 
     /// <summary>What speaks against a place; some reasons need no words.</summary>
     /// <param name="Swap">The room of the same size that would go where the moving one came from.</param>
@@ -14,50 +15,71 @@ public static class RoomSpace
     /// <param name="moving">The room that moves, whose own cells count as free; none for a new one.</param>
     public static Verdict Judge(QVShip ship, RoomDesign design, int row, int column, QVRoom? moving)
     {
-        if (row < 0 || column < 0 || row > ship.rows - design.Rows || column > ship.columns - design.Columns) return new(true);
+        if (row < 0 || column < 0 || row > ship.rows - design.Rows || column > ship.columns - design.Columns)
+            return new(true);
         QVRoom? swap = null;
         foreach (var (c, r) in Area(design, row, column))
         {
             if (swap == null && RoomAt(ship, r, c, moving) is { } held)
             {
-                if (moving == null || held.RoomDesign is not { } other || (other.Columns, other.Rows) != (design.Columns, design.Rows) || (held.Row, held.Column) != (row, column)) return new(true);
+                if (moving == null || held.RoomDesign is not { } other
+                        || (other.Columns, other.Rows) != (design.Columns, design.Rows)
+                        || (held.Row, held.Column) != (row, column))
+                    return new(true);
                 // A room that is being bought is unknown to the server, and the inventory takes none that is being
                 // built.
-                if (held.Locked || moving.RoomStatus == RoomStatus.Inventory && held.RoomStatus != RoomStatus.Normal) return new(true);
-                if (moving.RoomStatus != RoomStatus.Inventory && SwapFault(ship, moving, design, held, other) is { } fault) return new(true, fault);
+                if (held.Locked || moving.RoomStatus == RoomStatus.Inventory && held.RoomStatus != RoomStatus.Normal)
+                    return new(true);
+                if (moving.RoomStatus != RoomStatus.Inventory
+                        && SwapFault(ship, moving, design, held, other) is { } fault)
+                    return new(true, fault);
                 swap = held;
             }
             if ((ship.mask[c, r] & design.SupportedGridTypes) == 0) return new(true, WrongCells);
         }
-        return design.RoomType == RoomType.Lift && HasLiftBeside(ship, row, column, moving) ? new(true, NextToLift) : new(false, null, swap);
+        return design.RoomType == RoomType.Lift && HasLiftBeside(ship, row, column, moving)
+            ? new(true, NextToLift)
+            : new(false, null, swap);
     }
 
-    /// <summary>Whether a room stands wholly on the hull. What kind of cells it stands on matters only when it is placed.</summary>
-    public static bool IsOnHull(QVShip ship, QVRoom room) => room.RoomDesign is not { } design || Area(design, room.Row, room.Column)
-        .All(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns && ship.mask[cell.Column, cell.Row] != 0);
+    /// <summary>
+    /// Whether a room stands wholly on the hull. What kind of cells it stands on matters only when it is placed.
+    /// </summary>
+    public static bool IsOnHull(QVShip ship, QVRoom room) =>
+        room.RoomDesign is not { } design || Area(design, room.Row, room.Column)
+            .All(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns
+                && ship.mask[cell.Column, cell.Row] != 0);
 
     /// <summary>Whether any part of a room would lie on the hull.</summary>
     public static bool TouchesHull(QVShip ship, RoomDesign design, int row, int column) => Area(design, row, column)
-        .Any(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns && ship.mask[cell.Column, cell.Row] != 0);
+        .Any(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns
+            && ship.mask[cell.Column, cell.Row] != 0);
 
     /// <summary>The room on a cell of the ship.</summary>
-    public static QVRoom? RoomAt(QVShip ship, int row, int column, QVRoom? except = null) => Array.Find(ship.Rooms, room => room != except
-        && room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } design
-        && row >= room.Row && row < room.Row + design.Rows && column >= room.Column && column < room.Column + design.Columns);
+    public static QVRoom? RoomAt(QVShip ship, int row, int column, QVRoom? except = null) =>
+        Array.Find(ship.Rooms, room => room != except
+            && room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } design
+            && row >= room.Row && row < room.Row + design.Rows && column >= room.Column
+            && column < room.Column + design.Columns);
 
     /// <summary>The other room must fit where the moving one stands now.</summary>
     private static string? SwapFault(QVShip ship, QVRoom moving, RoomDesign design, QVRoom held, RoomDesign other)
     {
         if (other.RoomType == RoomType.Lift && HasLiftBeside(ship, moving.Row, moving.Column, held)) return NextToLift;
-        if (Area(design, moving.Row, moving.Column).Any(cell => !Supports(ship, cell.Column, cell.Row, other))) return WrongCells;
-        return design.RoomType == RoomType.Lift && HasLiftBeside(ship, held.Row, held.Column, moving) ? NextToLift : null;
+        if (Area(design, moving.Row, moving.Column).Any(cell => !Supports(ship, cell.Column, cell.Row, other)))
+            return WrongCells;
+        return design.RoomType == RoomType.Lift && HasLiftBeside(ship, held.Row, held.Column, moving)
+            ? NextToLift
+            : null;
     }
 
     private static bool Supports(QVShip ship, int column, int row, RoomDesign design) =>
-        column >= 0 && row >= 0 && column < ship.columns && row < ship.rows && (ship.mask[column, row] & design.SupportedGridTypes) != 0;
+        column >= 0 && row >= 0 && column < ship.columns && row < ship.rows
+        && (ship.mask[column, row] & design.SupportedGridTypes) != 0;
 
     private static bool HasLiftBeside(QVShip ship, int row, int column, QVRoom? except) =>
-        RoomAt(ship, row, column - 1, except)?.RoomType == RoomType.Lift || RoomAt(ship, row, column + 1, except)?.RoomType == RoomType.Lift;
+        RoomAt(ship, row, column - 1, except)?.RoomType == RoomType.Lift
+        || RoomAt(ship, row, column + 1, except)?.RoomType == RoomType.Lift;
 
     private static IEnumerable<(int Column, int Row)> Area(RoomDesign design, int row, int column) =>
         from c in Enumerable.Range(column, Math.Max(1, design.Columns))

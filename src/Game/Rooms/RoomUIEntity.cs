@@ -19,12 +19,15 @@ public partial class RoomUIEntity : RoomEntity
     public int Quantity { get; private set; }
     public string Key => KeyOf(inventoryRoomDesign?.RoomDesignId ?? 0, skinId);
 
-    public static string KeyOf(int roomDesignId, int skinId) => string.Create(CultureInfo.InvariantCulture, $"{roomDesignId}-{skinId}");
+    public static string KeyOf(int roomDesignId, int skinId) =>
+        string.Create(CultureInfo.InvariantCulture, $"{roomDesignId}-{skinId}");
 
     /// <summary>Counts anew; without any the card goes.</summary>
     public override void CheckNotifications()
     {
-        if (shipEntity.OrNone() is not { } ship || ship.QVShip != ShipManager.Instance.PlayerShip || GameController.CurrentScene == GameSceneName.BattleScene) return;
+        if (shipEntity.OrNone() is not { } ship || ship.QVShip != ShipManager.Instance.PlayerShip
+                || GameController.CurrentScene == GameSceneName.BattleScene)
+            return;
         Quantity = ship.QVShip.GetNumberOfRoomsOfSameDesignInInventory(inventoryRoomDesign?.RoomDesignId ?? 0, skinId);
         if (Quantity < 1)
         {
@@ -41,7 +44,10 @@ public partial class RoomUIEntity : RoomEntity
         RefreshStackRoomUI();
     }
 
-    /// <summary>Draws a pile behind the card, as high as there are rooms, up to a limit. What lies in the card covers its picture: the first copy shows that again.</summary>
+    /// <summary>
+    /// Draws a pile behind the card, as high as there are rooms, up to a limit.
+    /// What lies in the card covers its picture: the first copy shows that again.
+    /// </summary>
     public void RefreshStackRoomUI()
     {
         var shown = Quantity < 2 ? 0 : Math.Min(Quantity, MAX_STACK);

@@ -18,7 +18,8 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public static List<QVPromotionDesign> GetPromotionDesigns() => GetPromotionDesignList();
 
     /// <summary>Whether the player hasn't bought the promotion yet.</summary>
-    public static bool CheckPromoIsValid(int promotionDesignId) => !UserManager.Instance.user.UserHasActivatedPromotion(promotionDesignId);
+    public static bool CheckPromoIsValid(int promotionDesignId) =>
+        !UserManager.Instance.user.UserHasActivatedPromotion(promotionDesignId);
 
     /// <summary>The promotions that the player can have now, in their order.</summary>
     public List<QVPromotionDesign> GetAllValidPromotions()
@@ -29,7 +30,8 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
         return valid =
         [
             .. DesignTables.PromotionDesigns.All
-                .Where(static design => CheckPromoIsValid(design.PromotionDesignId) && design.IsAvailable(UserManager.Instance.user, ShipManager.Instance.PlayerShip))
+                .Where(static design => CheckPromoIsValid(design.PromotionDesignId)
+                    && design.IsAvailable(UserManager.Instance.user, ShipManager.Instance.PlayerShip))
                 .OrderBy(static design => design.OrderIndex),
         ];
     }
@@ -37,19 +39,26 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public QVPromotionDesign? GetValidPromotion() => GetAllValidPromotions().FirstOrDefault();
 
     /// <summary>Whether there is a promotion to show. Only the first one counts.</summary>
-    public bool HasValidPromotion(bool includeVip) => GetValidPromotion() is { } first && first.PromotionType != PromotionType.WebPromotion && (includeVip || first.PromotionType != PromotionType.VIP);
+    public bool HasValidPromotion(bool includeVip) =>
+        GetValidPromotion() is { } first && first.PromotionType != PromotionType.WebPromotion
+        && (includeVip || first.PromotionType != PromotionType.VIP);
 
-    public QVPromotionDesign? GetValidSplashPromotion() => GetAllValidPromotions().Find(static design => (design.Flags & (int)PromotionDesignFlag.ShowSplash) != 0);
+    public QVPromotionDesign? GetValidSplashPromotion() =>
+        GetAllValidPromotions().Find(static design => (design.Flags & (int)PromotionDesignFlag.ShowSplash) != 0);
     public QVPromotionDesign? GetValidDailySalePromotion() => FirstOf(PromotionType.DailyDealOffer);
     public QVPromotionDesign? GetValidValueOfferPromotion() => FirstOf(PromotionType.ValueOffer);
     public QVPromotionDesign? GetValidSpecialPromotion() => FirstOf(PromotionType.Offer);
 
     /// <summary>The highest VIP level that the player has reached.</summary>
-    public QVPromotionDesign? GetCurrentVipLevel() => QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
+    public QVPromotionDesign? GetCurrentVipLevel() =>
+        QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
 
     /// <summary>The lowest VIP level that the player hasn't reached.</summary>
-    public QVPromotionDesign? GetNextVipLevel() => DesignTables.PromotionDesigns.All.Where(static design => design.PromotionType == PromotionType.VIP).OrderBy(static design => design.OrderIndex)
-        .FirstOrDefault(static design => !ExpressionHelper.EvaluateExpression(ShipManager.Instance.PlayerShip, UserManager.Instance.user, design.RequirementString));
+    public QVPromotionDesign? GetNextVipLevel() =>
+        DesignTables.PromotionDesigns.All.Where(static design => design.PromotionType == PromotionType.VIP)
+            .OrderBy(static design => design.OrderIndex)
+        .FirstOrDefault(static design => !ExpressionHelper.EvaluateExpression(ShipManager.Instance.PlayerShip,
+            UserManager.Instance.user, design.RequirementString));
 
     /// <summary>
     /// Forgets the list of offers. Call this when the player has bought something, or another player has logged in.
@@ -60,10 +69,15 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
 
     /// <summary>Finds the picture for an offer: that of its crew, otherwise of its items.</summary>
     /// <param name="characterProfile">Whether crew is shown by its face, which may have to be fetched first.</param>
-    public static void GetFirstRewardSpriteOfPromotion(QVPromotionDesign? design, bool characterProfile, Action<SpriteDesign?> del)
+    public static void GetFirstRewardSpriteOfPromotion(QVPromotionDesign? design, bool characterProfile,
+        Action<SpriteDesign?> del)
     {
-        var first = design?.Rewards.OrderBy(static reward => reward.resourceType switch { CurrencyType.Character => 0, CurrencyType.Item => 1, _ => 2 }).FirstOrDefault();
-        if (first == null || !characterProfile || first.resourceType != CurrencyType.Character) del(first?.GetSpriteForReward());
+        var first = design?.Rewards.OrderBy(static reward => reward.resourceType switch
+        {
+            CurrencyType.Character => 0, CurrencyType.Item => 1, _ => 2
+        }).FirstOrDefault();
+        if (first == null || !characterProfile || first.resourceType != CurrencyType.Character)
+            del(first?.GetSpriteForReward());
         else if (Face() is { EngineSprite: not null } face) del(face);
         else CharacterManager.Instance.FetchCharacterImageAsset(first.resourceId, () => del(Face()));
 
@@ -77,5 +91,6 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
             .Read<QVUser>("User", static newest => UserManager.Instance.user.MapPromotionDataFromUser(newest))
             .Send(handler);
 
-    private QVPromotionDesign? FirstOf(PromotionType type) => GetAllValidPromotions().Find(design => design.PromotionType == type);
+    private QVPromotionDesign? FirstOf(PromotionType type) =>
+        GetAllValidPromotions().Find(design => design.PromotionType == type);
 }

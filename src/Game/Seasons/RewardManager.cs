@@ -10,16 +10,19 @@ public partial class RewardManager : SingletonManager<RewardManager>
 
     /// <summary>The cards of a season in the order of their steps.</summary>
     public static List<RewardDesign> GetAllRewardDesignsForSeason(int seasonDesignId) =>
-        [.. DesignTables.RewardDesigns.All.Where(reward => reward.SeasonDesignId == seasonDesignId).OrderBy(static reward => reward.BattlePassTierIndex)];
+        [.. DesignTables.RewardDesigns.All.Where(reward => reward.SeasonDesignId == seasonDesignId)
+            .OrderBy(static reward => reward.BattlePassTierIndex)];
 
     public static int SeasonRewardCount(int seasonId) => GetAllRewardDesignsForSeason(seasonId).Count;
 
     /// <summary>The present season's rewards that so many points reach, collected or not.</summary>
-    public static List<RewardDesign> GetAllRewardDesignsForPoints(int point) => SeasonManager.CurrentActiveSeasonDesign is { } season
-        ? GetAllRewardDesignsForSeason(season.SeasonDesignId).FindAll(reward => reward.PassPoints <= point) : [];
+    public static List<RewardDesign> GetAllRewardDesignsForPoints(int point) =>
+        SeasonManager.CurrentActiveSeasonDesign is { } season
+            ? GetAllRewardDesignsForSeason(season.SeasonDesignId).FindAll(reward => reward.PassPoints <= point) : [];
 
     /// <summary>The rewards of the pass that the player can collect now.</summary>
-    public static List<RewardDesign> GetCurrentCollectableRewardDesignsForActiveSeason() => GetRewardDesignList().FindAll(static reward => reward.IsCollectable);
+    public static List<RewardDesign> GetCurrentCollectableRewardDesignsForActiveSeason() =>
+        GetRewardDesignList().FindAll(static reward => reward.IsCollectable);
 
     /// <summary>Buys a reward, or collects a card of the pass.</summary>
     /// <param name="endAction">Gets the failure, and whether the reward has brought items, crew and rooms.</param>

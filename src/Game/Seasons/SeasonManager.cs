@@ -12,10 +12,12 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     [PerSession] public static partial int SeasonDesignIdOverride { get; set; }
 
     /// <summary>The season that runs now.</summary>
-    public static SeasonDesign? CurrentActiveSeasonDesign => GetSeasonDesignById(SeasonDesignIdOverride) ?? CurrentPlayer.Instance.ActiveSeason;
+    public static SeasonDesign? CurrentActiveSeasonDesign =>
+        GetSeasonDesignById(SeasonDesignIdOverride) ?? CurrentPlayer.Instance.ActiveSeason;
 
     public static SeasonDesign? NextSeasonDesign =>
-        DesignTables.SeasonDesigns.All.Where(static season => season.FromDate > Clock.Current.Utc && season.EndDate > Clock.Current.Utc).MinBy(static season => season.FromDate);
+        DesignTables.SeasonDesigns.All.Where(static season => season.FromDate > Clock.Current.Utc
+            && season.EndDate > Clock.Current.Utc).MinBy(static season => season.FromDate);
 
     /// <summary>The player's points in the present season.</summary>
     public static int Points => CurrentPlayer.Instance.SeasonPoints;
@@ -23,13 +25,15 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     /// <summary>The number of the season's daily tasks that the player has done.</summary>
     public static int CompletedDailyTasksInCurrentSeason => CurrentActiveSeasonDesign is not { } season ? 0
         : TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDaily)
-            .Concat(TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDailyReroll)).Count(static task => task.Collected);
+            .Concat(TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDailyReroll))
+            .Count(static task => task.Collected);
 
     /// <summary>Registers for the player's progress in the season, which comes with any reply.</summary>
     internal static void HoldSeason() => Received.Take("Seasons", static xml =>
     {
         var user = UserManager.Instance.user;
-        foreach (var season in QVObject.DeserializeList<UserSeason>(xml).Where(season => season.UserId == user.Id)) (user.UserSeason ??= new UserSeason()).MapFromClient(season);
+        foreach (var season in QVObject.DeserializeList<UserSeason>(xml).Where(season => season.UserId == user.Id))
+            (user.UserSeason ??= new UserSeason()).MapFromClient(season);
         UserManager.Instance.Refreshed.Raise();
     });
 
@@ -41,7 +45,10 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     /// <summary>The first card above the player's points; null after the last one.</summary>
     public static RewardDesign? GetNextUnlockSeasonReward(out int remainPoint)
     {
-        var next = CurrentActiveSeasonDesign is { } season ? RewardManager.GetAllRewardDesignsForSeason(season.SeasonDesignId).Find(static reward => reward.PassPoints > Points) : null;
+        var next = CurrentActiveSeasonDesign is { } season
+            ? RewardManager.GetAllRewardDesignsForSeason(season.SeasonDesignId)
+                .Find(static reward => reward.PassPoints > Points)
+            : null;
         remainPoint = next == null ? 0 : next.PassPoints - Points;
         return next;
     }
@@ -58,7 +65,8 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     }
 
     /// <summary>Whether there are points that the player hasn't seen on the pass.</summary>
-    public static bool HasUnseenPoints => Configuration.BattlePassProgressUIEnabled && CurrentActiveSeasonDesign != null && GetLastCachedUserPoint() < Points;
+    public static bool HasUnseenPoints => Configuration.BattlePassProgressUIEnabled && CurrentActiveSeasonDesign != null
+        && GetLastCachedUserPoint() < Points;
 
     public static void CacheLatestUserPoint()
     {
@@ -67,12 +75,13 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     }
 
     /// <summary>Whether the points that the pass has shown last reach any card.</summary>
-    public static bool HasNewRewardUnlocked() => RewardManager.GetAllRewardDesignsForPoints(GetLastCachedUserPoint()).Count > 0;
+    public static bool HasNewRewardUnlocked() =>
+        RewardManager.GetAllRewardDesignsForPoints(GetLastCachedUserPoint()).Count > 0;
 
     /// <summary>Buys the points up to the next card.</summary>
     public void RushToNextTier(Action<QVServerMessage?>? endAction) =>
-        Call("/SeasonService/RushToNextTier").Shared().Token().Post().Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0))
-            .Read<QVUser>("User", static newest =>
+        Call("/SeasonService/RushToNextTier").Shared().Token().Post()
+            .Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0)).Read<QVUser>("User", static newest =>
             {
                 UserManager.Instance.TakeNewest(newest);
                 GameController.CurrentUIManager?.UpdateUI();

@@ -18,10 +18,13 @@ public sealed class GuideCanvas : Component
 
     public void SetArrowTarget(SceneObject thing) => Target = thing;
 
-    /// <param name="force">Also in a lesson, which has a hand of its own. Between two the player may ask for the way.</param>
+    /// <param name="force">Also in a lesson, which has a hand of
+    /// its own. Between two the player may ask for the way.</param>
     public void ToggleArrow(bool isShown, bool force = false)
     {
-        if (isShown && !force && TutorialManager.ScreenLock && (int)TutorialManager.currentStep is < LastTutorialStep and not FreeTutorialStep) return;
+        if (isShown && !force && TutorialManager.ScreenLock
+                && (int)TutorialManager.currentStep is < LastTutorialStep and not FreeTutorialStep)
+            return;
         arrow.Object.Active = isShown;
         if (isShown) Place();
     }
@@ -31,7 +34,9 @@ public sealed class GuideCanvas : Component
         if (arrow.Object.Active) Place();
     }
 
-    /// <summary>Just above the target's middle, so that it can't mean the neighbour; below the target where the window ends.</summary>
+    /// <summary>
+    /// Just above the target's middle, so that it can't mean the neighbour; below the target where the window ends.
+    /// </summary>
     private void Place()
     {
         if (Target.OrNone() is not { ActiveInScene: true } thing)
@@ -48,7 +53,9 @@ public sealed class GuideCanvas : Component
         }
         var hop = Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4));
         var height = arrow.Object.Height;
-        var y = isBelow ? OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.Y)).Y - (GapBelow + height / 2 + hop) * scale : middle.Y + (height + Gap + hop) * scale;
+        var y = isBelow
+            ? OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.Y)).Y - (GapBelow + height / 2 + hop) * scale
+            : middle.Y + (height + Gap + hop) * scale;
         arrow.Object.Position = new Vector3(MathF.Round(middle.X), MathF.Round(y), 0);
     }
 
@@ -61,7 +68,9 @@ public sealed class GuideCanvas : Component
         var point = thing.ToWorldPoint(new Vector3(place, 0));
         // A ship that comes out of its jump is drawn elsewhere than it stands.
         if (thing.GetAbove<ShipEntity>().OrNone() is { } ship) point += new Vector3(ship.Object.DrawOffset.Place, 0);
-        var camera = Canvas.RootOf(thing) is null or { Kind: CanvasKind.World } ? GameController.CurrentSceneController?.GetCamera(CameraType.Main) : null;
+        var camera = Canvas.RootOf(thing) is null or { Kind: CanvasKind.World }
+            ? GameController.CurrentSceneController?.GetCamera(CameraType.Main)
+            : null;
         return camera?.ToScreen(point) ?? new Vector2(point.X, point.Y);
     }
 }

@@ -34,8 +34,10 @@ public sealed partial class GuideController
     /// <summary>Whether the player's ship allows what an achievement's guide leads to.</summary>
     public static bool CanAchieveGuide(AchievementDesign design) => design.GuideType switch
     {
-        GuideType.UpgradeRoom => RoomManager.GetRoomDesignById(design.GuideArgument) is { } room && RoomManager.IsRoomUpgradableToLevel(room, design.AchievementGoal),
-        GuideType.BuyRoom => RoomManager.GetRoomDesignById(design.GuideArgument) is { } room && RoomManager.IsRoomBuildable(room),
+        GuideType.UpgradeRoom => RoomManager.GetRoomDesignById(design.GuideArgument) is { } room
+            && RoomManager.IsRoomUpgradableToLevel(room, design.AchievementGoal),
+        GuideType.BuyRoom =>
+            RoomManager.GetRoomDesignById(design.GuideArgument) is { } room && RoomManager.IsRoomBuildable(room),
         _ => true,
     };
 
@@ -51,7 +53,8 @@ public sealed partial class GuideController
     {
         currentAchievementGuide = design;
         currentGuideHandler = new GuideHandler(design.GuideType);
-        if (design.GuideType is GuideType.UpgradeRoom or GuideType.UpgradeCharacter) IHomeScene.Current?.playerShipEntity.OrNone()?.AddGuideObjects();
+        if (design.GuideType is GuideType.UpgradeRoom or GuideType.UpgradeCharacter)
+            IHomeScene.Current?.playerShipEntity.OrNone()?.AddGuideObjects();
         ToggleGuideEvent(GuideEvent.None, forceToggle: false);
     }
 
@@ -70,7 +73,9 @@ public sealed partial class GuideController
     /// <summary>Something was pressed. Only what the guide waits for counts, unless it is forced.</summary>
     public void ToggleGuideEvent(GuideEvent guideEvent, bool forceToggle)
     {
-        if (currentGuideHandler == null || guideEvent != GuideEvent.None && guideEvent != currentGuideEvent && !forceToggle) return;
+        if (currentGuideHandler == null
+                || guideEvent != GuideEvent.None && guideEvent != currentGuideEvent && !forceToggle)
+            return;
         currentGuideEvent = currentGuideHandler.GetNextEvent(guideEvent);
         HideGuide();
         if (registeredObjects.TryGetValue(currentGuideEvent, out var next)) HandleObjectTarget(next);
@@ -80,7 +85,8 @@ public sealed partial class GuideController
     public void RegisterGuideObject(GuideObject thing)
     {
         registeredObjects[thing.GuideEvent] = thing;
-        if (currentGuideHandler != null && thing.GuideEvent == currentGuideEvent && !guideDisabled) HandleObjectTarget(thing);
+        if (currentGuideHandler != null && thing.GuideEvent == currentGuideEvent && !guideDisabled)
+            HandleObjectTarget(thing);
     }
 
     public void DeRegisterGuideObject(GuideObject thing)
@@ -97,7 +103,8 @@ public sealed partial class GuideController
     }
 
     /// <summary>The achievement that the player is led to; panels mark what belongs to it when they open.</summary>
-    public bool GetCurrentGuideAchievementDesign([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out AchievementDesign? design)
+    public bool GetCurrentGuideAchievementDesign(
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out AchievementDesign? design)
     {
         design = currentAchievementGuide;
         return design != null;
@@ -107,8 +114,10 @@ public sealed partial class GuideController
     public bool LeadsTo(GameEntity? thing) => thing switch
     {
         _ when currentAchievementGuide is null => false,
-        RoomEntity room => currentAchievementGuide.GuideType == GuideType.UpgradeRoom && room.RoomDesign?.RootRoomDesignId == currentAchievementGuide.GuideArgument,
-        CharacterEntity crew => currentAchievementGuide.GuideType == GuideType.UpgradeCharacter && crew.Character.CharacterDesignId == currentAchievementGuide.GuideArgument,
+        RoomEntity room => currentAchievementGuide.GuideType == GuideType.UpgradeRoom
+            && room.RoomDesign?.RootRoomDesignId == currentAchievementGuide.GuideArgument,
+        CharacterEntity crew => currentAchievementGuide.GuideType == GuideType.UpgradeCharacter
+            && crew.Character.CharacterDesignId == currentAchievementGuide.GuideArgument,
         _ => false,
     };
 

@@ -4,6 +4,7 @@ namespace Quorvane.Game;
 public enum GuideEvent
 {
     None, ShopButtonClicked, ShopRoomCategoryClicked, ShopCrewCategoryClicked, ShopShipCategoryClicked, ShopItemClicked,
-    ShopItemBuyButtonClicked, LadderButtonClicked, AchievementGuideButtonClicked, RoomSelected, CrewSelected, ProfileButtonClicked,
-    ProfileUpgradeButtonClicked, ShopUpgradeButtonClicked, End, MissionButtonClicked, PVPButtonClicked, LadderAchievementButtonClicked,
+    ShopItemBuyButtonClicked, LadderButtonClicked, AchievementGuideButtonClicked, RoomSelected, CrewSelected,
+    ProfileButtonClicked, ProfileUpgradeButtonClicked, ShopUpgradeButtonClicked, End, MissionButtonClicked,
+    PVPButtonClicked, LadderAchievementButtonClicked,
 }

@@ -5,13 +5,31 @@ public sealed class GuideHandler(GuideType type)
 {
     private readonly GuideEvent[] _guideEvents = type switch
     {
-        GuideType.BuyRoom => [GuideEvent.ShopButtonClicked, GuideEvent.ShopRoomCategoryClicked, GuideEvent.ShopItemClicked, GuideEvent.ShopItemBuyButtonClicked],
-        GuideType.BuyCharacter => [GuideEvent.ShopButtonClicked, GuideEvent.ShopCrewCategoryClicked, GuideEvent.ShopItemClicked, GuideEvent.ShopItemBuyButtonClicked],
-        GuideType.UpgradeRoom => [GuideEvent.RoomSelected, GuideEvent.ProfileButtonClicked, GuideEvent.ProfileUpgradeButtonClicked, GuideEvent.ShopUpgradeButtonClicked],
-        GuideType.UpgradeCharacter => [GuideEvent.CrewSelected, GuideEvent.ProfileButtonClicked, GuideEvent.ProfileUpgradeButtonClicked],
-        GuideType.BuyShip => [GuideEvent.ShopButtonClicked, GuideEvent.ShopShipCategoryClicked, GuideEvent.ShopUpgradeButtonClicked],
+        GuideType.BuyRoom =>
+        [
+            GuideEvent.ShopButtonClicked, GuideEvent.ShopRoomCategoryClicked, GuideEvent.ShopItemClicked,
+            GuideEvent.ShopItemBuyButtonClicked
+        ],
+        GuideType.BuyCharacter =>
+        [
+            GuideEvent.ShopButtonClicked, GuideEvent.ShopCrewCategoryClicked, GuideEvent.ShopItemClicked,
+            GuideEvent.ShopItemBuyButtonClicked
+        ],
+        GuideType.UpgradeRoom =>
+        [
+            GuideEvent.RoomSelected, GuideEvent.ProfileButtonClicked, GuideEvent.ProfileUpgradeButtonClicked,
+            GuideEvent.ShopUpgradeButtonClicked
+        ],
+        GuideType.UpgradeCharacter =>
+            [GuideEvent.CrewSelected, GuideEvent.ProfileButtonClicked, GuideEvent.ProfileUpgradeButtonClicked],
+        GuideType.BuyShip =>
+            [GuideEvent.ShopButtonClicked, GuideEvent.ShopShipCategoryClicked, GuideEvent.ShopUpgradeButtonClicked],
         GuideType.PVP => [GuideEvent.MissionButtonClicked, GuideEvent.PVPButtonClicked],
-        GuideType.StartGuide => [GuideEvent.LadderButtonClicked, GuideEvent.LadderAchievementButtonClicked, GuideEvent.AchievementGuideButtonClicked],
+        GuideType.StartGuide =>
+        [
+            GuideEvent.LadderButtonClicked, GuideEvent.LadderAchievementButtonClicked,
+            GuideEvent.AchievementGuideButtonClicked
+        ],
         _ => [],
     };
 
@@ -25,7 +43,9 @@ public sealed class GuideHandler(GuideType type)
     {
         if (_guideEvents.Length == 0) return GuideEvent.End;
         if (guideEvent < lastGuideEvent) return lastGuideEvent;
-        var next = guideEvent == GuideEvent.None ? 0 : Array.IndexOf(_guideEvents, guideEvent) is >= 0 and var at ? at + 1 : _guideEvents.Length;
+        var next = guideEvent == GuideEvent.None ? 0
+            : Array.IndexOf(_guideEvents, guideEvent) is >= 0 and var at ? at + 1
+            : _guideEvents.Length;
         return next < _guideEvents.Length ? lastGuideEvent = _guideEvents[next] : GuideEvent.End;
     }
 }

@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A tip where a clock runs: it stands where the scene has room for it, leaves by itself or when it is tapped, and holds up nothing.</summary>
+/// <summary>
+/// A tip where a clock runs: it stands where the scene has room for
+/// it, leaves by itself or when it is tapped, and holds up nothing.
+/// </summary>
 public sealed partial class GuideTip : Component
 {
     private const double LeastTime = 11, FadeTime = 0.3;
@@ -64,7 +67,8 @@ public sealed partial class GuideTip : Component
         }
         // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert its time stands
         // still.
-        if (!waits && !AlertController.IsAnyAlertOpen) left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
+        if (!waits && !AlertController.IsAnyAlertOpen)
+            left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
         if (left <= 0) Leave();
     }
 
@@ -106,7 +110,8 @@ public sealed partial class GuideTip : Component
         ShowVoice();
     }
 
-    private void ShowVoice() => muteIcon.Sprite = Sprites.Current.Find(GuideVoice.IsOn ? "mark.voice" : "mark.voice.off");
+    private void ShowVoice() =>
+        muteIcon.Sprite = Sprites.Current.Find(GuideVoice.IsOn ? "mark.voice" : "mark.voice.off");
 
     private void Leave()
     {

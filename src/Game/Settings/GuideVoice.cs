@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The guide is heard, too, in lessons and tips: as the server has it, and by the device where that is switched on.</summary>
+/// <summary>
+/// The guide is heard, too, in lessons and tips: as the server has it, and by the device where that is switched on.
+/// </summary>
 public static partial class GuideVoice
 {
     /// <summary>What is being said.</summary>
@@ -11,7 +13,8 @@ public static partial class GuideVoice
     public static bool IsOn => Preferences.Current.GetFloat("TutorialVolume", 1) > 0;
 
     private static bool IsRecorded => FeatureManager.enableSpeechify
-        && FeatureManager.supportedSpeechifyLanguages.Split(',', StringSplitOptions.TrimEntries).Contains(LocalizationManager.CurrentServerLanguage);
+        && FeatureManager.supportedSpeechifyLanguages.Split(',', StringSplitOptions.TrimEntries)
+            .Contains(LocalizationManager.CurrentServerLanguage);
 
     /// <summary>Interrupts whatever she is saying.</summary>
     /// <param name="words">With a <see cref="TextToSpeechPlayer"/> that waits.</param>

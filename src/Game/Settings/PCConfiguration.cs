@@ -20,13 +20,17 @@ public static partial class PCConfiguration
     /// <summary>The window as it is now, by the keys under which a choice is stored.</summary>
     public static Dictionary<string, object> Current => Map(Window.Mode, Window.Width, Window.Height);
 
-    /// <summary>What choosing another mode brings: a small window's size would be too little for the whole screen.</summary>
+    /// <summary>
+    /// What choosing another mode brings: a small window's size would be too little for the whole screen.
+    /// </summary>
     public static Dictionary<string, object> Usual(WindowMode mode) => mode == Window.Mode ? Current : Largest(mode);
 
     /// <summary>As the program opened it.</summary>
     [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
 
-    /// <summary>The window as it is now is what "default" means, unless it has just come back from an earlier game.</summary>
+    /// <summary>
+    /// The window as it is now is what "default" means, unless it has just come back from an earlier game.
+    /// </summary>
     public static void RecordOriginalResolution() => original ??= Current;
 
     /// <summary>Forgets what the player has chosen.</summary>
@@ -37,14 +41,18 @@ public static partial class PCConfiguration
         if (original != null) ApplyGraphicSettings(original);
     }
 
-    /// <summary>The window comes back as it was left. The first one is the largest that leaves something of the screen.</summary>
+    /// <summary>
+    /// The window comes back as it was left. The first one is the largest that leaves something of the screen.
+    /// </summary>
     public static void ApplyGraphicSettings()
     {
         var stored = Preferences.Current;
         original = Largest(WindowMode.Windowed);
-        var map = original.ToDictionary(static pair => pair.Key, pair => (object)stored.GetInt(pair.Key, Number(pair.Value)));
+        var map =
+            original.ToDictionary(static pair => pair.Key, pair => (object)stored.GetInt(pair.Key, Number(pair.Value)));
         if ((WindowMode)Number(map[WindowModeKey]) != WindowMode.Windowed) ApplyGraphicSettings(map);
-        else Window.Place = new(stored.GetInt(XKey, Nowhere), stored.GetInt(YKey, Nowhere), Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximisedKey) != 0);
+        else Window.Place = new(stored.GetInt(XKey, Nowhere), stored.GetInt(YKey, Nowhere),
+            Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximisedKey) != 0);
     }
 
     /// <summary>The next game begins with the window as it is left now.</summary>
@@ -73,7 +81,8 @@ public static partial class PCConfiguration
 
     public static void Save(IReadOnlyDictionary<string, object> hashMap)
     {
-        foreach (var key in (string[])[WindowModeKey, ResolutionWidthKey, ResolutionHeightKey]) Preferences.Current.SetInt(key, Number(hashMap[key]));
+        foreach (var key in (string[])[WindowModeKey, ResolutionWidthKey, ResolutionHeightKey])
+            Preferences.Current.SetInt(key, Number(hashMap[key]));
     }
 
     private static Dictionary<string, object> Largest(WindowMode mode)

@@ -26,14 +26,19 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     public static bool GetButton(string action) => Test(action, static chord => Array.TrueForAll(chord, IsHeld));
 
     /// <summary>The last of its keys goes down while the others are held.</summary>
-    public static bool GetButtonDown(string action) => Test(action, static chord => Array.Exists(chord, WentDown) && IsDown(chord) && !IsPartOfLonger(chord));
+    public static bool GetButtonDown(string action) =>
+        Test(action, static chord => Array.Exists(chord, WentDown) && IsDown(chord) && !IsPartOfLonger(chord));
 
     /// <summary>The first of its keys goes up while the others are held.</summary>
-    public static bool GetButtonUp(string action) => Test(action, static chord => Array.Exists(chord, WentUp) && Array.TrueForAll(chord, static key => IsHeld(key) || WentUp(key)));
+    public static bool GetButtonUp(string action) => Test(action, static chord => Array.Exists(chord, WentUp)
+        && Array.TrueForAll(chord, static key => IsHeld(key) || WentUp(key)));
 
     /// <summary>-1, 0 or 1.</summary>
     public static int GetAxis(string axis) =>
-        !Instance.AxisMap.TryGetValue(axis, out var ends) ? 0 : GetButton(ends.Negative) ? -1 : GetButton(ends.Positive) ? 1 : 0;
+        !Instance.AxisMap.TryGetValue(axis, out var ends) ? 0
+            : GetButton(ends.Negative) ? -1
+            : GetButton(ends.Positive) ? 1
+            : 0;
 
     /// <summary>Up is negative.</summary>
     public static float GetMWheel() => -Input.Current.Wheel * ScrollSensitivityModifier;
@@ -66,7 +71,8 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     public void LoadAction(string category, string action, Key[] defaultPrimary, Key[] defaultSecondary)
     {
         CategoryMap[action] = category;
-        if (QVSKeyInput.Read(Preferences.Current.GetString(GetActionFormatted(action))) is { } stored) Map[action] = stored;
+        if (QVSKeyInput.Read(Preferences.Current.GetString(GetActionFormatted(action))) is { } stored)
+            Map[action] = stored;
         else Store(action, new QVSKeyInput(action, defaultPrimary, defaultSecondary));
     }
 
@@ -88,7 +94,8 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     private void AddDefaults()
     {
         AddAxis("Weapons", "Change Weapon Page", new("Previous", Key.PageUp), new("Next", Key.PageDown));
-        for (var weapon = 10; weapon > 0; weapon--) LoadAction("Weapons", $"Weapon {weapon}", [Key.Alpha0 + weapon % 10], []);
+        for (var weapon = 10; weapon > 0; weapon--)
+            LoadAction("Weapons", $"Weapon {weapon}", [Key.Alpha0 + weapon % 10], []);
         AddAxis("Camera", "Camera Zoom", new("In", Key.Equals, Key.KeypadPlus), new("Out", Key.Minus, Key.KeypadMinus));
         LoadAction("Camera", "Pan Camera Right", [Key.D], [Key.RightArrow]);
         LoadAction("Camera", "Pan Camera Left", [Key.A], [Key.LeftArrow]);
@@ -127,16 +134,20 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     /// <summary>Whether a longer chord with these keys is pressed: Shift + 1 doesn't mean 1.</summary>
     private static bool IsPartOfLonger(Key[] chord)
     {
-        bool IsLonger(Key[] other) => other.Length > chord.Length && Array.TrueForAll(chord, other.Contains) && IsDown(other);
+        bool IsLonger(Key[] other) =>
+            other.Length > chord.Length && Array.TrueForAll(chord, other.Contains) && IsDown(other);
         return Instance.Map.Values.Any(record => IsLonger(record.Primary) || IsLonger(record.Secondary));
     }
 
     /// <summary>Also when a key was let go within the same slow frame.</summary>
     private static bool IsDown(Key[] chord) => Array.TrueForAll(chord, static key => IsHeld(key) || WentDown(key));
 
-    private static bool IsHeld(Key key) => MouseButton(key) is { } button ? Input.Current.IsButtonHeld(button) : Input.Current.IsHeld(key);
-    private static bool WentDown(Key key) => MouseButton(key) is { } button ? Input.Current.ButtonWentDown(button) : Input.Current.WentDown(key);
-    private static bool WentUp(Key key) => MouseButton(key) is { } button ? Input.Current.ButtonWentUp(button) : Input.Current.WentUp(key);
+    private static bool IsHeld(Key key) =>
+        MouseButton(key) is { } button ? Input.Current.IsButtonHeld(button) : Input.Current.IsHeld(key);
+    private static bool WentDown(Key key) =>
+        MouseButton(key) is { } button ? Input.Current.ButtonWentDown(button) : Input.Current.WentDown(key);
+    private static bool WentUp(Key key) =>
+        MouseButton(key) is { } button ? Input.Current.ButtonWentUp(button) : Input.Current.WentUp(key);
 
     private static int? MouseButton(Key key)
     {

@@ -7,9 +7,11 @@ namespace Quorvane.Game;
 public sealed record QVSKeyInput(string Action, Key[] Primary, Key[] Secondary)
 {
     public QVSKeyInput(string action, Key[] primary) : this(action, primary, []) { }
-    public QVSKeyInput(string action, Key primary, Key secondary = Key.None) : this(action, Chord(primary), Chord(secondary)) { }
+    public QVSKeyInput(string action, Key primary, Key secondary = Key.None)
+        : this(action, Chord(primary), Chord(secondary)) { }
 
-    internal string Write() => JsonSerializer.Serialize(new { Action, Primary = Codes(Primary), Secondary = Codes(Secondary) });
+    internal string Write() =>
+        JsonSerializer.Serialize(new { Action, Primary = Codes(Primary), Secondary = Codes(Secondary) });
 
     /// <summary>None for a text that isn't one.</summary>
     internal static QVSKeyInput? Read(string text)
@@ -17,7 +19,9 @@ public sealed record QVSKeyInput(string Action, Key[] Primary, Key[] Secondary)
         try
         {
             var stored = JsonSerializer.Deserialize<Stored>(text);
-            return stored == null ? null : new QVSKeyInput(stored.Action ?? "", Keys(stored.Primary), Keys(stored.Secondary));
+            return stored == null
+                ? null
+                : new QVSKeyInput(stored.Action ?? "", Keys(stored.Primary), Keys(stored.Secondary));
         }
         catch (JsonException)
         {

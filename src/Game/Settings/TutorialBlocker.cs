@@ -10,7 +10,10 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private const double FadeTime = 0.5, WalkTime = 0.2, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
-    /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
+    /// <summary>
+    /// Her words: how wide they are, at least and at most, how far up they reach
+    /// with the button over them, and how high the hand stands over what it means.
+    /// </summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
 
     /// <summary>From here she comes, below the window, and there she goes.</summary>
@@ -47,7 +50,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
 
     /// <summary>Keep taps from things that are only lit to be seen.</summary>
     public List<Image> catchers = [];
-    public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
+    public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!,
+        rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!, dialogBox = null!;
 
@@ -75,8 +79,11 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
     /// <param name="yields">A press on the target counts, and the guide leaves: her words were understood.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
-    /// <param name="how">How it is done. Without that the small line says when a tap anywhere goes on, but where the line names what to press.</param>
-    public void RevealObject(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")
+    /// <param name="how">How it is done. Without that the small line says when
+    /// a tap anywhere goes on, but where the line names what to press.</param>
+    public void RevealObject(string line, SceneObject? target = null, SceneObject? about = null,
+        SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false,
+        bool yields = false, bool staysLight = false, string how = "")
     {
         var text = line.Translate();
         GuideController.Instance.HideGuide();
@@ -144,7 +151,12 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         blockersAreUp = false;
         currentObject = null;
         referenceObject = null;
-        foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol, tapCircleEffect]) part.Object.Active = false;
+        foreach (var part in (Component[])
+            [
+                northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol,
+                tapCircleEffect
+            ])
+            part.Object.Active = false;
         Slide(Below);
         tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
         {
@@ -162,7 +174,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private void Slide(float goal)
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
-        if (drawn.Place.Y != goal) Tweens.Current.Lead(this, "slide", () => drawn.Place.Y, y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, FadeTime);
+        if (drawn.Place.Y != goal)
+            Tweens.Current.Lead(this, "slide", () => drawn.Place.Y,
+                y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, FadeTime);
     }
 
     /// <summary>The same when there is more or less room on her side: she goes there.</summary>
@@ -170,19 +184,22 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
         drawn.Place -= new Vector2(way, 0);
-        Tweens.Current.Lead(this, "walk", () => drawn.Place.X, x => drawn.Place = drawn.Place with { X = MathF.Round(x) }, 0, WalkTime);
+        Tweens.Current.Lead(this, "walk", () => drawn.Place.X,
+            x => drawn.Place = drawn.Place with { X = MathF.Round(x) }, 0, WalkTime);
     }
 
     protected override void OnCreated()
     {
-        if (Designs.Find<CharacterDesign>(Guide) is { } guide) CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter, null);
+        if (Designs.Find<CharacterDesign>(Guide) is { } guide)
+            CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter, null);
     }
 
     protected override void OnLateFrame()
     {
         if (!content.Active) return;
         // Things that are dragged out of the light can be dropped in the dark, which feels no pointer meanwhile.
-        var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing && Canvas.RootOf(thing) != Surface);
+        var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing
+            && Canvas.RootOf(thing) != Surface);
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
         // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
@@ -207,7 +224,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         ShowVoice();
     }
 
-    private void ShowVoice() => muteIcon.SetImageSprite(SpriteDesign.ByKey(GuideVoice.IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
+    private void ShowVoice() =>
+        muteIcon.SetImageSprite(SpriteDesign.ByKey(GuideVoice.IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
 
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()
@@ -219,7 +237,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowOptionPanel("Skip Tutorial".Translate(),
-            "Are you sure you want to skip the tutorial? You will not be able to start this tutorial again in the current account.".Translate(), yes =>
+            "Are you sure you want to skip the tutorial? You will not be able to start this tutorial again in the current account.".Translate(),
+            yes =>
             {
                 if (yes) TutorialManager.SkipTutorial();
             });
@@ -229,7 +248,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private void ExposeObject()
     {
         var size = content.Size;
-        var (low, high) = currentObject.OrNone() is { ActiveInScene: true } thing ? Bounds(thing) : (Vector2.Zero, Vector2.Zero);
+        var (low, high) =
+            currentObject.OrNone() is { ActiveInScene: true } thing ? Bounds(thing) : (Vector2.Zero, Vector2.Zero);
         var isLit = high != low;
         var seen = isLit && about.OrNone() is { ActiveInScene: true } more ? Bounds(more) : (Low: low, High: high);
         var (from, to) = (Vector2.Min(low, seen.Low), Vector2.Max(high, seen.High));
@@ -290,7 +310,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // The guide stands nearer to the window's edge where there is little room.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
         var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
-        if (side.Width > 0 && side.IsLeft == isLeft && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
+        if (side.Width > 0 && side.IsLeft == isLeft && place.X != panel.AnchoredPosition.X)
+            Walk(place.X - panel.AnchoredPosition.X);
         panel.AnchoredPosition = place;
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
@@ -309,14 +330,16 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var skip = tutorialSkipButton.Object;
         skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
         (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
-        tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
+        tail.Object.AnchoredPosition =
+            tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
         FitBox();
     }
 
     /// <summary>Some tips are longer than all that is said in lessons.</summary>
     private void FitBox()
     {
-        growth = MathF.Max(0, MathF.Ceiling(tutorialDialogText.LeastHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
+        growth = MathF.Max(0, MathF.Ceiling(
+            tutorialDialogText.LeastHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
         dialogBox.Height = Box + growth;
         onDialogBox.AnchoredPosition = new(0, growth);
         tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { Y = TailHeight + growth };
@@ -333,7 +356,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             low = Vector2.Min(low, pixel);
             high = Vector2.Max(high, pixel);
         }
-        return (Vector2.Max(low - new Vector2(Margin), Vector2.Zero), Vector2.Min(high + new Vector2(Margin), content.Size));
+        return (Vector2.Max(low - new Vector2(Margin), Vector2.Zero),
+            Vector2.Min(high + new Vector2(Margin), content.Size));
     }
 
     /// <summary>North, south, west and east of something, up to an outer edge.</summary>
@@ -373,9 +397,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         tutorialDialogText.Text = Marked(line);
 
         // Tips ask for nothing, so no words are marked.
-        static string Marked(string words) => TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
+        static string Marked(string words) =>
+            TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
     }
 
-    /// <summary>What to press stands in capitals, or in quotation marks where a language has none. The last ones may still be missing.</summary>
-    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")] private static partial Regex Shouted();
+    /// <summary>
+    /// What to press stands in capitals, or in quotation marks where
+    /// a language has none. The last ones may still be missing.
+    /// </summary>
+    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")]
+    private static partial Regex Shouted();
 }

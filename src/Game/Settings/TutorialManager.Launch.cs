@@ -10,8 +10,10 @@ public static partial class TutorialManager
     /// <summary>A step that was left goes back to the last of these that isn't after it.</summary>
     private static readonly TutorialStep[] Checkpoints =
     [
-        TutorialStep.None, TutorialStep.WaitConstruction, TutorialStep.CollectMineral, TutorialStep.BattleEnd, TutorialStep.CrewDescription, TutorialStep.WaitBedroomUpgrade,
-        TutorialStep.TapRecruit, TutorialStep.CloseAchievementPanel, TutorialStep.PostAssigningCharacter2, TutorialStep.TapShopShipCategory, TutorialStep.ShipUpgradingExplaination,
+        TutorialStep.None, TutorialStep.WaitConstruction, TutorialStep.CollectMineral, TutorialStep.BattleEnd,
+        TutorialStep.CrewDescription, TutorialStep.WaitBedroomUpgrade,
+        TutorialStep.TapRecruit, TutorialStep.CloseAchievementPanel, TutorialStep.PostAssigningCharacter2,
+        TutorialStep.TapShopShipCategory, TutorialStep.ShipUpgradingExplaination,
         TutorialStep.ExpGoodLuck, TutorialStep.EndPhase,
     ];
 
@@ -40,7 +42,8 @@ public static partial class TutorialManager
         }
         if (!IsEndPhaseSatisfied) CurrentStep = Checkpoints.Last(checkpoint => checkpoint <= step);
         ForwardTutorial();
-        if (step > TutorialStep.WaitForBattleEnd && Ship?.PlayerQVCharacter is { Level: <= 1 } captain) captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
+        if (step > TutorialStep.WaitForBattleEnd && Ship?.PlayerQVCharacter is { Level: <= 1 } captain)
+            captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
     }
 
     /// <summary>At home after a fight that was cut off.</summary>
@@ -72,7 +75,8 @@ public static partial class TutorialManager
         var user = UserManager.Instance.user;
         if (IsEndPhaseSatisfied)
         {
-            CurrentStep = Level >= FirstFreeLevel && step >= LastTutorialStep ? LastTutorialStep : TutorialStep.EndPhase;
+            CurrentStep =
+                Level >= FirstFreeLevel && step >= LastTutorialStep ? LastTutorialStep : TutorialStep.EndPhase;
             SwitchOffTutorial();
             return;
         }
@@ -100,7 +104,9 @@ public static partial class TutorialManager
     private static bool ForwardLaser(QVMainShip ship)
     {
         var lasers = ship.Rooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Laser).ToList();
-        CurrentStep = lasers.Exists(static room => room.RoomStatus != RoomStatus.Building) ? TutorialStep.CollectMineral : lasers.Count > 0 ? TutorialStep.PlaceMiningRoom : TutorialStep.None;
+        CurrentStep = lasers.Exists(static room => room.RoomStatus != RoomStatus.Building) ? TutorialStep.CollectMineral
+            : lasers.Count > 0 ? TutorialStep.PlaceMiningRoom
+            : TutorialStep.None;
         return step == TutorialStep.CollectMineral;
     }
 
@@ -113,9 +119,11 @@ public static partial class TutorialManager
         }
         else if (Level > 1) CurrentStep = TutorialStep.ShipUpgradingExplaination;
         else if (ship.UpgradeShipDesignId != 0) CurrentStep = TutorialStep.TapShipUpgradeButton;
-        else if (step >= TutorialStep.PostAssigningCharacter2) CurrentStep = CanPayNextShip ? TutorialStep.AdvanceBattleMonitor : TutorialStep.PostAssigningCharacter2;
+        else if (step >= TutorialStep.PostAssigningCharacter2)
+            CurrentStep = CanPayNextShip ? TutorialStep.AdvanceBattleMonitor : TutorialStep.PostAssigningCharacter2;
     }
 
     internal static bool CanPayNextShip =>
-        Ship is { } ship && ShipManager.GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId) is { } next && ship.TotalMinerals >= next.UpgradeCost.GetResourceGroupByType(CurrencyType.Mineral);
+        Ship is { } ship && ShipManager.GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId) is { } next
+        && ship.TotalMinerals >= next.UpgradeCost.GetResourceGroupByType(CurrencyType.Mineral);
 }

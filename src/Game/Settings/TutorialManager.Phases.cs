@@ -7,16 +7,23 @@ public static partial class TutorialManager
 {
     private const double Settling = 1;
 
-    private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops = new()
-    {
-        [TutorialStep.PlaceMiningRoom] = (TutorialStep.PlaceMiningRoom, TutorialStep.PlaceMiningRoom, TutorialStep.None),
-        [TutorialStep.WaitConstruction] = (TutorialStep.WaitConstruction, TutorialStep.WaitConstruction, TutorialStep.ShowWelcome),
-        [TutorialStep.FirstBattleStart] = (TutorialStep.TapMissionButton, TutorialStep.BattleEnd, TutorialStep.CollectMineral),
-        [TutorialStep.Aim] = (TutorialStep.Aim, TutorialStep.Aim, TutorialStep.ShowEnemyShip),
-        [TutorialStep.DragCharacterToLaserRoom] = (TutorialStep.DragCharacterToLaserRoom, TutorialStep.DragCharacterToLaserRoom, TutorialStep.AssignJobOverview),
-        [TutorialStep.MidBreak] = (TutorialStep.TapSecondMission, TutorialStep.AdvanceBattleIncreaseLaserPower, TutorialStep.SecondBattleTapMissionButton),
-        [TutorialStep.AdvancedBattleIntro] = (TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleMonitor, TutorialStep.MidBreak),
-    };
+    private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops =
+        new()
+        {
+            [TutorialStep.PlaceMiningRoom] = (TutorialStep.PlaceMiningRoom, TutorialStep.PlaceMiningRoom,
+                TutorialStep.None),
+            [TutorialStep.WaitConstruction] = (TutorialStep.WaitConstruction, TutorialStep.WaitConstruction,
+                TutorialStep.ShowWelcome),
+            [TutorialStep.FirstBattleStart] = (TutorialStep.TapMissionButton, TutorialStep.BattleEnd,
+                TutorialStep.CollectMineral),
+            [TutorialStep.Aim] = (TutorialStep.Aim, TutorialStep.Aim, TutorialStep.ShowEnemyShip),
+            [TutorialStep.DragCharacterToLaserRoom] = (TutorialStep.DragCharacterToLaserRoom,
+                TutorialStep.DragCharacterToLaserRoom, TutorialStep.AssignJobOverview),
+            [TutorialStep.MidBreak] = (TutorialStep.TapSecondMission, TutorialStep.AdvanceBattleIncreaseLaserPower,
+                TutorialStep.SecondBattleTapMissionButton),
+            [TutorialStep.AdvancedBattleIntro] = (TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleMonitor,
+                TutorialStep.MidBreak),
+        };
 
     [PerSession] private static partial TutorialObject? currentPhaseObject { get; set; }
     [PerSession] private static partial TutorialPhase? phase { get; set; }
@@ -44,13 +51,21 @@ public static partial class TutorialManager
     /// <summary>Begins a step, if it is the next one.</summary>
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
     {
-        if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton) CurrentStep = TutorialStep.TapGalaxySystemNode;
+        if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton)
+            CurrentStep = TutorialStep.TapGalaxySystemNode;
         // A player who has turned an opponent down is still on the map.
-        else if (wanted == TutorialStep.MidBreak && step == TutorialStep.SecondBattleTapMissionButton) CurrentStep = TutorialStep.TapSecondMission;
-        else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
-        else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar && BattleFrameController.IsLaserFull) CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
+        else if (wanted == TutorialStep.MidBreak && step == TutorialStep.SecondBattleTapMissionButton)
+            CurrentStep = TutorialStep.TapSecondMission;
+        else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck
+                && UserManager.Instance.user.HasUserRegisterAccount)
+            CurrentStep = TutorialStep.TapOption;
+        else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar
+                && BattleFrameController.IsLaserFull)
+            CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
         else if (wanted == step && isTargetLost) CurrentStep = step - 1;
-        if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next)) return false;
+        if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd
+                || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next))
+            return false;
         if (PassOver(wanted))
         {
             BroadcastDoTutorial();
@@ -58,7 +73,8 @@ public static partial class TutorialManager
         }
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
         // The server hears of each step when the next one begins. The last ones have no next one, and are told at once.
-        UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
+        UserManager.Instance.UpdateTutorialStep(
+            (int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
         updatedThisFrame = true;
         isCurrentPhaseEnd = false;
         isTargetLost = false;
@@ -157,8 +173,12 @@ public static partial class TutorialManager
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
         var isLight = phase.staysLight && isCurrentPhaseEnd;
         var overlay = SetupTutorialCanvas();
-        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.RevealObject(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
-        else overlay.RevealObject(line, mark.Object, mark.about, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
+        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false })
+            overlay.RevealObject(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
+        else overlay.RevealObject(line, mark.Object, mark.about,
+            phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag,
+            pointsAt: !phase.focusObject,
+            catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
     }
 

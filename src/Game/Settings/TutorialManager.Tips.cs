@@ -5,57 +5,88 @@ namespace Quorvane.Game;
 /// <summary>Short hints, each told once to an account when its subject comes up.</summary>
 public static partial class TutorialManager
 {
-    public const string RemovedRooms = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left.";
+    public const string RemovedRooms =
+        "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left.";
 
     private static readonly Dictionary<TutorialTip, string> Tips = new()
     {
         [TutorialTip.Wall] = "Nice! By adding Armor blocks to your ship - any room adjacent to them will have their defence value increased!",
         [TutorialTip.Gas] = "Your ship will soon be able to extract Gas. Gas is a valuable resource used for research and advanced engineering.",
-        [TutorialTip.Shield] = "Great! You've built a shield system! Your ship can now effectively defend against light energy weapons.",
+        [TutorialTip.Shield] =
+            "Great! You've built a shield system! Your ship can now effectively defend against light energy weapons.",
         [TutorialTip.Missile] = "The missile room can manufacture and launch small to medium projectiles. Very effective against energy shields.",
-        [TutorialTip.Research] = "You've built a science lab! You can now research new technologies and study any artifacts you discover.",
+        [TutorialTip.Research] =
+            "You've built a science lab! You can now research new technologies and study any artifacts you discover.",
         [TutorialTip.Command] = "The command room is the nerve center of your ship. With it you can program offline AI commands for your rooms and characters!",
         [TutorialTip.AI] = "In the AI Panel you can compile battle AI logic for your rooms and crew. Commands are run in a topdown format.",
-        [TutorialTip.Teleport] = "You've built a teleporter! You can now board enemy ships by dragging crew to enemy rooms or setting AI commands.",
-        [TutorialTip.Condition] = "TIP: AI is created using Conditions and Actions. The action only runs when condition is satisfied. This is like the 'if' command in C.",
+        [TutorialTip.Teleport] =
+            "You've built a teleporter! You can now board enemy ships by dragging crew to enemy rooms or setting AI commands.",
+        [TutorialTip.Condition] =
+            "TIP: AI is created using Conditions and Actions. The action only runs when condition is satisfied. This is like the 'if' command in C.",
         [TutorialTip.Action] = "TIP: Use AI Actions to determine what to target, how much power to use, etc. Action only runs when condition is satisfied.",
-        [TutorialTip.WelcomeGalaxyMap] = "Welcome to the galaxy map. You can try some missions at your current system or tap on a different system to travel there.",
+        [TutorialTip.WelcomeGalaxyMap] =
+            "Welcome to the galaxy map. You can try some missions at your current system or tap on a different system to travel there.",
         [TutorialTip.FirstTravel] = "This is a nearby system. You can tap travel to travel here.",
-        [TutorialTip.FirstExploration] = "You have arrived at a new system! Our scanners will automatically explore for points of interest.",
-        [TutorialTip.FirstTravelStarting] = "Your ship is travelling on a hyperspace pathway to another star system. Tap the PvP button to engage in PVP battles while travelling.",
-        [TutorialTip.SystemInfrastructure] = "This is the Infrastructure details of this Star System. Here you can collect rewards from the various Infrastructure available in this star system. They can be invested or upgraded from the Starbase.",
-        [TutorialTip.SystemDefenses] = "To assist with defending the Star System against enemy attacks, ships can be constructed or assigned to the system garrison, which will automatically participate in any Engagements initiated on this system.",
-        [TutorialTip.JoinEngagement] = "Engagements are a special form of large scale battles between multiple ships from two opposing forces. Work with your allies to defeat the opponents to collect the spoils! Tap the info button for more information.",
-        [TutorialTip.FleetWar] = "By controlling the Starbase, you can initiate an Invasion or Raid event for your Fleet on any unclaimed or enemy-controlled Star System.",
-        [TutorialTip.ChatChannels] = "Public chat is localized to your selected language by default. You can switch to the Global channel to chat internationally if you wish.",
+        [TutorialTip.FirstExploration] =
+            "You have arrived at a new system! Our scanners will automatically explore for points of interest.",
+        [TutorialTip.FirstTravelStarting] =
+            "Your ship is travelling on a hyperspace pathway to another star system. Tap the PvP button to engage in PVP battles while travelling.",
+        [TutorialTip.SystemInfrastructure] =
+            "This is the Infrastructure details of this Star System. Here you can collect rewards from the various Infrastructure available in this star system. They can be invested or upgraded from the Starbase.",
+        [TutorialTip.SystemDefenses] =
+            "To assist with defending the Star System against enemy attacks, ships can be constructed or assigned to the system garrison, which will automatically participate in any Engagements initiated on this system.",
+        [TutorialTip.JoinEngagement] =
+            "Engagements are a special form of large scale battles between multiple ships from two opposing forces. Work with your allies to defeat the opponents to collect the spoils! Tap the info button for more information.",
+        [TutorialTip.FleetWar] =
+            "By controlling the Starbase, you can initiate an Invasion or Raid event for your Fleet on any unclaimed or enemy-controlled Star System.",
+        [TutorialTip.ChatChannels] =
+            "Public chat is localized to your selected language by default. You can switch to the Global channel to chat internationally if you wish.",
         [TutorialTip.RemoveRoom] = RemovedRooms,
-        [TutorialTip.RemoveCrew] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left.",
-        [TutorialTip.DonateTroop] = "TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room.",
-        [TutorialTip.Tournament] = "Hi again Captain! You can now participate in Monthly Tournaments. Tap Tournament info to see prizes.",
-        [TutorialTip.FleetCouncil] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community.",
-        [TutorialTip.Account] = "TIP: If you ever want to restart the game, simply REGISTER your account and then tap New Account.",
+        [TutorialTip.RemoveCrew] =
+            "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left.",
+        [TutorialTip.DonateTroop] =
+            "TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room.",
+        [TutorialTip.Tournament] =
+            "Hi again Captain! You can now participate in Monthly Tournaments. Tap Tournament info to see prizes.",
+        [TutorialTip.FleetCouncil] =
+            "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community.",
+        [TutorialTip.Account] =
+            "TIP: If you ever want to restart the game, simply REGISTER your account and then tap New Account.",
         [TutorialTip.DropShip] = "TIP: Look! It's a Dropship! They deliver different goods to your Starship daily!",
         [TutorialTip.PaintShop] = "TIP: You can paint your ship in the Shipyard!",
-        [TutorialTip.RepairReactor] = "TIP: One of your rooms has taken damage. You can drag a crew to the damaged room to repair it.",
-        [TutorialTip.LoseImmunity] = "TIP: Your ship is currently protected by immunity. By engaging another captain in battle you will lose this protection.",
-        [TutorialTip.RewardItem] = "You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store.",
+        [TutorialTip.RepairReactor] =
+            "TIP: One of your rooms has taken damage. You can drag a crew to the damaged room to repair it.",
+        [TutorialTip.LoseImmunity] =
+            "TIP: Your ship is currently protected by immunity. By engaging another captain in battle you will lose this protection.",
+        [TutorialTip.RewardItem] =
+            "You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store.",
         [TutorialTip.Gym] = "You've built a Gym! Crews residing in the gym can be trained using the train action.",
-        [TutorialTip.HullDamage] = "TIP: You have destroyed a room! Any further damage to the same room will result in damage to the enemy Hull!",
-        [TutorialTip.CrewOrder] = "You can give move orders to your crew by tapping it and then tapping the room you want the crew to move to.",
-        [TutorialTip.SpecialAbility] = "You have a crew with a special ability available for use! Select the crew and then tap the special ability button to activate it.",
-        [TutorialTip.DragCrewToTeleport] = "You can't board enemy ships with your crews yet. Please build a Teleport room first!",
-        [TutorialTip.ManualCommand] = "Using a manual command will override and stop all existing AI commands running for this entity.",
+        [TutorialTip.HullDamage] =
+            "TIP: You have destroyed a room! Any further damage to the same room will result in damage to the enemy Hull!",
+        [TutorialTip.CrewOrder] =
+            "You can give move orders to your crew by tapping it and then tapping the room you want the crew to move to.",
+        [TutorialTip.SpecialAbility] =
+            "You have a crew with a special ability available for use! Select the crew and then tap the special ability button to activate it.",
+        [TutorialTip.DragCrewToTeleport] =
+            "You can't board enemy ships with your crews yet. Please build a Teleport room first!",
+        [TutorialTip.ManualCommand] =
+            "Using a manual command will override and stop all existing AI commands running for this entity.",
         [TutorialTip.PowerAI] = "AI Commands with Actions that work with ship power will always run first before any other type of AI command, EXCEPT actions that work with weapon ammo.",
-        [TutorialTip.AbilityAI] = "AI Commands with Actions that work with crew special abilities will always run last after any other type of AI command.",
+        [TutorialTip.AbilityAI] =
+            "AI Commands with Actions that work with crew special abilities will always run last after any other type of AI command.",
         [TutorialTip.ItemAI] = "AI Commands with Actions that work with weapon ammo will always run first before any other type of AI command.",
-        [TutorialTip.FactionWeapon] = "You've built a faction weapon! These weapons are unique to your chosen faction and cannot be built by other factions.",
-        [TutorialTip.Starbase] = "The Starbase is a ship that is collaboratively controlled and managed by your Fleet. You will require specific fleet ranks to gain permission to perform certain actions.",
+        [TutorialTip.FactionWeapon] =
+            "You've built a faction weapon! These weapons are unique to your chosen faction and cannot be built by other factions.",
+        [TutorialTip.Starbase] =
+            "The Starbase is a ship that is collaboratively controlled and managed by your Fleet. You will require specific fleet ranks to gain permission to perform certain actions.",
     };
 
     private static readonly Dictionary<RoomType, TutorialTip> RoomTips = new()
     {
-        [RoomType.Wall] = TutorialTip.Wall, [RoomType.Gas] = TutorialTip.Gas, [RoomType.Shield] = TutorialTip.Shield, [RoomType.Missile] = TutorialTip.Missile, [RoomType.Research] = TutorialTip.Research,
-        [RoomType.Command] = TutorialTip.Command, [RoomType.Teleport] = TutorialTip.Teleport, [RoomType.Training] = TutorialTip.Gym,
+        [RoomType.Wall] = TutorialTip.Wall, [RoomType.Gas] = TutorialTip.Gas, [RoomType.Shield] = TutorialTip.Shield,
+        [RoomType.Missile] = TutorialTip.Missile, [RoomType.Research] = TutorialTip.Research,
+        [RoomType.Command] = TutorialTip.Command, [RoomType.Teleport] = TutorialTip.Teleport,
+        [RoomType.Training] = TutorialTip.Gym,
     };
 
     /// <summary>Seconds between two tips on rooms: several may have been finished over night.</summary>
@@ -73,7 +104,9 @@ public static partial class TutorialManager
     /// <summary>Until then there is something new to see on the ship.</summary>
     [PerSession] private static partial double sparklesUntil { get; set; }
 
-    /// <summary>What the player looked at when the tip came up that waits for free hands; none without such a tip.</summary>
+    /// <summary>
+    /// What the player looked at when the tip came up that waits for free hands; none without such a tip.
+    /// </summary>
     [PerSession] private static partial View? awaited { get; set; }
 
     /// <summary>What the guide has said last is a tip, not part of a lesson.</summary>
@@ -83,12 +116,15 @@ public static partial class TutorialManager
     public static bool showingTip => isTutorialTip && TutorialBlocker.blockersAreUp;
 
     /// <summary>It was told already, or something else is being explained.</summary>
-    public static bool CheckTutorialTip(TutorialTip tip) => IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
+    public static bool CheckTutorialTip(TutorialTip tip) =>
+        IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
 
     /// <summary>The player will never see it any more.</summary>
     internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip);
 
-    /// <summary>The guide tells it as soon as the player's hands are free. Where a clock runs it stands at the edge at once.</summary>
+    /// <summary>
+    /// The guide tells it as soon as the player's hands are free. Where a clock runs it stands at the edge at once.
+    /// </summary>
     /// <param name="about">Without it there is nothing to tell any more.</param>
     public static void ShowTip(TutorialTip tip, SceneObject? about = null) => RunTutorialTip(tip, about, isLit: false);
 
@@ -102,13 +138,15 @@ public static partial class TutorialManager
             awaited = view;
             SetupTutorialCanvas().Run(TellOnceFree(tip, text, obj, isLit, view));
         }
-        else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate())) Tell(Bit(tip));
+        else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate()))
+            Tell(Bit(tip));
     }
 
     /// <summary>Tells a tip once the player is idle, and never if another view is open by then.</summary>
     private static IEnumerator<Wait> TellOnceFree(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
     {
-        for (var left = Rest; left > 0 && view == View.Now; left = AreHandsFree ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
+        for (var left = Rest; left > 0 && view == View.Now; left = AreHandsFree ? left - Clock.Current.Delta : Rest)
+            yield return Wait.Frame;
         if (awaited == view) awaited = null;
         if (view != View.Now || IsOver(tip) || obj != null && obj.OrNone() is not { ActiveInScene: true }) yield break;
         Tell(Bit(tip));
@@ -122,8 +160,10 @@ public static partial class TutorialManager
     private static bool IsTeaching => tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock;
 
     /// <summary>The player neither holds, types, buys nor waits for anything, and nothing new is to be seen.</summary>
-    private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0 && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
-        && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached && IHomeScene.Current is not { gameReady: false } && Clock.Current.Steady >= sparklesUntil;
+    private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
+        && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
+        && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
+        && IHomeScene.Current is not { gameReady: false } && Clock.Current.Steady >= sparklesUntil;
 
     /// <summary>An empty field, as in the chat, waits for the player.</summary>
     private static bool IsWriting => PointerRouter.Current.Selected.OrNone()?.Get<InputField>() is { Text.Length: > 0 };
@@ -132,7 +172,8 @@ public static partial class TutorialManager
     /// <param name="Edge">Where a clock runs: the place for a tip that covers nothing.</param>
     private sealed record View(object? Scene, object? Panel, object? Cover, TipPlace? Edge)
     {
-        public static View Now => new(GameController.CurrentSceneController, MenuPanelController.GetVisibleMenuPanel(), QVSInputManager.Cover, GameController.CurrentSceneController?.TipPlace);
+        public static View Now => new(GameController.CurrentSceneController, MenuPanelController.GetVisibleMenuPanel(),
+            QVSInputManager.Cover, GameController.CurrentSceneController?.TipPlace);
     }
 
     public static void AskToSkipTips()
@@ -158,20 +199,29 @@ public static partial class TutorialManager
     /// <summary>They count as told.</summary>
     public static void KnowAllTips() => Tell(long.MaxValue);
 
-    /// <summary>What a new room is good for: once it stands there, but for gas, which is announced. False when it has to wait.</summary>
+    /// <summary>
+    /// What a new room is good for: once it stands there, but for gas, which is announced. False when it has to wait.
+    /// </summary>
     public static bool TellOfRoom(RoomDesign built)
     {
         var tip = TutorialTip.FactionWeapon;
-        if (built.CategoryType != CategoryType.Superweapon && !RoomTips.TryGetValue(built.RoomType, out tip) || IsTold(tip)) return true;
+        if (built.CategoryType != CategoryType.Superweapon && !RoomTips.TryGetValue(built.RoomType, out tip)
+                || IsTold(tip))
+            return true;
         ShowTip(tip);
         return false;
     }
 
-    /// <summary>At home, each second. A room may have been finished while the player was elsewhere, and several at once: they are explained one by one.</summary>
+    /// <summary>
+    /// At home, each second. A room may have been finished while the player
+    /// was elsewhere, and several at once: they are explained one by one.
+    /// </summary>
     internal static void FollowRoom(QVRoom room)
     {
         var hasChanged = room is { IsNew: true, Locked: false } ? newRooms.Add(room.RoomId)
-            : newRooms.Contains(room.RoomId) && Clock.Current.Steady - LastTold >= BetweenRooms && !MenuPanelController.IsMenuPanelOpen && room.RoomDesign is { } built && TellOfRoom(built) && newRooms.Remove(room.RoomId);
+            : newRooms.Contains(room.RoomId) && Clock.Current.Steady - LastTold >= BetweenRooms
+                && !MenuPanelController.IsMenuPanelOpen && room.RoomDesign is { } built && TellOfRoom(built)
+                && newRooms.Remove(room.RoomId);
         if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
     }
 

@@ -3,8 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Leads new players through their first minutes, and those with a Command Center through its use: one step after another, each
-/// with what it is about lit and all else dark. What is said stands in <see cref="TutorialPhases"/>, where in marks.
+/// Leads new players through their first minutes, and those with a Command Center
+/// through its use: one step after another, each with what it is about lit and all
+/// else dark. What is said stands in <see cref="TutorialPhases"/>, where in marks.
 /// </summary>
 public static partial class TutorialManager
 {
@@ -36,7 +37,8 @@ public static partial class TutorialManager
 
     public static TutorialStep currentStep => isKnown ? step : TutorialStep.EndPhase;
 
-    public static TutorialStep LastTutorialStep => FeatureManager.showAITutorial ? TutorialStep.EndAITutorial : TutorialStep.EndPhase;
+    public static TutorialStep LastTutorialStep =>
+        FeatureManager.showAITutorial ? TutorialStep.EndAITutorial : TutorialStep.EndPhase;
 
     public static bool TutorialCompleted
     {
@@ -44,17 +46,24 @@ public static partial class TutorialManager
         {
             if (!isKnown || tutorialSkipped) return true;
             var reached = Math.Max((int)step, UserManager.Instance.user.TutorialStatus);
-            return Level < FirstFreeLevel ? reached >= (int)TutorialStep.EndPhase : FeatureManager.showAITutorial && !CanRunAITutorial || reached >= (int)LastTutorialStep;
+            return Level < FirstFreeLevel
+                ? reached >= (int)TutorialStep.EndPhase
+                : FeatureManager.showAITutorial && !CanRunAITutorial || reached >= (int)LastTutorialStep;
         }
     }
 
-    /// <summary>The display feels the pointer. In a lesson the overlay says what of it can be pressed; between two all works.</summary>
+    /// <summary>
+    /// The display feels the pointer. In a lesson the overlay says what of it can be pressed; between two all works.
+    /// </summary>
     public static bool TutorialUIUnlocked => TutorialCompleted || tutorialing;
 
-    public static bool CanRunAITutorial => step is >= TutorialStep.EndPhase and < TutorialStep.EndAITutorial && Ship?.Rooms.Any(static room =>
-        room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading, RoomDesign.RootRoomDesignId: CommandCenter }) == true;
+    public static bool CanRunAITutorial =>
+        step is >= TutorialStep.EndPhase and < TutorialStep.EndAITutorial && Ship?.Rooms.Any(static room =>
+            room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
+                RoomDesign.RootRoomDesignId: CommandCenter }) == true;
 
-    public static bool IsEndPhaseSatisfied => tutorialSkipped || step >= TutorialStep.EndPhase && Level is 2 or 3 || !(step < LastTutorialStep && CanRunAITutorial) && Level >= FirstFreeLevel;
+    public static bool IsEndPhaseSatisfied => tutorialSkipped || step >= TutorialStep.EndPhase && Level is 2 or 3
+        || !(step < LastTutorialStep && CanRunAITutorial) && Level >= FirstFreeLevel;
 
     /// <summary>Camera and selection stand still.</summary>
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
@@ -63,14 +72,17 @@ public static partial class TutorialManager
     public static bool IsDark => ScreenLock && !showingTip && phase is not { staysLight: true };
 
     /// <summary>Escape does what the lit cross would.</summary>
-    public static bool ShowsTheCross => currentPhaseObject.OrNone() is { } mark && MenuPanelController.GetVisibleMenuPanel() is { closeButton: { } cross } && mark.Object == cross;
+    public static bool ShowsTheCross => currentPhaseObject.OrNone() is { } mark
+        && MenuPanelController.GetVisibleMenuPanel() is { closeButton: { } cross } && mark.Object == cross;
 
     /// <summary>Escape would lead out of a lesson's scene.</summary>
-    public static bool ShortcutsDisabled => isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
-        && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
+    public static bool ShortcutsDisabled =>
+        isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
+            && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
 
     /// <summary>The bedroom gets another bed, by its details.</summary>
-    public static bool TeachesToUpgrade => !TutorialCompleted && step is >= TutorialStep.DesUpgradeBedroom and < TutorialStep.WaitBedroomUpgrade;
+    public static bool TeachesToUpgrade =>
+        !TutorialCompleted && step is >= TutorialStep.DesUpgradeBedroom and < TutorialStep.WaitBedroomUpgrade;
 
     /// <summary>Less than half of the hull is left.</summary>
     public static bool NeedsRepair => Ship is { } ship && ship.ShipCurrentHP * 2 < ship.MaxHp / 100;
@@ -81,7 +93,9 @@ public static partial class TutorialManager
     /// <summary>Goes on where the player left off.</summary>
     public static void LaunchTutorial()
     {
-        if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || step >= LastTutorialStep || step >= TutorialStep.EndPhase && !CanRunAITutorial) return;
+        if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || step >= LastTutorialStep
+                || step >= TutorialStep.EndPhase && !CanRunAITutorial)
+            return;
         StartTutorial();
         BroadcastDoTutorial();
         // The screen must not stay dark if no step begins now.
@@ -91,7 +105,10 @@ public static partial class TutorialManager
     /// <summary>There is a Command Center to be explained.</summary>
     public static void StartAITutorial()
     {
-        if (!FeatureManager.showAITutorial || !isKnown || tutorialSkipped || step is < TutorialStep.EndPhase or >= TutorialStep.EndAITutorial || Level is < FirstFreeLevel or > LastLevel) return;
+        if (!FeatureManager.showAITutorial || !isKnown || tutorialSkipped
+                || step is < TutorialStep.EndPhase or >= TutorialStep.EndAITutorial
+                || Level is < FirstFreeLevel or > LastLevel)
+            return;
         CurrentStep = TutorialStep.EndPhase;
         StartTutorial();
         BroadcastDoTutorial();

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Marks what steps of the tutorial are about. It asks for its steps whenever one could begin; only the next one does.</summary>
+/// <summary>
+/// Marks what steps of the tutorial are about. It asks for its steps whenever one could begin; only the next one does.
+/// </summary>
 public sealed class TutorialObject : Component
 {
     private GameTask? asking;
@@ -53,22 +55,31 @@ public sealed class TutorialObject : Component
         foreach (var step in tutorialSteps.ToList())
         {
             // The shop's lessons wait until the ship has grown, or until the next ship can be paid.
-            if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1 || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip) continue;
+            if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1
+                    || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip)
+                continue;
             // The button that opens the map leads away from it once it is open.
-            if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) continue;
+            if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap)
+                continue;
             // A damaged ship isn't sent to fight, and a weapon with full power needs no more.
-            if (step == TutorialStep.TapSecondMission && TutorialManager.NeedsRepair || step == TutorialStep.AdvanceBattleIncreaseLaserPower && BattleFrameController.IsLaserFull) continue;
+            if (step == TutorialStep.TapSecondMission && TutorialManager.NeedsRepair
+                    || step == TutorialStep.AdvanceBattleIncreaseLaserPower && BattleFrameController.IsLaserFull)
+                continue;
             // No mission begins while the ship travels. The star that it reaches calls the lesson again.
             if (step == TutorialStep.TapBootCamp && ShipManager.Instance.PlayerShip is { IsTraveling: true }) continue;
             if (TutorialManager.RunTutorial(step, this)) yield break;
         }
     }
 
-    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered && !IsHandFull && !TutorialManager.showingTip;
+    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene
+        && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered
+        && !IsHandFull && !TutorialManager.showingTip;
 
     /// <summary>A panel or an alert is open. The dark screen of a lesson would leave no way out of it.</summary>
-    private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
+    private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen
+        && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
 
     /// <summary>In the dark a room couldn't be put down, and most buttons are hidden meanwhile.</summary>
-    private bool IsHandFull => IHomeScene.Current is { IsPlacingRoom: true } && !tutorialSteps.Contains(TutorialStep.PlaceMiningRoom);
+    private bool IsHandFull =>
+        IHomeScene.Current is { IsPlacingRoom: true } && !tutorialSteps.Contains(TutorialStep.PlaceMiningRoom);
 }

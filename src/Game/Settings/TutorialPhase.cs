@@ -12,7 +12,9 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
     /// <summary>The target is lit, but the hand doesn't point at it.</summary>
     public bool focusObject { get; init; }
 
-    /// <summary>What the hand carries is to be seen wherever it is, and may be put down anywhere: nothing gets dark.</summary>
+    /// <summary>
+    /// What the hand carries is to be seen wherever it is, and may be put down anywhere: nothing gets dark.
+    /// </summary>
     public bool staysLight { get; init; }
 
     /// <summary>How it is done, in small letters below the line.</summary>

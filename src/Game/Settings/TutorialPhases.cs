@@ -8,32 +8,48 @@ internal static class TutorialPhases
         [TutorialStep.ShowWelcome] = Read("Welcome to Haven, Captain. Your ship floats: a good start."),
         [TutorialStep.TapStore] = Tap("It lacks a weapon, though. Open the SHOP."),
         [TutorialStep.PurchaseWeaponRoom] = Tap("Buy the MINING LASER. It costs minerals, not money."),
-        [TutorialStep.PlaceMiningRoom] = Tap("DRAG the room onto an empty space on your ship to build it.") with { staysLight = true, hint = "Press, hold, move, let go" },
-        [TutorialStep.WaitConstruction] = Free("This takes a minute. TAP the room, then FINISH: short waits are free.") with { focusObject = true },
-        [TutorialStep.WaitMineral] = new(TutorialType.Wait, "This room will produce minerals. WAIT for a mineral to be produced.") { focusObject = true },
+        [TutorialStep.PlaceMiningRoom] = Tap("DRAG the room onto an empty space on your ship to build it.") with
+        {
+            staysLight = true, hint = "Press, hold, move, let go"
+        },
+        [TutorialStep.WaitConstruction] = Free(
+            "This takes a minute. TAP the room, then FINISH: short waits are free.") with { focusObject = true },
+        [TutorialStep.WaitMineral] = new(TutorialType.Wait,
+            "This room will produce minerals. WAIT for a mineral to be produced.") { focusObject = true },
         [TutorialStep.CollectMineral] = Tap("SELECT the mineral to collect it."),
         [TutorialStep.TapMissionButton] = Tap("Target practice! Open the GALAXY map."),
         [TutorialStep.TapBootCamp] = Tap("SELECT the bootcamp mission."),
         [TutorialStep.FirstBattleStart] = Tap("It only looks dangerous. ATTACK!"),
         [TutorialStep.BattleOverView] = Read("You are on the left. The left one should win."),
-        [TutorialStep.BattleEnergyBarDescription] = Read("Your free power. Rooms without any do nothing.") with { focusObject = true },
+        [TutorialStep.BattleEnergyBarDescription] = Read("Your free power. Rooms without any do nothing.") with
+        {
+            focusObject = true
+        },
         [TutorialStep.ShowSelfShip] = Tap("This is you: TAP your face."),
         [TutorialStep.ShowEnemyShip] = Tap("And now theirs."),
         [TutorialStep.Aim] = Drag("DRAG the aim icon to the satellite reactor to target it."),
         [TutorialStep.PowerUp] = Drag("DRAG UP on the lazer control to power up weapons."),
         [TutorialStep.WaitForBattleEnd] = Free("Now wait, and look busy.") with { staysLight = true },
         [TutorialStep.BattleEnd] = Tap("The satellite forgives you. It always does.") with { staysLight = true },
-        [TutorialStep.SelectUpgradeCharacter] = Tap("Look! You've gained enough experience to level up. SELECT your captain now to do so."),
+        [TutorialStep.SelectUpgradeCharacter] = Tap(
+            "Look! You've gained enough experience to level up. SELECT your captain now to do so."),
         [TutorialStep.TapProfileButton] = Tap("DETAILS knows everything about everybody."),
         [TutorialStep.TapCharacterUpgradeButton] = Tap("Enough experience! The next level is free."),
         [TutorialStep.UpgradeDescription] = Read("Nice! You're now a level 2 star capt'n.") with { focusObject = true },
-        [TutorialStep.CrewDescription] = Read("Crews are super awesome. They can enhance your ship, repair rooms, and even battle with enemy crew.") with { focusObject = true },
+        [TutorialStep.CrewDescription] =
+            Read("Crews are super awesome. They can enhance your ship, repair rooms, and even battle with enemy crew.") with
+            {
+                focusObject = true
+            },
         [TutorialStep.DesUpgradeBedroom] = Read("Three beds fill up fast. Let's add one."),
         [TutorialStep.SelectBedRoom] = Tap("TAP the bedroom to select it."),
         [TutorialStep.TapBedroomProfileButton] = Tap("DETAILS again."),
         [TutorialStep.DescripUpgradeBedroom] = Tap("The next level has four beds."),
         [TutorialStep.TapUpgradeBedRoom] = Tap("UPGRADE it."),
-        [TutorialStep.WaitBedroomUpgrade] = Free("Four minutes, or TAP the room and FINISH it.") with { focusObject = true },
+        [TutorialStep.WaitBedroomUpgrade] = Free("Four minutes, or TAP the room and FINISH it.") with
+        {
+            focusObject = true
+        },
         [TutorialStep.TapStoreForRecruit] = Tap("Beds want people. Back to the SHOP."),
         [TutorialStep.TapCrewButton] = Tap("CREW, please."),
         [TutorialStep.TapRecruit] = Tap("RECRUIT whoever sits at the bar."),
@@ -45,32 +61,55 @@ internal static class TutorialPhases
         [TutorialStep.AssignJobOverview] = Read("Your new hand has nothing to do yet."),
         [TutorialStep.SelectCharacterForAssigningJob] = Tap("TAP your new crew to select it."),
         [TutorialStep.DragCharacterToLaserRoom] = Drag("DRAG the crew to the mining lazer room."),
-        [TutorialStep.PostAssigningCharacter] = Read("By placing the crew in the weapon room it automatically becomes a gunner.") with { focusObject = true },
-        [TutorialStep.PostAssigningCharacter2] = Read("This crew member will now improve weapon reload speed, and repair the room in battle! TAP to continue.") with { focusObject = true },
+        [TutorialStep.PostAssigningCharacter] = Read(
+            "By placing the crew in the weapon room it automatically becomes a gunner.") with { focusObject = true },
+        [TutorialStep.PostAssigningCharacter2] =
+            Read("This crew member will now improve weapon reload speed, and repair the room in battle! TAP to continue.") with
+            {
+                focusObject = true
+            },
         [TutorialStep.SecondBattleTapMissionButton] = Read("Enough practice. Others shoot back."),
         [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. BATTLE finds you a captain."),
         [TutorialStep.MidBreak] = Free("Look further, run, or ATTACK: your choice.") with { focusObject = true },
         [TutorialStep.AdvancedBattleIntro] = Read("This one means it. Let's find more power."),
-        [TutorialStep.AdvanceBattleReduceEngine] = Drag("The engine isn't doing much. You can power it down and free energy by DRAGGING DOWN.") with { reverseDrag = true },
+        [TutorialStep.AdvanceBattleReduceEngine] =
+            Drag("The engine isn't doing much. You can power it down and free energy by DRAGGING DOWN.") with
+            {
+                reverseDrag = true
+            },
         [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("What it gave up waits here.") with { focusObject = true },
-        [TutorialStep.AdvanceBattleIncreaseLaserPower] = Drag("DRAG UP on the lazer control to allocate additional power."),
+        [TutorialStep.AdvanceBattleIncreaseLaserPower] = Drag(
+            "DRAG UP on the lazer control to allocate additional power."),
         [TutorialStep.AdvanceBattleMonitor] = Free("Now you know all I know about war.") with { staysLight = true },
         [TutorialStep.UpgradeShipTapShop] = Tap("You can pay for a larger ship! To the SHOP."),
         [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind."),
-        [TutorialStep.ShipUpgradingExplaination] = Free("The yard takes ten minutes. The last five are free.") with { focusObject = true },
+        [TutorialStep.ShipUpgradingExplaination] = Free("The yard takes ten minutes. The last five are free.") with
+        {
+            focusObject = true
+        },
         [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP."),
         [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),
         [TutorialStep.ExpGoodLuck] = Read("You build, fight and spend. That's a career."),
         [TutorialStep.TapOption] = Tap("REGISTER, so that your ship finds you again.") with { tapBlackPass = true },
-        [TutorialStep.EndPhase] = Read("Next: OBJECTIVES in the STARLOG. Close the game when you like: your ship waits."),
-        [TutorialStep.StartAITutorial] = Read("You've built a Command Center!", "With a command center onboard, you can now automate your ship and crew using AI commands.",
-            "AI automation is a powerful strategic tool that can give you a significant combat advantage when used correctly.") with { focusObject = true },
-        [TutorialStep.TapAICrew] = Tap("Let's go through an example now. Tap on a crew member to continue.") with { panToObject = true },
+        [TutorialStep.EndPhase] = Read(
+            "Next: OBJECTIVES in the STARLOG. Close the game when you like: your ship waits."),
+        [TutorialStep.StartAITutorial] = Read("You've built a Command Center!",
+            "With a command center onboard, you can now automate your ship and crew using AI commands.",
+            "AI automation is a powerful strategic tool that can give you a significant combat advantage when used correctly.") with
+            {
+                focusObject = true
+            },
+        [TutorialStep.TapAICrew] = Tap("Let's go through an example now. Tap on a crew member to continue.") with
+        {
+            panToObject = true
+        },
         [TutorialStep.TapAIButton] = Tap("Open its AI."),
         [TutorialStep.TapNewCommand] = Tap("A NEW COMMAND, Captain."),
-        [TutorialStep.TapAICondition] = Tap("AI can be assigned to both Rooms and Crews. It is triggered via Conditions which causes a corresponding Action.",
-            "Let's add a line of AI for the crew to repair a room when damaged.", "First select the \"Friendly Room HP < 100%\" condition."),
+        [TutorialStep.TapAICondition] =
+            Tap("AI can be assigned to both Rooms and Crews. It is triggered via Conditions which causes a corresponding Action.",
+                "Let's add a line of AI for the crew to repair a room when damaged.",
+                "First select the \"Friendly Room HP < 100%\" condition."),
         [TutorialStep.ConfirmAICondition] = Tap("CONFIRM."),
         [TutorialStep.TapAIAction] = Tap("Tap the \"Target Condition Room\" action."),
         [TutorialStep.ConfirmAIAction] = Tap("Again."),
@@ -80,12 +119,17 @@ internal static class TutorialPhases
     };
 
     /// <summary>Takes the place of the way to the next fight when the player comes back with a beaten ship.</summary>
-    public static readonly TutorialPhase RepairFirst = Free("Your ship is in a critical state! Please repair your ship first before going into battle.") with { focusObject = true };
+    public static readonly TutorialPhase RepairFirst =
+        Free("Your ship is in a critical state! Please repair your ship first before going into battle.") with
+        {
+            focusObject = true
+        };
 
     private static TutorialPhase Tap(params string[] lines) => new(TutorialType.Tap, lines);
     private static TutorialPhase Drag(params string[] lines) => new(TutorialType.Drag, lines);
     private static TutorialPhase Read(params string[] lines) => new(TutorialType.Wait, lines) { tapBlackPass = true };
 
     /// <summary>Read, and then do what it says in your own way.</summary>
-    private static TutorialPhase Free(params string[] lines) => new(TutorialType.Wait, lines) { tapBlackPass = true, breakTutorial = true };
+    private static TutorialPhase Free(params string[] lines) =>
+        new(TutorialType.Wait, lines) { tapBlackPass = true, breakTutorial = true };
 }

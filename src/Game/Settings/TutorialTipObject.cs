@@ -16,7 +16,8 @@ public sealed class TutorialTipObject : Component
         while (!TutorialManager.IsOver(tutorialTip))
         {
             yield return Wait.Seconds(LookEvery);
-            if (MenuPanelController.GetVisibleMenuPanel() == Object.GetAbove<MenuPanel>()) TutorialManager.RunTutorialTip(tutorialTip, Object);
+            if (MenuPanelController.GetVisibleMenuPanel() == Object.GetAbove<MenuPanel>())
+                TutorialManager.RunTutorialTip(tutorialTip, Object);
         }
     }
 }

@@ -8,7 +8,9 @@ public sealed class GSShipSkinGalaxy : Component
 {
     private const float ShortestPause = 0.4f, LongestPause = 2;
 
-    /// <summary>Start and end of each way in parts of the hull, from its upper left; the start's depth is the time in seconds.</summary>
+    /// <summary>
+    /// Start and end of each way in parts of the hull, from its upper left; the start's depth is the time in seconds.
+    /// </summary>
     public List<Vector3> colStartEndPos = [];
 
     public Trail light = null!;

@@ -4,7 +4,8 @@ public sealed partial class Grid
 {
     /// <summary>Whether a room may not stand with its upper left cell here.</summary>
     /// <param name="isValidForSwap">It would change places with the one room that stands here.</param>
-    public bool IsAreaInvalid(RoomEntity? movingRoomEntity, RoomDesign roomDesign, ShipEntity shipEntity, out bool isValidForSwap, out string? errorMessage)
+    public bool IsAreaInvalid(RoomEntity? movingRoomEntity, RoomDesign roomDesign, ShipEntity shipEntity,
+        out bool isValidForSwap, out string? errorMessage)
     {
         var verdict = RoomSpace.Judge(shipEntity.QVShip, roomDesign, row, column, movingRoomEntity?.Room);
         (isValidForSwap, errorMessage) = (verdict.Swap != null, verdict.Message?.Translate());

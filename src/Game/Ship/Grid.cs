@@ -17,7 +17,8 @@ public sealed partial class Grid
         row = y;
         mask = m;
         var fromEdge = GRID_WIDTH * x + GRID_WIDTH / 2 - ship.Width / 2;
-        localPos = new((float)(flip ? -fromEdge : fromEdge), (float)(ship.Height / 2 - (GRID_WIDTH / 2 + GRID_WIDTH * y)));
+        localPos =
+            new((float)(flip ? -fromEdge : fromEdge), (float)(ship.Height / 2 - (GRID_WIDTH / 2 + GRID_WIDTH * y)));
     }
 
     /// <summary>From 1, row by row from the top left.</summary>

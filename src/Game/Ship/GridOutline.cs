@@ -16,11 +16,16 @@ internal static class GridOutline
         var picture = new PixelBuffer(width, height);
         foreach (var cell in cells)
         {
-            if (cell.IsActive) Frame(picture, (ship.gridMap.isFlipped ? cells.GetLength(0) - 1 - cell.column : cell.column) * Cell, cell.row * Cell);
+            if (cell.IsActive)
+                Frame(picture, (ship.gridMap.isFlipped ? cells.GetLength(0) - 1 - cell.column : cell.column) * Cell,
+                    cell.row * Cell);
         }
         var root = new SceneObject("GridRoot", ship.gridLayer) { Size = new Vector2(width, height) };
         var image = root.Add<Image>();
-        image.Sprite = new Sprite { Texture = Texture.FromPixels("GridRoot", picture), Name = "GridRoot", Width = width, Height = height };
+        image.Sprite = new Sprite
+        {
+            Texture = Texture.FromPixels("GridRoot", picture), Name = "GridRoot", Width = width, Height = height
+        };
         image.SortingLayer = SortingLayer.Grid;
         image.SortingOrder = 1;
         image.CatchesPointer = false;
@@ -42,6 +47,7 @@ internal static class GridOutline
 
     private static void Dot(PixelBuffer picture, int x, int y)
     {
-        if ((uint)x < (uint)picture.Width && (uint)y < (uint)picture.Height) picture.Data[y * picture.Width + x] = new Color32(11, 16, 32, 255);
+        if ((uint)x < (uint)picture.Width && (uint)y < (uint)picture.Height)
+            picture.Data[y * picture.Width + x] = new Color32(11, 16, 32, 255);
     }
 }

@@ -13,12 +13,16 @@ public sealed record HullOffer(bool IsOwned, bool IsUpgrade, IReadOnlyList<QVRes
 
     public static HullOffer For(QVUser? player, ShipDesign? present, ShipDesign next)
     {
-        if (player?.HasUnlockedShipDesign(next.ShipDesignId) == true || present?.UnlockFromShipDesignId == next.ShipDesignId) return new(true, false, [], OwnedHullTime);
+        if (player?.HasUnlockedShipDesign(next.ShipDesignId) == true
+                || present?.UnlockFromShipDesignId == next.ShipDesignId)
+            return new(true, false, [], OwnedHullTime);
         if (next.ShipLevel != present?.ShipLevel) return new(false, true, next.UpgradeCost, TimeTo(next, present));
-        var isUpgrade = next.RequiredShipDesignId != 0 && player?.HasUnlockedShipDesign(next.RequiredShipDesignId) == true;
+        var isUpgrade = next.RequiredShipDesignId != 0
+            && player?.HasUnlockedShipDesign(next.RequiredShipDesignId) == true;
         return new(false, isUpgrade, isUpgrade ? next.UpgradeCost : next.UnlockCost, TimeTo(next, present));
     }
 
     /// <summary>For a hull that the player never had.</summary>
-    public static int TimeTo(ShipDesign next, ShipDesign? present) => next.ShipLevel == present?.ShipLevel ? next.UpgradeTime / SameLevelSpeed : next.UpgradeTime;
+    public static int TimeTo(ShipDesign next, ShipDesign? present) =>
+        next.ShipLevel == present?.ShipLevel ? next.UpgradeTime / SameLevelSpeed : next.UpgradeTime;
 }

@@ -4,15 +4,18 @@ namespace Quorvane.Game;
 public static class PowerShares
 {
     /// <summary>
-    /// What each room that takes part holds once a battle has begun, by its id. The rooms take their turns as they do there; rules
-    /// that look at the battle don't hold yet.
+    /// What each room that takes part holds once a battle has begun, by its id. The rooms
+    /// take their turns as they do there; rules that look at the battle don't hold yet.
     /// </summary>
     public static Dictionary<int, int> AtStart(QVShip ship)
     {
-        var rooms = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.IsBattleRoom: true }).OrderBy(static room => room.Priority).ThenBy(static room => room.RoomId).ToList();
+        var rooms = ship.Rooms.Where(static room =>
+                room is { RoomStatus: RoomStatus.Normal, RoomDesign.IsBattleRoom: true })
+            .OrderBy(static room => room.Priority).ThenBy(static room => room.RoomId).ToList();
         var held = rooms.ToDictionary(static room => room.RoomId, static _ => 0);
         // A reactor feeds the others also while it is being upgraded.
-        var left = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading, RoomType: RoomType.Reactor }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
+        var left = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
+            RoomType: RoomType.Reactor }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
         for (var taken = -1; taken != 0;)
         {
             taken = 0;
@@ -28,11 +31,15 @@ public static class PowerShares
         return held;
     }
 
-    /// <summary>What the reactors give and what the rooms take, as soon as all are finished and one more stands there.</summary>
+    /// <summary>
+    /// What the reactors give and what the rooms take, as soon as all are finished and one more stands there.
+    /// </summary>
     public static (int Given, int Taken) With(QVShip ship, RoomDesign another)
     {
-        List<RoomDesign> all = [.. ship.Rooms.Where(static room => room.RoomStatus != RoomStatus.Inventory).Select(static room => room.RoomDesign).OfType<RoomDesign>(), another];
-        return (all.Where(static design => design.RoomType == RoomType.Reactor).Sum(static design => design.MaxPowerGenerated / Hundredths),
+        List<RoomDesign> all = [.. ship.Rooms.Where(static room => room.RoomStatus != RoomStatus.Inventory)
+            .Select(static room => room.RoomDesign).OfType<RoomDesign>(), another];
+        return (all.Where(static design => design.RoomType == RoomType.Reactor)
+            .Sum(static design => design.MaxPowerGenerated / Hundredths),
             all.Where(static design => design.IsBattleRoom).Sum(static design => design.MaxSystemPower / Hundredths));
     }
 
@@ -49,7 +56,8 @@ public static class PowerShares
             else if (rule.ConditionTypeDesign is not { ConditionTypeCategory: ConditionTypeCategory.None }) continue;
             else if (action.ActionTypeKey == RoomBattleEntity.SkipSetPower) skipped += action.ActionTypeParameterValue;
             else if (action.ActionTypeKey == RoomBattleEntity.KeepCurrentPower) return held;
-            else return action.ActionTypeParameterValue + (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative ? held : 0);
+            else return action.ActionTypeParameterValue
+                + (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative ? held : 0);
         }
         return held;
     }

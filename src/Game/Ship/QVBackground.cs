@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What lies behind a ship: a repeating picture, three layers of drifting objects, and in battles a hazard.</summary>
+/// <summary>
+/// What lies behind a ship: a repeating picture, three layers of drifting objects, and in battles a hazard.
+/// </summary>
 [XmlName("Background")]
 public partial class QVBackground : QVObject
 {
@@ -32,12 +34,18 @@ public partial class QVBackground : QVObject
 
     private (string Title, string Description) Hazard => (HazardCategory, HazardType) switch
     {
-        (HazardCategory.Initial, HazardType.EMP) => ("EM Interference", "All rooms will be under the EMP effect at the start of the battle."),
-        (HazardCategory.Initial, HazardType.Fire) => ("Plasma Inferno", "All rooms will be on fire from the start of the battle."),
-        (HazardCategory.Initial, HazardType.Freeze) => ("Flash Freeze", "All crews will be initially frozen at the start of the battle."),
-        (HazardCategory.Interval, HazardType.EMP) => ("Ion Storm", "All rooms will have a chance of being hit with the EMP status periodically over the duration of the battle."),
-        (HazardCategory.Interval, HazardType.Fire) => ("Solar Flares", "All rooms will have a chance of being set on fire periodically over the duration of the battle."),
-        (HazardCategory.Interval, HazardType.Freeze) => ("Cryo Space", "All crews will have a chance of being temporarily frozen periodically over the duration of the battle."),
+        (HazardCategory.Initial, HazardType.EMP) =>
+            ("EM Interference", "All rooms will be under the EMP effect at the start of the battle."),
+        (HazardCategory.Initial, HazardType.Fire) =>
+            ("Plasma Inferno", "All rooms will be on fire from the start of the battle."),
+        (HazardCategory.Initial, HazardType.Freeze) =>
+            ("Flash Freeze", "All crews will be initially frozen at the start of the battle."),
+        (HazardCategory.Interval, HazardType.EMP) => ("Ion Storm",
+            "All rooms will have a chance of being hit with the EMP status periodically over the duration of the battle."),
+        (HazardCategory.Interval, HazardType.Fire) => ("Solar Flares",
+            "All rooms will have a chance of being set on fire periodically over the duration of the battle."),
+        (HazardCategory.Interval, HazardType.Freeze) => ("Cryo Space",
+            "All crews will have a chance of being temporarily frozen periodically over the duration of the battle."),
         _ => ("", ""),
     };
 }

@@ -13,7 +13,8 @@ public partial class QVMainShip
 
     /// <summary>A reply that only tells of a new date.</summary>
     public void MapUpdateDateFrom(QVShip other) => UpdateDate = other.UpdateDate;
-    public void MapHullFrom(QVShip other) => (Hp, UpdateDate, ImmunityDate) = (other.Hp, other.UpdateDate, other.ImmunityDate);
+    public void MapHullFrom(QVShip other) =>
+        (Hp, UpdateDate, ImmunityDate) = (other.Hp, other.UpdateDate, other.ImmunityDate);
 
     /// <summary>Takes what a battle's last reply tells; what it leaves out stays.</summary>
     public void AddDataFromShip(QVMainShip other)
@@ -24,7 +25,10 @@ public partial class QVMainShip
         base.MapFrom(other);
     }
 
-    /// <summary>Takes what a battle that was settled without the game has left: also salvage, and modules that it broke. The records stay the same ones: the player may be looking at them.</summary>
+    /// <summary>
+    /// Takes what a battle that was settled without the game has left: also salvage, and modules
+    /// that it broke. The records stay the same ones: the player may be looking at them.
+    /// </summary>
     /// <returns>Whether rooms hold other modules now.</returns>
     public bool TakeLosses(QVMainShip left)
     {

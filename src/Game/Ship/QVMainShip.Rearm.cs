@@ -3,7 +3,8 @@ namespace Quorvane.Game;
 public partial class QVMainShip
 {
     /// <summary>Whether a rearm would cost something, and how much of what.</summary>
-    public bool GetRearmCosts(out IReadOnlyDictionary<AmmoCategory, RearmObject> rearmObjects, out int totalMineralCost, out int totalGasCost, out int totalSupplyCost)
+    public bool GetRearmCosts(out IReadOnlyDictionary<AmmoCategory, RearmObject> rearmObjects, out int totalMineralCost,
+        out int totalGasCost, out int totalSupplyCost)
     {
         var plan = new RearmPlan(this);
         rearmObjects = plan.Tallies;
@@ -16,14 +17,19 @@ public partial class QVMainShip
     public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
 
     /// <summary>Also when rooms at work only have to be waited for.</summary>
-    public bool IsFullRearmAvailable() => QVMainRooms.Any(static room => room.RoomStatus == RoomStatus.Normal && (room.ManufactureItemQueue.Count > 0
-        || room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Production.Charges(room, SharedManager.CurrentTime()) < design.Capacity)) || IsRearmAvailable();
+    public bool IsFullRearmAvailable() =>
+        QVMainRooms.Any(static room => room.RoomStatus == RoomStatus.Normal && (room.ManufactureItemQueue.Count > 0
+            || room.RoomDesign is { ManufactureType: ItemType.Capacity } design
+                    && Production.Charges(room, SharedManager.CurrentTime()) < design.Capacity))
+                || IsRearmAvailable();
 
     public string? RearmObstacle => IsFullRearmAvailable() ? null : "You have nothing to rearm!";
 
     /// <summary>Whether a room can take one more of it into its queue.</summary>
-    public bool AmmoHasManufactureSpace(ItemDesign itemDesign) => MakersOf(itemDesign).Any(room => room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed >= itemDesign.ItemSpace);
+    public bool AmmoHasManufactureSpace(ItemDesign itemDesign) => MakersOf(itemDesign)
+        .Any(room => room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed >= itemDesign.ItemSpace);
 
     /// <summary>The rooms that build such ammunition.</summary>
-    public IEnumerable<QVMainRoom> MakersOf(ItemDesign ammunition) => QVMainRooms.Where(room => IsFinished(room) && Holds(room.RoomDesign!, ammunition.ItemType, ammunition.Rank));
+    public IEnumerable<QVMainRoom> MakersOf(ItemDesign ammunition) =>
+        QVMainRooms.Where(room => IsFinished(room) && Holds(room.RoomDesign!, ammunition.ItemType, ammunition.Rank));
 }

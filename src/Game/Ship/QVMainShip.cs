@@ -63,7 +63,8 @@ public partial class QVMainShip : QVShip
 
     /// <summary>By name, alike in all languages.</summary>
     public override QVCharacter[] Characters =>
-        characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)];
+        characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture)
+            .ThenBy(static member => member.CharacterId)];
 
     public override QVItem[] Items => items ??= [.. mainItems];
 
@@ -82,7 +83,8 @@ public partial class QVMainShip : QVShip
     /// <summary>Takes the place of the crew member's former record.</summary>
     public void AddCharacterToShip(QVMainCharacter character)
     {
-        if (mainCharacters.FirstOrDefault(held => held.CharacterId == character.CharacterId) is { } former) mainCharacters.Remove(former);
+        if (mainCharacters.FirstOrDefault(held => held.CharacterId == character.CharacterId) is { } former)
+            mainCharacters.Remove(former);
         mainCharacters.Add(character);
     }
 
@@ -106,7 +108,8 @@ public partial class QVMainShip : QVShip
     public override void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
         if (item.ItemDesign is not { ParentItemDesignId: not 0 } design || !deleteAnyType && !design.IsAmmo) return;
-        var parent = mainItems.FirstOrDefault(held => held.ItemId != item.ItemId && held.ShipId == item.ShipId && held.ItemDesignId == design.ParentItemDesignId);
+        var parent = mainItems.FirstOrDefault(held => held.ItemId != item.ItemId && held.ShipId == item.ShipId
+            && held.ItemDesignId == design.ParentItemDesignId);
         if (parent != null) mainItems.Remove(parent);
     }
 

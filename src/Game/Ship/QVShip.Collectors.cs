@@ -2,9 +2,13 @@ namespace Quorvane.Game;
 
 public partial class QVShip
 {
-    /// <summary>When the last of the rooms that gather gas, minerals or supplies is full; long ago without any.</summary>
+    /// <summary>
+    /// When the last of the rooms that gather gas, minerals or supplies is full; long ago without any.
+    /// </summary>
     public DateTime CollectorsFullDate => Rooms
-        .Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { } design } && Production.Gathers(design))
-        .Select(static room => room.ManufactureStartDate.AddSeconds(room.RoomDesign!.ManufactureCapacity / room.RoomDesign.ManufactureRate))
+        .Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { } design }
+            && Production.Gathers(design))
+        .Select(static room => room.ManufactureStartDate.AddSeconds(
+            room.RoomDesign!.ManufactureCapacity / room.RoomDesign.ManufactureRate))
         .DefaultIfEmpty().Max();
 }

@@ -30,7 +30,8 @@ public partial class QVShip
     }
 
     /// <summary>Puts rooms, crew and items aboard a ship that isn't the player's.</summary>
-    public void Fill(QVRoom[] newRooms, QVCharacter[] newCharacters, QVItem[] newItems) => (rooms, characters, items) = (newRooms, newCharacters, newItems);
+    public void Fill(QVRoom[] newRooms, QVCharacter[] newCharacters, QVItem[] newItems) =>
+        (rooms, characters, items) = (newRooms, newCharacters, newItems);
 
     /// <summary>Ties rooms, crew and items together, once all of them are in.</summary>
     public virtual void InitializeShip() => InitializeShipContent();
@@ -39,7 +40,8 @@ public partial class QVShip
     {
         ArrangeRoomActions();
         InitializeRoomModules();
-        CollectionManager.Instance.ProcessCharacterCollections(CharactersOnShip, "InspectShip-" + ShipId.ToString(CultureInfo.InvariantCulture));
+        CollectionManager.Instance.ProcessCharacterCollections(CharactersOnShip,
+            "InspectShip-" + ShipId.ToString(CultureInfo.InvariantCulture));
         foreach (var character in Characters.ToArray())
         {
             character.InitializeCharacter();
@@ -68,7 +70,8 @@ public partial class QVShip
         var worn = new List<QVItem>();
         foreach (var id in character.EquippedItemIds)
         {
-            if ((GetItemByItemId(id) ?? character.GetItemByItemId(id)) is { } item && !worn.Contains(item)) worn.Add(item);
+            if ((GetItemByItemId(id) ?? character.GetItemByItemId(id)) is { } item && !worn.Contains(item))
+                worn.Add(item);
             else Log.Warning($"Equipped Item is null: {id}");
         }
         character.EquippedItems = worn;
@@ -77,7 +80,8 @@ public partial class QVShip
     /// <summary>A piece of gear is gone, and has to come off the crew.</summary>
     public void TakeOff(QVItem item)
     {
-        foreach (var wearer in Characters.Where(member => member.IsWearingItem(item.ItemId))) wearer.EquippedItems = wearer.EquippedItems.FindAll(worn => worn.ItemId != item.ItemId);
+        foreach (var wearer in Characters.Where(member => member.IsWearingItem(item.ItemId)))
+            wearer.EquippedItems = wearer.EquippedItems.FindAll(worn => worn.ItemId != item.ItemId);
     }
 
     /// <summary>Takes an item's new values. Only the player's ship takes new items.</summary>
@@ -101,9 +105,11 @@ public partial class QVShip
 
     public virtual void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
-        if (PlaceOfParent(item) is var place and >= 0 && (deleteAnyType || item.ItemDesign?.IsAmmo == true)) Items[place] = null!;
+        if (PlaceOfParent(item) is var place and >= 0 && (deleteAnyType || item.ItemDesign?.IsAmmo == true))
+            Items[place] = null!;
     }
 
     private int PlaceOfParent(QVItem item) => item.ItemDesign is { ParentItemDesignId: not 0 } design
-        ? Array.FindIndex(Items, held => held?.ShipId == item.ShipId && held.ItemDesignId == design.ParentItemDesignId) : -1;
+        ? Array.FindIndex(Items, held => held?.ShipId == item.ShipId && held.ItemDesignId == design.ParentItemDesignId)
+        : -1;
 }

@@ -9,7 +9,8 @@ public partial class QVShip
         activeShield = null;
         hitShield = null;
         var found = false;
-        foreach (var room in BuiltOf(RoomType.Shield).OrderBy(static room => room.RoomDesign!.RootRoomDesignId).Where(static room => room.CurrentSkinId != 0))
+        foreach (var room in BuiltOf(RoomType.Shield).OrderBy(static room => room.RoomDesign!.RootRoomDesignId)
+            .Where(static room => room.CurrentSkinId != 0))
         {
             if (room.CurrentSkin?.SkinDesignMetadata is { } skin)
             {
@@ -34,7 +35,8 @@ public partial class QVShip
 
     public bool HasEngineCosmetic(out List<Skin> skins)
     {
-        skins = [.. BuiltOf(RoomType.Engine).Where(static room => room.CurrentSkinId != 0).Select(static room => room.CurrentSkin)
+        skins = [.. BuiltOf(RoomType.Engine).Where(static room => room.CurrentSkinId != 0)
+            .Select(static room => room.CurrentSkin)
             .OfType<Skin>().Where(static skin => skin.SkinDesignMetadata != null)];
         return skins.Count > 0;
     }
@@ -47,8 +49,10 @@ public partial class QVShip
     }
 
     private static RoomDesignSprite? InteriorOf(QVRoom room) =>
-        RoomManager.GetRoomDesignSpritesWithRoomDesignId(room.RoomDesignId, spriteType: RoomSpriteType.Interior).FirstOrDefault();
+        RoomManager.GetRoomDesignSpritesWithRoomDesignId(room.RoomDesignId, spriteType: RoomSpriteType.Interior)
+            .FirstOrDefault();
 
     private IEnumerable<QVRoom> BuiltOf(RoomType type) => Rooms.Where(room =>
-        room.RoomType == type && room.RoomDesign != null && room.RoomStatus != RoomStatus.Inventory && room.ConstructionTimeRemaining <= 0);
+        room.RoomType == type && room.RoomDesign != null && room.RoomStatus != RoomStatus.Inventory
+        && room.ConstructionTimeRemaining <= 0);
 }

@@ -5,7 +5,9 @@ public partial class QVShip
 {
     /// <summary>The player's captain, or else the first crew member.</summary>
     public QVCharacter? PlayerQVCharacter =>
-        Array.Find(Characters, static member => member.OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId && member.IsCaptain) ?? Characters.FirstOrDefault();
+        Array.Find(Characters,
+                static member => member.OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId && member.IsCaptain)
+        ?? Characters.FirstOrDefault();
 
     public List<QVCharacter> CharactersOnShip => [.. Characters.Where(static member => member.RoomId != 0)];
     public List<QVCharacter> CharactersInInventory => [.. Characters.Where(static member => member.RoomId == 0)];
@@ -16,7 +18,8 @@ public partial class QVShip
         get
         {
             var isFleets = ShipDesign?.ShipType == ShipType.Alliance;
-            return [.. Characters.Where(member => member.RoomId != 0 && (member.IsOwnCrewNotDonated || isFleets && member.IsBorrowedCrew && !member.DeploymentExpired))];
+            return [.. Characters.Where(member => member.RoomId != 0
+                && (member.IsOwnCrewNotDonated || isFleets && member.IsBorrowedCrew && !member.DeploymentExpired))];
         }
     }
 
@@ -25,10 +28,13 @@ public partial class QVShip
     public int TotalCrew => Characters.Count(member => member.OwnerShipId == ShipId);
 
     /// <summary>Why no more crew can be hired.</summary>
-    public string? RecruitObstacle => TotalCrew < Configuration.MaxNumberOfCharactersOwned ? null : "Please fire some crew before recruiting new ones.";
+    public string? RecruitObstacle => TotalCrew < Configuration.MaxNumberOfCharactersOwned
+        ? null
+        : "Please fire some crew before recruiting new ones.";
 
     /// <summary>Why no more of the player's crew can live aboard.</summary>
-    public string? BedObstacle => TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
+    public string? BedObstacle =>
+        TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
 
     /// <summary>
     /// Why a crew member can't come aboard from the player's list. Guests take a bed only at a starbase, where all crew
@@ -40,16 +46,24 @@ public partial class QVShip
     /// <summary>
     /// Why the ship can't attack. Quarters that were stowed to make room for weapons leave their crew without beds.
     /// </summary>
-    public string? BattleObstacle => HullObstacle ?? (TotalOwnedCrewOnShip <= CrewCapacity ? null : "More crew are aboard than there are beds. Place more quarters, or stow some crew.");
+    public string? BattleObstacle => HullObstacle ?? (TotalOwnedCrewOnShip <= CrewCapacity
+        ? null
+        : "More crew are aboard than there are beds. Place more quarters, or stow some crew.");
 
-    public QVCharacter? GetCharacterbyCharacterId(int characterId) => Array.Find(Characters, member => member.CharacterId == characterId);
+    public QVCharacter? GetCharacterbyCharacterId(int characterId) =>
+        Array.Find(Characters, member => member.CharacterId == characterId);
     public bool HasCharacter(int characterId) => GetCharacterbyCharacterId(characterId) != null;
-    public int CountCharactersByCharacterDesign(int characterDesignId) => Characters.Count(member => member.CharacterDesignId == characterDesignId);
-    public int CountCharactersByRootCharacterDesign(int characterDesignId) => Characters.Count(member => member.CharacterDesign?.RootCharacterDesignId == characterDesignId);
+    public int CountCharactersByCharacterDesign(int characterDesignId) =>
+        Characters.Count(member => member.CharacterDesignId == characterDesignId);
+    public int CountCharactersByRootCharacterDesign(int characterDesignId) =>
+        Characters.Count(member => member.CharacterDesign?.RootCharacterDesignId == characterDesignId);
 
     /// <summary>Of this level or a higher one; the others alike.</summary>
     public int CountCharactersByLevel(int level) => Characters.Count(member => member.Level >= level);
-    public int CountCharactersByLevelOnShip(int level) => Characters.Count(member => member.RoomId != 0 && member.Level >= level);
-    public int CountCharactersByRarity(Rarity rarity) => Characters.Count(member => member.CharacterDesign?.Rarity >= rarity);
-    public int CountCharactersByRarityOnShip(Rarity rarity) => Characters.Count(member => member.RoomId != 0 && member.CharacterDesign?.Rarity >= rarity);
+    public int CountCharactersByLevelOnShip(int level) =>
+        Characters.Count(member => member.RoomId != 0 && member.Level >= level);
+    public int CountCharactersByRarity(Rarity rarity) =>
+        Characters.Count(member => member.CharacterDesign?.Rarity >= rarity);
+    public int CountCharactersByRarityOnShip(Rarity rarity) =>
+        Characters.Count(member => member.RoomId != 0 && member.CharacterDesign?.Rarity >= rarity);
 }

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>How far the stars are explored. Where the ship is, it goes on by itself: only what was reached on arrival is kept.</summary>
+/// <summary>
+/// How far the stars are explored. Where the ship is, it goes on by itself: only what was reached on arrival is kept.
+/// </summary>
 public partial class QVShip
 {
     /// <summary>0 to 100, as it is now.</summary>
@@ -8,7 +10,9 @@ public partial class QVShip
     {
         if (UserStarSystemOf(starSystemId) is not { } known) return 0;
         var stored = known.ExplorationPercentage;
-        if (starSystemId != DestinationStarSystemId || GalaxyManager.GetStarSystemDesignById(starSystemId) is not { } star) return stored;
+        if (starSystemId != DestinationStarSystemId
+                || GalaxyManager.GetStarSystemDesignById(starSystemId) is not { } star)
+            return stored;
         if (star.ExplorationDuration < 1 || stored >= 100) return 100;
         var left = star.ExplorationDuration - ExploredSeconds(star, stored);
         return Math.Max(0, Math.Min(-this.NextStarSystemTravelTimeRemaining, left) / left * (100 - stored) + stored);
@@ -17,13 +21,17 @@ public partial class QVShip
     /// <summary>Seconds; below 0 once it is done.</summary>
     public double ExplorationTimeRemaining(int starSystemId)
     {
-        if (UserStarSystemOf(starSystemId) is not { } known || GalaxyManager.GetStarSystemDesignById(starSystemId) is not { } star) return 0;
+        if (UserStarSystemOf(starSystemId) is not { } known
+                || GalaxyManager.GetStarSystemDesignById(starSystemId) is not { } star)
+            return 0;
         var left = star.ExplorationDuration - ExploredSeconds(star, known.ExplorationPercentage);
         if (starSystemId != DestinationStarSystemId) return left;
         return star.ExplorationDuration < 1 ? 0 : left + this.NextStarSystemTravelTimeRemaining;
     }
 
-    public QVUserStarSystem? UserStarSystemOf(int starSystemId) => UserStarSystems?.Find(system => system.StarSystemId == starSystemId);
+    public QVUserStarSystem? UserStarSystemOf(int starSystemId) =>
+        UserStarSystems?.Find(system => system.StarSystemId == starSystemId);
 
-    private static int ExploredSeconds(StarSystemDesign star, int percentage) => (int)(percentage / 100.0 * star.ExplorationDuration);
+    private static int ExploredSeconds(StarSystemDesign star, int percentage) =>
+        (int)(percentage / 100.0 * star.ExplorationDuration);
 }

@@ -14,7 +14,8 @@ public partial class QVShip
     [NotXml] public double InitialHP { get; set; }
 
     /// <summary>What hull rooms add, stored ones too. Read with each change of the hull, so it is kept.</summary>
-    public double BonusHp => bonusHp ??= Hundredths * Rooms.Where(static room => room.RoomType == RoomType.Hull).Sum(static room => (double)room.RoomDesign!.Capacity);
+    public double BonusHp => bonusHp ??= Hundredths * Rooms.Where(static room => room.RoomType == RoomType.Hull)
+        .Sum(static room => (double)room.RoomDesign!.Capacity);
 
     /// <summary>After a hull room was built, changed or stored.</summary>
     public void ClearBonusHpCache() => bonusHp = null;
@@ -24,26 +25,33 @@ public partial class QVShip
     /// <summary>In whole points: the hull regains one every <see cref="ShipDesign.RepairTime"/> seconds.</summary>
     public double ShipCurrentHP => HpAt(SharedManager.CurrentTime());
 
-    public string? HullObstacle => ShipCurrentHP < 1 ? "Your ship is in a critical state! Please repair your ship first before going into battle." : null;
+    public string? HullObstacle => ShipCurrentHP < 1
+        ? "Your ship is in a critical state! Please repair your ship first before going into battle."
+        : null;
 
-    public string? RepairObstacle => ShipCurrentHP < MaxHp / Hundredths ? null : "You can't use this item currently as your ship's HP is full!";
+    public string? RepairObstacle =>
+        ShipCurrentHP < MaxHp / Hundredths ? null : "You can't use this item currently as your ship's HP is full!";
 
     public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
 
     /// <summary>Without shields that are shot to pieces.</summary>
-    public double AvailableShield => Hundredths * WorkingShields().Where(static room => room.Hp > 0).Sum(static room => (double)room.RoomDesign!.Capacity);
+    public double AvailableShield => Hundredths * WorkingShields().Where(static room => room.Hp > 0)
+        .Sum(static room => (double)room.RoomDesign!.Capacity);
 
     /// <summary>In whole units.</summary>
     public virtual int MaxPower => CalculateMaxPower();
 
     public int CalculateMaxPower() =>
-        Rooms.Where(static room => room.RoomType == RoomType.Reactor && IsWorking(room)).Sum(static room => (int)Math.Floor(room.MaxHp / Hundredths));
+        Rooms.Where(static room => room.RoomType == RoomType.Reactor && IsWorking(room))
+            .Sum(static room => (int)Math.Floor(room.MaxHp / Hundredths));
 
     /// <summary>In whole points.</summary>
     public double HpAt(DateTime now)
     {
         if (ShipDesign is not { } design) return 0;
-        var mended = design.RepairTime > 0 && now > UpdateDate ? (now - UpdateDate).TotalSeconds / design.RepairTime * Hundredths : 0;
+        var mended = design.RepairTime > 0 && now > UpdateDate
+            ? (now - UpdateDate).TotalSeconds / design.RepairTime * Hundredths
+            : 0;
         return Math.Max(0, Math.Min(InitialHP + mended, MaxHp)) / Hundredths;
     }
 
@@ -53,5 +61,6 @@ public partial class QVShip
     /// <summary>Makes the hull whole.</summary>
     public void RestoreHull() => (Hp, UpdateDate) = (MaxHp / Hundredths, SharedManager.CurrentTime());
 
-    private IEnumerable<QVRoom> WorkingShields() => Rooms.Where(static room => room.RoomType == RoomType.Shield && room.RoomStatus == RoomStatus.Normal);
+    private IEnumerable<QVRoom> WorkingShields() =>
+        Rooms.Where(static room => room.RoomType == RoomType.Shield && room.RoomStatus == RoomStatus.Normal);
 }

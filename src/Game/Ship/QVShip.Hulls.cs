@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What the ship can become. Game and server judge alike; <see cref="HullOffer"/> says what it takes.</summary>
+/// <summary>
+/// What the ship can become. Game and server judge alike; <see cref="HullOffer"/> says what it takes.
+/// </summary>
 public partial class QVShip
 {
     /// <summary>Hulls that need this research are only offered to players who had them before.</summary>
@@ -12,8 +14,9 @@ public partial class QVShip
         // Hulls that the player had before can always be taken again, and so can the one on which the present hull is
         // built.
         if (HullOffer.For(owner, now, next).IsOwned) return true;
-        return QVResearch.IsCompleted(next.RequiredResearchDesignId) && (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId
-            || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel);
+        return QVResearch.IsCompleted(next.RequiredResearchDesignId)
+            && (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId
+                || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel);
     }
 
     /// <summary>Whether the yard shows it, even if something is still missing.</summary>
@@ -21,8 +24,10 @@ public partial class QVShip
     {
         if (ShipDesign is not { } now || next == now || next.ShipType != now.ShipType || !SuitsRace(next)) return false;
         if (owner.HasUnlockedShipDesign(next.ShipDesignId)) return true;
-        var isNextLevel = next.ShipLevel == now.ShipLevel + 1 && (next.RequiredShipDesignId == now.ShipDesignId || next.UnlockFromShipDesignId == now.ShipDesignId);
-        return (isNextLevel || next.ShipLevel == now.ShipLevel && IsFromOwned(next, now, owner)) && next.RequiredResearchDesignId != ForeignHullsResearchId;
+        var isNextLevel = next.ShipLevel == now.ShipLevel + 1
+            && (next.RequiredShipDesignId == now.ShipDesignId || next.UnlockFromShipDesignId == now.ShipDesignId);
+        return (isNextLevel || next.ShipLevel == now.ShipLevel && IsFromOwned(next, now, owner))
+            && next.RequiredResearchDesignId != ForeignHullsResearchId;
     }
 
     public bool SuitsRace(ShipDesign next) => next.AllowInteracial || next.RaceId == OriginalRaceId;

@@ -13,9 +13,21 @@ public partial class QVShip
     [NotXml] public Material? sharedShipHsbMaterial, unlitShipHsbMaterial;
     [NotXml] public Material? skinMaskMaterial, skinMaterial, gridFlashMaterial;
 
-    [NotXml] public SpriteDesign? ShieldSprite { get => shieldSprite ??= SpriteDesign.ByKey("Shield"); set => shieldSprite = value; }
-    [NotXml] public SpriteDesign? ShieldActiveSprite { get => shieldActiveSprite ??= SpriteDesign.ByKey("ShieldActive"); set => shieldActiveSprite = value; }
+    [NotXml]
+    public SpriteDesign? ShieldSprite
+    {
+        get => shieldSprite ??= SpriteDesign.ByKey("Shield");
+        set => shieldSprite = value;
+    }
+    [NotXml]
+    public SpriteDesign? ShieldActiveSprite
+    {
+        get => shieldActiveSprite ??= SpriteDesign.ByKey("ShieldActive");
+        set => shieldActiveSprite = value;
+    }
 
-    public Material? LightingMaterial => Configuration.LightingFeatureEnabled ? sharedShipHsbMaterial : unlitShipHsbMaterial;
-    public Material? SpriteLightingMaterial => Configuration.LightingFeatureEnabled ? litSpriteMaterial : unlitSpriteMaterial;
+    public Material? LightingMaterial =>
+        Configuration.LightingFeatureEnabled ? sharedShipHsbMaterial : unlitShipHsbMaterial;
+    public Material? SpriteLightingMaterial =>
+        Configuration.LightingFeatureEnabled ? litSpriteMaterial : unlitSpriteMaterial;
 }

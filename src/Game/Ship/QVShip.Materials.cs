@@ -27,13 +27,17 @@ public partial class QVShip
     /// <summary>Tries colours on; the record keeps its own until they are saved.</summary>
     public void ShowColours(float hue, float saturation, float brightness, float skinOpacity)
     {
-        foreach (var material in (Material?[])[sharedShipHsbMaterial, unlitShipHsbMaterial, skinMaskMaterial, skinMaterial])
+        foreach (var material in (Material?[])
+        [
+            sharedShipHsbMaterial, unlitShipHsbMaterial, skinMaskMaterial, skinMaterial
+        ])
             if (material != null) Paint(material, hue, saturation, brightness);
         skinMaterial?.Set("_Color", Color.White.WithAlpha(skinOpacity));
         gridFlashMaterial?.Set("_RimColor", Glow(hue, saturation));
     }
 
-    private static Color Glow(float hue, float saturation) => Color.FromHsv((SteelHue + hue) % 1, Math.Max(SteelSaturation, saturation), 1).WithAlpha(GridGlow);
+    private static Color Glow(float hue, float saturation) =>
+        Color.FromHsv((SteelHue + hue) % 1, Math.Max(SteelSaturation, saturation), 1).WithAlpha(GridGlow);
 
     private static Material Plain(string name) => Materials.Current.Find(name)!.Copy();
 

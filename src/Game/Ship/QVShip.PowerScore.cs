@@ -21,14 +21,16 @@ public partial class QVShip
             if (design.MaxSystemPower + design.MaxPowerGenerated > 0)
             {
                 defence += design.DefaultDefenceBonus;
-                room += 2 * (design.ServerMaxPowerGenerated + design.Level + design.ServerMaxSystemPower + design.Rows * design.Columns) + 10;
+                room += 2 * (design.ServerMaxPowerGenerated + design.Level + design.ServerMaxSystemPower
+                    + design.Rows * design.Columns) + 10;
             }
             if (design.RoomType == RoomType.Wall) armour += design.Capacity;
             module += ScoreOf(placed.ModuleItems);
         }
         foreach (var member in CharactersOnShip)
         {
-            crew += (member.TrainingUsed + member.Level * (member.CharacterDesign?.TrainingCapacity ?? 0)) / MostCharacterLevel + ScoreOf(member.EquippedItems);
+            crew += (member.TrainingUsed + member.Level * (member.CharacterDesign?.TrainingCapacity ?? 0))
+                / MostCharacterLevel + ScoreOf(member.EquippedItems);
         }
         var total = ship + room + defence + armour + crew + module;
         QVSDebug.LogWarning(string.Create(CultureInfo.InvariantCulture,
@@ -36,5 +38,6 @@ public partial class QVShip
         return total;
     }
 
-    private static int ScoreOf(IEnumerable<QVItem> items) => items.Sum(static item => item.ItemDesign is { } design ? (int)design.Rarity + ItemScore : 0);
+    private static int ScoreOf(IEnumerable<QVItem> items) =>
+        items.Sum(static item => item.ItemDesign is { } design ? (int)design.Rarity + ItemScore : 0);
 }

@@ -3,10 +3,12 @@ namespace Quorvane.Game;
 /// <summary>Questions about the rooms.</summary>
 public partial class QVShip
 {
-    public int TotalRoomsUnderConstruction => Rooms.Count(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading);
+    public int TotalRoomsUnderConstruction =>
+        Rooms.Count(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading);
     public int TotalRoomsBuilding => Rooms.Count(static room => room.RoomStatus == RoomStatus.Building);
     public int TotalRoomsNormalOrUpgrading => Rooms.Count(IsWorking);
-    public int TotalFunctioningReactors => Rooms.Count(static room => room.RoomType == RoomType.Reactor && IsWorking(room));
+    public int TotalFunctioningReactors =>
+        Rooms.Count(static room => room.RoomType == RoomType.Reactor && IsWorking(room));
 
     /// <summary>Whether one of them works.</summary>
     public bool HasRoomOfType(RoomType roomType) => Rooms.Any(room => room.RoomType == roomType && IsWorking(room));
@@ -17,18 +19,25 @@ public partial class QVShip
     public int CountRoomsByRoomDesign(int roomDesignId) => Rooms.Count(room => room.RoomDesignId == roomDesignId);
 
     /// <summary>Of this level or a higher one.</summary>
-    public int CountRoomsByRootRoomDesignAndLevel(int rootRoomDesignId, int level, bool includeInventory) => Rooms.Count(room =>
-        room.RoomDesign?.RootRoomDesignId == rootRoomDesignId && room.Level >= level && (includeInventory || room.RoomStatus != RoomStatus.Inventory));
+    public int CountRoomsByRootRoomDesignAndLevel(int rootRoomDesignId, int level, bool includeInventory) =>
+        Rooms.Count(room =>
+            room.RoomDesign?.RootRoomDesignId == rootRoomDesignId && room.Level >= level
+            && (includeInventory || room.RoomStatus != RoomStatus.Inventory));
 
-    public int GetTotalRoomsOfRoomTypeAndStatus(RoomType roomType, RoomStatus status) => Rooms.Count(room => room.RoomType == roomType && room.RoomStatus == status);
-    public int GetTotalRoomsWithRootRoomDesignId(int roomDesignId) => Rooms.Count(room => room.RoomDesign?.RootRoomDesignId == roomDesignId);
+    public int GetTotalRoomsOfRoomTypeAndStatus(RoomType roomType, RoomStatus status) =>
+        Rooms.Count(room => room.RoomType == roomType && room.RoomStatus == status);
+    public int GetTotalRoomsWithRootRoomDesignId(int roomDesignId) =>
+        Rooms.Count(room => room.RoomDesign?.RootRoomDesignId == roomDesignId);
 
     public int GetNumberOfRoomsOfSameDesignInInventory(int roomDesignId, int skinId) =>
-        Rooms.Count(room => room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == roomDesignId && room.CurrentSkinId == skinId);
+        Rooms.Count(room => room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == roomDesignId
+            && room.CurrentSkinId == skinId);
 
     /// <summary>A room with an unknown design does nothing.</summary>
-    protected static bool IsWorking(QVRoom room) => room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading && room.RoomDesign != null;
+    protected static bool IsWorking(QVRoom room) =>
+        room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading && room.RoomDesign != null;
 
     /// <summary>Stands on the ship and was finished once.</summary>
-    protected static bool IsFinished(QVRoom room) => room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building) && room.RoomDesign != null;
+    protected static bool IsFinished(QVRoom room) =>
+        room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building) && room.RoomDesign != null;
 }

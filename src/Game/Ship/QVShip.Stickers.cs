@@ -6,12 +6,17 @@ public partial class QVShip
     [NotXml] public List<QVSticker> UsedStickers { get; set; } = [];
 
     /// <summary>How many a ship may wear.</summary>
-    public static int StickerLimit => Math.Max(0, ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity)?.ResearchDesign?.Argument ?? 0);
+    public static int StickerLimit => Math.Max(0,
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity)?.ResearchDesign?.Argument
+        ?? 0);
 
-    public static string? StickerObstacle(int stickers) => stickers <= StickerLimit ? null : "You can't place anymore Stickers as you have reached the current maximum limit.";
+    public static string? StickerObstacle(int stickers) => stickers <= StickerLimit
+        ? null
+        : "You can't place anymore Stickers as you have reached the current maximum limit.";
 
     /// <summary>The skin on the hull, or a sticker on it that is still owned.</summary>
-    public bool CheckStickerIsUsed(int itemDesignId) => itemDesignId == SkinItemDesignId || GetTotalNumberOfStickersOfTypeUsed(itemDesignId) > 0;
+    public bool CheckStickerIsUsed(int itemDesignId) =>
+        itemDesignId == SkinItemDesignId || GetTotalNumberOfStickersOfTypeUsed(itemDesignId) > 0;
 
     public int GetTotalNumberOfStickersOfTypeUsed(int itemDesignId) =>
         HasItem(itemDesignId) ? UsedStickers.Count(sticker => sticker.itemDesignId == itemDesignId) : 0;
@@ -33,7 +38,8 @@ public partial class QVShip
     }
 
     /// <summary>On the player's own ship only those that are still owned; others come without their items.</summary>
-    public IEnumerable<QVSticker> StickersToShow() => IsPlayerShip ? UsedStickers.Where(sticker => HasItem(sticker.itemDesignId)) : UsedStickers;
+    public IEnumerable<QVSticker> StickersToShow() =>
+        IsPlayerShip ? UsedStickers.Where(sticker => HasItem(sticker.itemDesignId)) : UsedStickers;
 
     private IEnumerable<QVSticker> StickersToKeep()
     {

@@ -11,8 +11,10 @@ public partial class QVShip
     [NotXml] public int TotalMinerals { get => MineralQvItem?.Quantity ?? 0; set => SetStock(MineralQvItem, value); }
     [NotXml] public int TotalGas { get => GasQvItem?.Quantity ?? 0; set => SetStock(GasQvItem, value); }
 
-    public int MineralCapacity => (ShipDesign?.MineralCapacity ?? 0) + StorageFor(ItemType.Mineral).Sum(static room => room.Capacity);
-    public int GasCapacity => (ShipDesign?.GasCapacity ?? 0) + StorageFor(ItemType.Gas).Sum(static room => room.Capacity);
+    public int MineralCapacity =>
+        (ShipDesign?.MineralCapacity ?? 0) + StorageFor(ItemType.Mineral).Sum(static room => room.Capacity);
+    public int GasCapacity =>
+        (ShipDesign?.GasCapacity ?? 0) + StorageFor(ItemType.Gas).Sum(static room => room.Capacity);
 
     /// <summary>Only a starbase has supplies.</summary>
     public int SupplyCapacity => CurrentPlayer.Instance.IsAtStarbase ? ShipDesign?.MineralCapacity ?? 0 : 0;
@@ -22,13 +24,17 @@ public partial class QVShip
     {
         get
         {
-            var modifier = Hundredths + (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0);
-            var increase = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
-            return (ShipDesign?.EquipmentCapacity ?? 0) + StorageFor(ItemType.Equipment).Sum(room => increase + modifier * room.Capacity / Hundredths);
+            var modifier = Hundredths + (ResearchManager.GetHighestCompletedResearchOfType(
+                ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0);
+            var increase = ResearchManager.GetHighestCompletedResearchOfType(
+                ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
+            return (ShipDesign?.EquipmentCapacity ?? 0)
+                + StorageFor(ItemType.Equipment).Sum(room => increase + modifier * room.Capacity / Hundredths);
         }
     }
 
-    public int TotalItemSpaceUsed => ItemsBelongingToShip.Sum(static item => item.ItemDesign is { ItemType: ItemType.Equipment } design ? item.Quantity * design.ItemSpace : 0);
+    public int TotalItemSpaceUsed => ItemsBelongingToShip.Sum(static item =>
+        item.ItemDesign is { ItemType: ItemType.Equipment } design ? item.Quantity * design.ItemSpace : 0);
 
     /// <summary>Below 0 when the ship is over full.</summary>
     public int ItemSpaceRemaining => ItemCapacity - TotalItemSpaceUsed;
@@ -39,7 +45,8 @@ public partial class QVShip
         get
         {
             var player = CurrentPlayer.Instance;
-            var isFleets = ShipDesign?.ShipType == ShipType.Alliance && player.User?.UserType != UserType.Mission && (player.IsAtStarbase || UserId == player.Id);
+            var isFleets = ShipDesign?.ShipType == ShipType.Alliance && player.User?.UserType != UserType.Mission
+                && (player.IsAtStarbase || UserId == player.Id);
             var berth = isFleets ? RoomType.Council : RoomType.Bedroom;
             return Finished().Where(room => room.RoomType == berth).Sum(static room => room.Capacity);
         }
@@ -64,7 +71,8 @@ public partial class QVShip
         if (item != null) item.Quantity = quantity;
     }
 
-    private IEnumerable<RoomDesign> StorageFor(ItemType type) => Finished().Where(room => room.RoomType == RoomType.Storage && room.ManufactureType == type);
+    private IEnumerable<RoomDesign> StorageFor(ItemType type) =>
+        Finished().Where(room => room.RoomType == RoomType.Storage && room.ManufactureType == type);
 
     /// <summary>Designs of rooms that stand on the ship and aren't new ones under construction.</summary>
     private IEnumerable<RoomDesign> Finished() => Rooms.Where(IsFinished).Select(static room => room.RoomDesign!);

@@ -3,8 +3,13 @@ namespace Quorvane.Game;
 /// <summary>Game and server reckon alike how long the next ship takes.</summary>
 public partial class QVShip
 {
-    /// <summary>In seconds; below 0 once it is over. Hulls that were owned before have their own time: <see cref="UpgradeSecondsLeft"/>.</summary>
-    public double UpgradeTimeRemaining => UpgradeShipDesign is { } next ? HullOffer.TimeTo(next, ShipDesign) - (SharedManager.CurrentTime() - UpgradeStartDate).TotalSeconds : 0;
+    /// <summary>
+    /// In seconds; below 0 once it is over. Hulls that were owned
+    /// before have their own time: <see cref="UpgradeSecondsLeft"/>.
+    /// </summary>
+    public double UpgradeTimeRemaining => UpgradeShipDesign is { } next
+        ? HullOffer.TimeTo(next, ShipDesign) - (SharedManager.CurrentTime() - UpgradeStartDate).TotalSeconds
+        : 0;
 
     /// <summary>A new starbase becomes what it is: its own hull is still being built.</summary>
     public bool IsFirstBuilt => UpgradeShipDesignId != 0 && UpgradeShipDesignId == ShipDesignId;
@@ -16,11 +21,13 @@ public partial class QVShip
     public string? ImmunityObstacle(double seconds) => ImmunityTimeRemaining < seconds ? null
         : "You can't use this item as you still have available immunity time more than the amount provided by the item!";
 
-    public double UpgradeSecondsLeft(QVUser? owner, DateTime now) => Upgrade(owner) is { } offer ? offer.Seconds - (now - UpgradeStartDate).TotalSeconds : 0;
+    public double UpgradeSecondsLeft(QVUser? owner, DateTime now) =>
+        Upgrade(owner) is { } offer ? offer.Seconds - (now - UpgradeStartDate).TotalSeconds : 0;
 
     /// <summary>What finishing early is priced by: for an owned hull always its whole time.</summary>
     public double UpgradeSecondsToRush(QVUser? owner, DateTime now) =>
         Upgrade(owner) is { IsOwned: true } back ? back.Seconds : Math.Max(0, UpgradeSecondsLeft(owner, now));
 
-    private HullOffer? Upgrade(QVUser? owner) => UpgradeShipDesign is { } next ? HullOffer.For(owner, ShipDesign, next) : null;
+    private HullOffer? Upgrade(QVUser? owner) =>
+        UpgradeShipDesign is { } next ? HullOffer.For(owner, ShipDesign, next) : null;
 }

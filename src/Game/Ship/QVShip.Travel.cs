@@ -1,15 +1,23 @@
 namespace Quorvane.Game;
 
-/// <summary>The ship flies where links are open to the player. The server only keeps the route and the time of arrival.</summary>
+/// <summary>
+/// The ship flies where links are open to the player. The server only keeps the route and the time of arrival.
+/// </summary>
 public partial class QVShip : ITraveller
 {
     /// <summary>The same as <see cref="NextStarSystemArrivalDate"/>, which holds no part of a second.</summary>
-    [NotXml] public DateTime OriginalStarSystemArrivalDate { get => NextStarSystemArrivalDate; set => NextStarSystemArrivalDate = value; }
+    [NotXml]
+    public DateTime OriginalStarSystemArrivalDate
+    {
+        get => NextStarSystemArrivalDate;
+        set => NextStarSystemArrivalDate = value;
+    }
 
     public double TotalTravelTime => this.StarSystemTravelTime;
 
     public bool HasValidPathToStarSystem(int starSystemId) =>
-        starSystemId == DestinationStarSystemId || GalaxyManager.FindPath(DestinationStarSystemId, starSystemId).Count > 0;
+        starSystemId == DestinationStarSystemId
+        || GalaxyManager.FindPath(DestinationStarSystemId, starSystemId).Count > 0;
 
     double ITraveller.Pace => 1;
     List<PathStep> ITraveller.FindWay(int from, int to) => GalaxyManager.FindPath(from, to);

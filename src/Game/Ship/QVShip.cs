@@ -29,15 +29,18 @@ public partial class QVShip : QVObject
     public float HueValue { get; set; }
     public float SkinOpacityValue { get; set; }
     [OrNoDate] public DateTime UpdateDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
-    [OrNoDate] public DateTime StatusStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
-    [OrNoDate] public DateTime UpgradeStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime StatusStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime UpgradeStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int UserId { get; set; }
     public int AllianceId { get; set; }
     public string AllianceName { get; set; } = "";
     public int AllianceSpriteId { get; set; }
     public int OriginalRaceId { get; set; }
     public int UpgradeShipDesignId { get; set; }
-    [OrNoDate] public DateTime ImmunityDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime ImmunityDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public string ShipName { get; set; } = "";
     public double Shield { get; set; }
     public double TopLeftX { get; set; }
@@ -65,19 +68,28 @@ public partial class QVShip : QVObject
     public int FromStarSystemId { get; set; } = FirstStar;
     public int NextStarSystemId { get; set; } = FirstStar;
     [OrNoDate, XmlName("StarSystemArrivalDate")]
-    public DateTime NextStarSystemArrivalDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    public DateTime NextStarSystemArrivalDate
+    {
+        get;
+        set => field = XmlValues.WholeSecond(value);
+    } = XmlValues.OriginDate;
     public int PowerScore { get; set; }
 
     public List<QVLift> Lifts { get; set; } = [];
     [OwnRows] public List<QVUserStarSystem>? UserStarSystems { get; set; }
 
-    public ShipDesign? ShipDesign => shipDesign?.ShipDesignId == ShipDesignId ? shipDesign : shipDesign = Designs.Find<ShipDesign>(ShipDesignId);
+    public ShipDesign? ShipDesign =>
+        shipDesign?.ShipDesignId == ShipDesignId ? shipDesign : shipDesign = Designs.Find<ShipDesign>(ShipDesignId);
 
     public ShipDesign? UpgradeShipDesign =>
-        upgradeShipDesign?.ShipDesignId == UpgradeShipDesignId ? upgradeShipDesign : upgradeShipDesign = Designs.Find<ShipDesign>(UpgradeShipDesignId);
+        upgradeShipDesign?.ShipDesignId == UpgradeShipDesignId
+            ? upgradeShipDesign
+            : upgradeShipDesign = Designs.Find<ShipDesign>(UpgradeShipDesignId);
 
     public SpriteDesign? AllianceSprite =>
-        allianceSprite?.SpriteId == AllianceSpriteId ? allianceSprite : allianceSprite = Designs.Find<SpriteDesign>(AllianceSpriteId);
+        allianceSprite?.SpriteId == AllianceSpriteId
+            ? allianceSprite
+            : allianceSprite = Designs.Find<SpriteDesign>(AllianceSpriteId);
 
     public ItemDesign? SkinItemDesign => Designs.Find<ItemDesign>(SkinItemDesignId);
 

@@ -9,7 +9,8 @@ public sealed class QVSticker
     private ItemDesign? design;
 
     public QVSticker() { }
-    public QVSticker(QVSticker copy) => (itemDesignId, xPos, yPos, scale) = (copy.itemDesignId, copy.xPos, copy.yPos, copy.scale);
+    public QVSticker(QVSticker copy) =>
+        (itemDesignId, xPos, yPos, scale) = (copy.itemDesignId, copy.xPos, copy.yPos, copy.scale);
 
     public int itemDesignId { get; set; }
 

@@ -1,18 +1,20 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// What a rearm would add to the player's ship and what it would cost: ammunition up to the targets of the rooms, charges up to
-/// their capacity, and modules that broke. Game and server reckon it alike.
+/// What a rearm would add to the player's ship and what it would cost: ammunition up to the targets of
+/// the rooms, charges up to their capacity, and modules that broke. Game and server reckon it alike.
 /// </summary>
 public sealed class RearmPlan
 {
     private static readonly (ItemType Type, AmmoCategory Category)[] Built =
-        [(ItemType.Missile, AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android), (ItemType.Craft, AmmoCategory.Craft)];
+        [(ItemType.Missile,
+            AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android), (ItemType.Craft, AmmoCategory.Craft)];
 
     private readonly QVMainShip ship;
 
     /// <summary>Units still wanted, by item design.</summary>
-    private readonly Dictionary<AmmoCategory, OrderedDictionary<int, int>> wanted = Built.ToDictionary(static kind => kind.Category, static _ => new OrderedDictionary<int, int>());
+    private readonly Dictionary<AmmoCategory, OrderedDictionary<int, int>> wanted =
+        Built.ToDictionary(static kind => kind.Category, static _ => new OrderedDictionary<int, int>());
 
     private readonly List<(AmmoCategory Category, ItemDesign Item, int Units)> orders = [];
     private readonly List<(AmmoCategory Category, CurrencyType Currency, int Cost)> bills = [];
@@ -23,26 +25,33 @@ public sealed class RearmPlan
     public RearmPlan(QVMainShip ship)
     {
         this.ship = ship;
-        foreach (var (type, category) in Built) Tallies[category].currentAvailableItems += ship.GetTotalItemsByItemType(type);
+        foreach (var (type, category) in Built)
+            Tallies[category].currentAvailableItems += ship.GetTotalItemsByItemType(type);
         foreach (var room in ship.QVMainRooms)
         {
-            if (!room.rearming && room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { } design) Count(room, design);
+            if (!room.rearming && room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { } design)
+                Count(room, design);
         }
         foreach (var (type, category) in Built)
         {
             foreach (var item in ship.GetAllItemsByType(type))
             {
-                if (wanted[category].TryGetValue(item.ItemDesignId, out var units)) wanted[category][item.ItemDesignId] = units - item.Quantity;
+                if (wanted[category].TryGetValue(item.ItemDesignId, out var units))
+                    wanted[category][item.ItemDesignId] = units - item.Quantity;
             }
             foreach (var id in wanted[category].Keys.ToList()) wanted[category][id] = Math.Max(0, wanted[category][id]);
             ValidateRearmValues(wanted[category], Tallies[category]);
-            foreach (var (id, units) in wanted[category]) PriceOf(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
+            foreach (var (id, units) in wanted[category])
+                PriceOf(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
         }
     }
 
     /// <summary>In the order in which they are told.</summary>
     public OrderedDictionary<AmmoCategory, RearmObject> Tallies { get; } = new(
-        new[] { AmmoCategory.Ammo, AmmoCategory.Android, AmmoCategory.Craft, AmmoCategory.Charge, AmmoCategory.Module }.Select(static kind => KeyValuePair.Create(kind, new RearmObject(kind))));
+        new[]
+        {
+            AmmoCategory.Ammo, AmmoCategory.Android, AmmoCategory.Craft, AmmoCategory.Charge, AmmoCategory.Module
+        }.Select(static kind => KeyValuePair.Create(kind, new RearmObject(kind))));
 
     public int Minerals { get; private set; }
     public int Gas { get; private set; }
@@ -52,11 +61,13 @@ public sealed class RearmPlan
     public bool HasCost { get; private set; }
 
     /// <summary>What is still to be built and has its space; no category stands for all.</summary>
-    public IEnumerable<(ItemDesign Item, int Units)> Orders(AmmoCategory category) => orders.Where(order => Is(order.Category, category)).Select(static order => (order.Item, order.Units));
+    public IEnumerable<(ItemDesign Item, int Units)> Orders(AmmoCategory category) =>
+        orders.Where(order => Is(order.Category, category)).Select(static order => (order.Item, order.Units));
 
     /// <summary>The price of a category, or of all.</summary>
     public IEnumerable<QVResourceGroup> Price(AmmoCategory category) => bills.Where(bill => Is(bill.Category, category))
-        .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency, static bill => bill.Cost)
+        .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency,
+            static bill => bill.Cost)
         .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum(), 0)).Where(static price => price.quantity > 0);
 
     public static bool Is(AmmoCategory own, AmmoCategory asked) => asked == AmmoCategory.None || own == asked;
@@ -81,11 +92,14 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>What is being built is wanted no more. Its space in the store is taken off once, with all that lies there.</summary>
+    /// <summary>
+    /// What is being built is wanted no more. Its space in the store is taken off once, with all that lies there.
+    /// </summary>
     private void CountBuilder(QVMainRoom room, RoomDesign design, AmmoCategory category)
     {
         var (tally, targets) = (Tallies[category], wanted[category]);
-        space[(design.ManufactureType, design.ItemRank)] = space.GetValueOrDefault((design.ManufactureType, design.ItemRank)) + design.Capacity;
+        space[(design.ManufactureType, design.ItemRank)] =
+            space.GetValueOrDefault((design.ManufactureType, design.ItemRank)) + design.Capacity;
         foreach (var (item, units) in Known(room.ManufactureItemQueue))
         {
             targets[item.ItemDesignId] = targets.GetValueOrDefault(item.ItemDesignId) - units;
@@ -105,14 +119,16 @@ public sealed class RearmPlan
     /// <summary>Rank by rank, as far as the stores reach.</summary>
     private void ValidateRearmValues(OrderedDictionary<int, int> targets, RearmObject tally)
     {
-        foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!).GroupBy(static item => item.Rank).ToList())
+        foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!)
+            .GroupBy(static item => item.Rank).ToList())
         {
             var (most, used) = (ship.GetMaxStorageSpaceForAmmo(rank.First()), UsedBy(rank.First()));
             foreach (var item in rank)
             {
                 used += targets[item.ItemDesignId] * item.ItemSpace;
                 if (used < most) continue;
-                var cut = Math.Min(targets[item.ItemDesignId], (int)Math.Ceiling((used - most) / (double)item.ItemSpace));
+                var cut =
+                    Math.Min(targets[item.ItemDesignId], (int)Math.Ceiling((used - most) / (double)item.ItemSpace));
                 targets[item.ItemDesignId] -= cut;
                 tally.maximumAvailableItems -= cut;
                 used = most;
@@ -121,7 +137,8 @@ public sealed class RearmPlan
     }
 
     /// <summary>By what lies in the stores of its kind, or is on its way there.</summary>
-    private int UsedBy(ItemDesign item) => ship.GetTotalStorageSpaceUsedForAmmo(item) + ship.GetTotalItemsQueuedStorageUsedByItemDesign(item);
+    private int UsedBy(ItemDesign item) =>
+        ship.GetTotalStorageSpaceUsedForAmmo(item) + ship.GetTotalItemsQueuedStorageUsedByItemDesign(item);
 
     private void PriceOf(RearmObject tally, ItemDesign item, int units)
     {
@@ -145,5 +162,6 @@ public sealed class RearmPlan
     /// Leaves out items that take no space, since they can't be reckoned, and those that the tables don't hold.
     /// </summary>
     private static IEnumerable<(ItemDesign Item, int Units)> Known(IEnumerable<QVResourceGroup> queue) =>
-        from entry in queue let item = Designs.Find<ItemDesign>(entry.resourceId) where item is { ItemSpace: > 0 } select (item, entry.quantity);
+        from entry in queue let item = Designs.Find<ItemDesign>(entry.resourceId) where item
+            is { ItemSpace: > 0 } select (item, entry.quantity);
 }

@@ -14,8 +14,12 @@ public sealed class SceneViewManager : SingletonManager<SceneViewManager>
     public QVBackground? Choose(BackgroundType type, DateTime date)
     {
         var wanted = SettingsManager.Instance.settings.BackgroundDesignId;
-        var fitting = DesignTables.Backgrounds.All.Where(b => wanted != 0 ? b.BackgroundDesignId == wanted : b.BackgroundType == type || b.BackgroundType == BackgroundType.Both).ToList();
-        if (fitting.Count > 0) CurrentQvBackground = fitting[((int)date.TimeOfDay.TotalSeconds / SecondsPerSky + (int)type) % fitting.Count];
+        var fitting = DesignTables.Backgrounds.All.Where(b => wanted != 0
+            ? b.BackgroundDesignId == wanted
+            : b.BackgroundType == type || b.BackgroundType == BackgroundType.Both).ToList();
+        if (fitting.Count > 0)
+            CurrentQvBackground =
+                fitting[((int)date.TimeOfDay.TotalSeconds / SecondsPerSky + (int)type) % fitting.Count];
         return CurrentQvBackground;
     }
 }

@@ -9,15 +9,19 @@ public partial class ShipEntity
     /// <summary>In whole units.</summary>
     public virtual int TotalPowerGenerated
     {
-        get => roomEntities.Where(static room => room.Room is { RoomType: RoomType.Reactor, RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading })
+        get => roomEntities.Where(static room =>
+            room.Room is { RoomType: RoomType.Reactor, RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading })
             .Sum(static room => (int)Math.Floor(room.Room!.Hp / 100));
         set { }
     }
 
     /// <summary>The fleet's meeting room.</summary>
-    public RoomEntity? AllianceRoom => roomEntities.Find(static room => room.Room is { RoomType: RoomType.Council } own && own.RoomStatus != RoomStatus.Inventory);
-    public List<CharacterEntity> AlliedCharacterEntities => characterEntities.FindAll(static crew => crew.Character.IsBorrowedCrew);
-    public List<CharacterEntity> DonatedOwnedCharacterEntities => characterEntities.FindAll(static crew => crew.Character.IsOwnCrewDonatedToFleet);
+    public RoomEntity? AllianceRoom => roomEntities.Find(static room => room.Room is { RoomType: RoomType.Council } own
+        && own.RoomStatus != RoomStatus.Inventory);
+    public List<CharacterEntity> AlliedCharacterEntities =>
+        characterEntities.FindAll(static crew => crew.Character.IsBorrowedCrew);
+    public List<CharacterEntity> DonatedOwnedCharacterEntities =>
+        characterEntities.FindAll(static crew => crew.Character.IsOwnCrewDonatedToFleet);
     public List<RoomEntity> RoomsWithExterior => roomEntities.FindAll(static room => room.exterior.IsAlive());
 
     /// <summary>Once the rooms are there.</summary>
@@ -26,23 +30,29 @@ public partial class ShipEntity
     public virtual void CharacterDie(CharacterEntity characterEntity) { }
 
     /// <summary>Puts the crew into its rooms, and the others into the inventory list if there is one.</summary>
-    public virtual void InitializeCrew(Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? inventory, Action<ShipEntity>? endDel)
+    public virtual void InitializeCrew(Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? inventory,
+        Action<ShipEntity>? endDel)
     {
         foreach (var member in QVShip.Characters)
         {
             // Loans may have ended while no scene showed the crew. Guests have left then, and the player's own crew is
             // free.
             if (member.IsBorrowedCrew && member.DeploymentExpired) continue;
-            if (member is { IsOwnedByPlayer: true, DeploymentExpired: true } && !UserManager.stationLogin && AllianceRoom.OrNone()?.Room?.RoomId == member.RoomId) member.RoomId = 0;
+            if (member is { IsOwnedByPlayer: true, DeploymentExpired: true } && !UserManager.stationLogin
+                    && AllianceRoom.OrNone()?.Room?.RoomId == member.RoomId)
+                member.RoomId = 0;
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
             {
                 foreach (var room in roomEntities.Where(room => room.Room?.RoomId == member.RoomId).ToList())
                     {
-                    var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, this, room, member, del, false);
-                    if (member.IsBorrowedCrew || member.IsOwnCrewDonatedToFleet) figure.Get<CharacterEntity>()?.StartDonationTimer();
+                    var figure =
+                        CharacterManager.Instance.CreateCrew(EntityCategory.Main, this, room, member, del, false);
+                    if (member.IsBorrowedCrew || member.IsOwnCrewDonatedToFleet)
+                        figure.Get<CharacterEntity>()?.StartDonationTimer();
                 }
             }
-            else if (inventory != null && !UserManager.stationLogin) CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
+            else if (inventory != null && !UserManager.stationLogin)
+                CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
         }
         endDel?.Invoke(this);
     }
@@ -75,7 +85,8 @@ public partial class ShipEntity
     public RoomEntity? FindRoomEntityWithCharacter(CharacterEntity characterEntity) =>
         roomEntities.Find(room => characterEntity.currentGrid is { } cell && room.occupiedGrids.Contains(cell));
 
-    public RoomEntity? GetFirstRoomEntityOfType(RoomType type) => roomEntities.Find(room => room.Room?.RoomType == type);
+    public RoomEntity? GetFirstRoomEntityOfType(RoomType type) =>
+        roomEntities.Find(room => room.Room?.RoomType == type);
 
     public void UpdateAllCharacterEntities()
     {
@@ -85,7 +96,8 @@ public partial class ShipEntity
     /// <summary>Outer parts of the rooms: the leftmost is drawn last, over its neighbours.</summary>
     public void SortRoomsSiblingOrder()
     {
-        foreach (var room in roomEntities.Where(static room => room.exterior.IsAlive() && room.Room != null).OrderByDescending(static room => room.Room!.Column))
+        foreach (var room in roomEntities.Where(static room => room.exterior.IsAlive() && room.Room != null)
+            .OrderByDescending(static room => room.Room!.Column))
             room.exterior.OrNone()?.SetLast();
     }
 }

@@ -30,7 +30,10 @@ public partial class ShipEntity
         del?.Invoke(this);
     }
 
-    /// <summary>The cell under a place on the ship; none to the right of it and below. Left of it and above, places are mirrored.</summary>
+    /// <summary>
+    /// The cell under a place on the ship; none to the right of
+    /// it and below. Left of it and above, places are mirrored.
+    /// </summary>
     public Grid? ConvertPositionToGrid(Vector2Double position)
     {
         var column = (int)(FromEdge(position.x) / Cell);
@@ -48,7 +51,9 @@ public partial class ShipEntity
         return dicTargetedGrids[(minX, maxX, minY, maxY)] = CellsOf((int)minX, (int)maxX, (int)minY, (int)maxY);
     }
 
-    /// <summary>Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.</summary>
+    /// <summary>
+    /// Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.
+    /// </summary>
     public List<Grid> GetGridsWithinRadiusOfPosition(GameEntity target, double radius)
     {
         var found = new List<Grid>();
@@ -90,7 +95,8 @@ public partial class ShipEntity
         var cells = new List<Grid>();
         for (var column = Math.Max(0, left); column < Math.Min(right, gridMap.grid.GetLength(0)); column++)
         {
-            for (var row = Math.Max(0, top); row < Math.Min(bottom, gridMap.grid.GetLength(1)); row++) cells.Add(gridMap.grid[column, row]);
+            for (var row = Math.Max(0, top); row < Math.Min(bottom, gridMap.grid.GetLength(1)); row++)
+                cells.Add(gridMap.grid[column, row]);
         }
         return cells;
     }

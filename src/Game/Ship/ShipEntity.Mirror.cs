@@ -7,7 +7,9 @@ public partial class ShipEntity
 {
     private static readonly Vector3 Mirrored = new(-1, 1, 1);
 
-    /// <summary>Turns a built ship round, for the defender in a battle. Its cells are mirrored when they are made.</summary>
+    /// <summary>
+    /// Turns a built ship round, for the defender in a battle. Its cells are mirrored when they are made.
+    /// </summary>
     public void FlipShip()
     {
         isFlipped = true;
@@ -15,7 +17,9 @@ public partial class ShipEntity
         // Positions of outer parts are mirrored already: the two layers undo each other, and only the picture turns.
         shipExterior.LocalScale = exteriorWeaponsLayer.LocalScale = Mirrored;
         foreach (var crew in characterEntities) crew.SwitchFacing(-1);
-        foreach (var room in roomEntities.Where(static room => room.Room is { } own && own.RoomStatus != RoomStatus.Inventory)) Flip(room);
+        foreach (var room in roomEntities.Where(static room => room.Room is { } own
+                && own.RoomStatus != RoomStatus.Inventory))
+            Flip(room);
     }
 
     private static void Flip(RoomEntity room)
@@ -30,7 +34,8 @@ public partial class ShipEntity
         }
         foreach (var module in room.modules)
         {
-            module.Object.AnchoredPosition = module.Object.AnchoredPosition with { X = room.Object.Width - module.Object.AnchoredPosition.X };
+            module.Object.AnchoredPosition =
+                module.Object.AnchoredPosition with { X = room.Object.Width - module.Object.AnchoredPosition.X };
             foreach (var picture in module.Object.GetAll<Image>()) picture.FlipX = true;
         }
         if (!room.exterior.IsAlive()) return;

@@ -38,7 +38,8 @@ public partial class ShipEntity
     }
 
     /// <summary>Sparkles and the like that come with the skin.</summary>
-    public void ActivateSkinParticle(ItemDesign? itemDesign) => skinParticleManager.OrNone()?.ActivateSkinParticle(this, itemDesign);
+    public void ActivateSkinParticle(ItemDesign? itemDesign) =>
+        skinParticleManager.OrNone()?.ActivateSkinParticle(this, itemDesign);
 
     public void SetShipSkinParticleOpacity(float alpha) => skinParticleManager.OrNone()?.OnShipOpacityChanged(alpha);
 
@@ -49,7 +50,8 @@ public partial class ShipEntity
         SetShipSkinParticleOpacity(alpha);
     }
 
-    public void SetRoomLayersOpacity(float alpha) => roomLayer.Get<OpacityGroup>()!.Alpha = frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
+    public void SetRoomLayersOpacity(float alpha) =>
+        roomLayer.Get<OpacityGroup>()!.Alpha = frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
 
     /// <summary>The more outer weapons there are, the thinner the skin lies.</summary>
     public void UpdateSkinOpacity()

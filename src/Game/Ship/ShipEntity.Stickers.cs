@@ -25,12 +25,15 @@ public partial class ShipEntity
     public StickerEntity? CreateStickerEntity(QVSticker sticker)
     {
         if (sticker.ItemDesign is not { } design) return null;
-        var thing = new SceneObject(design.ItemDesignName, stickerLayer) { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };
+        var thing = new SceneObject(design.ItemDesignName,
+            stickerLayer) { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };
         var image = thing.Add<Image>();
         image.SortingLayer = SortingLayer.Outside;
         image.SortingOrder = StickerOrder;
         image.CatchesPointer = false;
-        image.Material = design.Metadata?.StickerShine == true ? Materials.Current.Find("Texture/UltimateMaterial/ShineOnly")?.Copy() : QVShip.SpriteLightingMaterial;
+        image.Material = design.Metadata?.StickerShine == true
+            ? Materials.Current.Find("Texture/UltimateMaterial/ShineOnly")?.Copy()
+            : QVShip.SpriteLightingMaterial;
         image.SetImageSprite(design.LogoSprite);
         thing.AnchoredPosition = new Vector2(sticker.xPos, sticker.yPos);
         var entity = thing.Add<StickerEntity>();

@@ -18,8 +18,11 @@ public partial class ShipEntity
     {
         get
         {
-            var angle = QVShip.HasEngineCosmetic(out List<Skin> skins) ? skins[0].SkinDesignMetadata!.CustomEngineTrailAngle
-                : QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites) ? sprites[0].Metadata!.CustomEngineTrailAngle : 0;
+            var angle =
+                QVShip.HasEngineCosmetic(out List<Skin> skins) ? skins[0].SkinDesignMetadata!.CustomEngineTrailAngle
+                    : QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites)
+                        ? sprites[0].Metadata!.CustomEngineTrailAngle
+                    : 0;
             return angle > 0 ? angle : QVShip.ShipDesign?.Metadata?.CustomEngineTrailAngle ?? 0;
         }
     }
@@ -58,8 +61,10 @@ public partial class ShipEntity
     public bool CreateEngineCosmeticParticle(int layerIndex)
     {
         CleanEngineCosmeticParticle();
-        if (QVShip.HasEngineCosmetic(out List<Skin> skins)) CreateEngineDustParticleWithTexture(skins[0].SkinDesignMetadata!.CustomEngineTrailSprite, layerIndex, true);
-        else if (QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites)) CreateEngineDustParticleWithTexture(sprites[0].Metadata!.CustomEngineTrailSprite, layerIndex, true);
+        if (QVShip.HasEngineCosmetic(out List<Skin> skins))
+            CreateEngineDustParticleWithTexture(skins[0].SkinDesignMetadata!.CustomEngineTrailSprite, layerIndex, true);
+        else if (QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites))
+            CreateEngineDustParticleWithTexture(sprites[0].Metadata!.CustomEngineTrailSprite, layerIndex, true);
         else return false;
         return true;
     }
@@ -77,8 +82,12 @@ public partial class ShipEntity
         dust.Layer = layerIndex;
         AdjustShipTailEffect(isFlipped, dust, DustScale);
         // The innermost engine lies far in where the stern has steps. Sparks from there would die behind the hull.
-        dust.AnchoredPosition = dust.AnchoredPosition with { X = isFlipped ? Math.Max(0, dust.AnchoredPosition.X) : Math.Min(0, dust.AnchoredPosition.X) };
-        if (withTexture && spriteDesign?.EngineSprite is { } sprite && dust.Get<Particles>() is { } particles) particles.Sprite = sprite;
+        dust.AnchoredPosition = dust.AnchoredPosition with
+        {
+            X = isFlipped ? Math.Max(0, dust.AnchoredPosition.X) : Math.Min(0, dust.AnchoredPosition.X)
+        };
+        if (withTexture && spriteDesign?.EngineSprite is { } sprite && dust.Get<Particles>() is { } particles)
+            particles.Sprite = sprite;
         engineDustParticles.Add(dust);
     }
 

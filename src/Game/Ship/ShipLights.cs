@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The position lights of a hull: a picture beside the hull's own, lit for a moment every other second.</summary>
+/// <summary>
+/// The position lights of a hull: a picture beside the hull's own, lit for a moment every other second.
+/// </summary>
 public sealed class ShipLights : Component
 {
     private const double Every = 2, Lit = 0.18;

@@ -4,7 +4,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Makes the scene objects of ships from their records alone. Cells, rooms and crew follow: <see cref="ShipEntity.CreateGridsNew"/>.</summary>
+/// <summary>
+/// Makes the scene objects of ships from their records alone. Cells,
+/// rooms and crew follow: <see cref="ShipEntity.CreateGridsNew"/>.
+/// </summary>
 public partial class ShipManager
 {
     /// <summary>Out of every camera's sight until the scene places it.</summary>
@@ -12,29 +15,37 @@ public partial class ShipManager
 
     public delegate void ShipCreationDelegate(ShipEntity shipEntity);
 
-    /// <summary>In lists, menus and before a battle. <paramref name="enableSpritePersistence"/> keeps its pictures loaded across scenes.</summary>
-    public void CreateCanvasShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel, ShipCreationDelegate? shipDel, bool enableSpritePersistence = false)
+    /// <summary>
+    /// In lists, menus and before a battle. <paramref name="enableSpritePersistence"/>
+    /// keeps its pictures loaded across scenes.
+    /// </summary>
+    public void CreateCanvasShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
+        ShipCreationDelegate? shipDel, bool enableSpritePersistence = false)
     {
         if (enableSpritePersistence && qvShip != null) Persist(qvShip);
         Create<ShipCanvasEntity>("ShipPrefabCanvas", qvShip, shipLayer, buttonDel, shipDel);
     }
 
     /// <summary>On the map and before the player attacks.</summary>
-    public void CreateLightShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel, ShipCreationDelegate? shipDel) =>
-        Create<ShipRendererEntity>("ShipPrefabLight", qvShip, shipLayer, buttonDel, shipDel);
+    public void CreateLightShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
+        ShipCreationDelegate? shipDel) =>
+            Create<ShipRendererEntity>("ShipPrefabLight", qvShip, shipLayer, buttonDel, shipDel);
 
     /// <summary>The player's own.</summary>
-    public void CreateMainShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel, ShipCreationDelegate? shipDel) =>
-        Create<ShipMainEntity>("ShipPrefabMain", qvShip, shipLayer, buttonDel, shipDel);
+    public void CreateMainShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
+        ShipCreationDelegate? shipDel) =>
+            Create<ShipMainEntity>("ShipPrefabMain", qvShip, shipLayer, buttonDel, shipDel);
 
-    public void CreateBattleShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel, ShipCreationDelegate? shipDel)
+    public void CreateBattleShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
+        ShipCreationDelegate? shipDel)
     {
         // Battles count the hull in whole hundredths.
         if (qvShip != null) qvShip.ConvertedHp = qvShip.InitialHP = Math.Floor(qvShip.Hp * 100);
         Create<ShipBattleEntity>("ShipPrefabBattle", qvShip, shipLayer, buttonDel, shipDel);
     }
 
-    private static void Create<T>(string template, QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel, ShipCreationDelegate? shipDel) where T : ShipEntity
+    private static void Create<T>(string template, QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
+        ShipCreationDelegate? shipDel) where T : ShipEntity
     {
         if (qvShip == null || !shipLayer.IsAlive()) return;
         if (qvShip.columns == 0) qvShip.ReadMask();
@@ -48,7 +59,8 @@ public partial class ShipManager
         ship.QVShip = qvShip;
         ship.Position = new Vector2Double(thing.LocalPosition);
         ship.gridMap = new GridMap(new Grid[qvShip.columns, qvShip.rows]);
-        if (buttonDel != null) ship.clickDetector.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Down, _ => buttonDel());
+        if (buttonDel != null)
+            ship.clickDetector.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Down, _ => buttonDel());
         Dress(ship, qvShip);
         thing.Active = true;
         ship.ActivateSkinParticle(qvShip.SkinItemDesign);
@@ -93,7 +105,8 @@ public partial class ShipManager
     {
         qvShip.HasComesticShield(out var active, out var hit);
         var stickers = qvShip.UsedStickers.Select(static sticker => sticker.ItemDesign?.LogoSprite);
-        foreach (var sprite in stickers.Concat([qvShip.ShipDesign?.InteriorSprite, qvShip.ShipDesign?.ExteriorSprite, active, hit,
+        foreach (var sprite in stickers.Concat([
+            qvShip.ShipDesign?.InteriorSprite, qvShip.ShipDesign?.ExteriorSprite, active, hit,
             qvShip.AllianceSprite, qvShip.SkinItemDesign?.LogoSprite, qvShip.SkinItemDesign?.SkinParticleSprite]))
         {
             if (sprite?.ImageQvFile is { } file) file.ShouldPersistTextureData = true;

@@ -3,22 +3,28 @@ namespace Quorvane.Game;
 /// <summary>Looking at other players' ships.</summary>
 public partial class ShipManager
 {
-    public void InspectShipByUserId(int userId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-        Inspect(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "userId", userId, handler);
+    public void InspectShipByUserId(int userId, bool isAllianceStarbase,
+        QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
+            Inspect(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "userId", userId,
+                handler);
 
-    public void InspectShipByShipId(int shipId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-        Inspect(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId", "shipId",
-            shipId, handler);
+    public void InspectShipByShipId(int shipId, bool isAllianceStarbase,
+        QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
+            Inspect(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId",
+                "shipId", shipId, handler);
 
     /// <summary>A paid look at the opponent before a battle.</summary>
-    public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>
-        Inspect<T>(Call("/ShipService/ScanShip4").With("battleId", battleId).Field("inspectedUserId", inspectedUserId).Field("isTournament", isTournament)
-            .Token().Timeout(30).Costs(Prices.Scan.ToVorazirObject()), handler);
+    public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament,
+        QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>
+            Inspect<T>(Call("/ShipService/ScanShip4").With("battleId", battleId)
+                .Field("inspectedUserId", inspectedUserId).Field("isTournament", isTournament)
+                .Token().Timeout(30).Costs(Prices.Scan.ToVorazirObject()), handler);
 
     private void Inspect(string path, string field, int id, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
         Inspect<QVMainShip>(Call(path, "InspectShip").With(field, id).Token(), handler);
 
-    private static void Inspect<T>(ServerCall call, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip
+    private static void Inspect<T>(ServerCall call, QVSDownloadObjectCompletionHandler<InspectData>? handler)
+        where T : QVShip
     {
         var data = new InspectData();
         call.Read<QVUser>("User", user => data.user = user)

@@ -35,5 +35,6 @@ public partial class ShipManager
         own[layout.ShipLayoutId] = layout;
     }
 
-    public List<ShipLayout> GetShipLayoutsForShipDesignId(int shipDesignId) => shipLayouts.TryGetValue(shipDesignId, out var own) ? [.. own.Values] : [];
+    public List<ShipLayout> GetShipLayoutsForShipDesignId(int shipDesignId) =>
+        shipLayouts.TryGetValue(shipDesignId, out var own) ? [.. own.Values] : [];
 }

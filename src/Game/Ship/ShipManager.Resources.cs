@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 public partial class ShipManager
 {
     /// <summary>For what brings goods without saying what is left: all balances are asked for and shown.</summary>
-    public void Recount() => GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
+    public void Recount() =>
+        GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
 
     /// <summary>For a battle that was settled without the game: what it has used up is asked for as well.</summary>
     public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left =>
@@ -15,15 +16,16 @@ public partial class ShipManager
 
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>
-        Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Retry(1).Root(value =>
-        {
-            int? Amount(string name) => value(name).ToNullableInt();
-            if (PlayerShip is { } ship)
+        Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Retry(1)
+            .Root(value =>
             {
-                ship.TotalMinerals = Amount("Minerals") ?? ship.TotalMinerals;
-                ship.TotalGas = Amount("Gas") ?? ship.TotalGas;
-            }
-            UserManager.Vorazir = Amount("Credits") ?? UserManager.Vorazir;
-            UserManager.Supplies = Amount("Supply") ?? UserManager.Supplies;
-        }).Read<QVUser>("User", UserManager.Instance.TakeBalances).Send((_, _, _) => done?.Invoke());
+                int? Amount(string name) => value(name).ToNullableInt();
+                if (PlayerShip is { } ship)
+                {
+                    ship.TotalMinerals = Amount("Minerals") ?? ship.TotalMinerals;
+                    ship.TotalGas = Amount("Gas") ?? ship.TotalGas;
+                }
+                UserManager.Vorazir = Amount("Credits") ?? UserManager.Vorazir;
+                UserManager.Supplies = Amount("Supply") ?? UserManager.Supplies;
+            }).Read<QVUser>("User", UserManager.Instance.TakeBalances).Send((_, _, _) => done?.Invoke());
 }

@@ -6,15 +6,21 @@ namespace Quorvane.Game;
 public partial class ShipManager
 {
     /// <summary>To a ship of another level.</summary>
-    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) => Rebuild(Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId), shipDesignId, end);
+    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) =>
+        Rebuild(Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
     /// <summary>To another ship of the same level.</summary>
-    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) => Rebuild(Change("/ShipService/TransformShip", "shipDesignId", shipDesignId), shipDesignId, end);
+    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) =>
+        Rebuild(Change("/ShipService/TransformShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
     /// <summary>Finishes it for premium currency; the game starts anew then.</summary>
-    public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) => Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
+    public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) =>
+        Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
 
-    /// <summary>Spends the boost gauge. The flag says that the ship is finished, or that nothing is certain: the game has to start anew.</summary>
+    /// <summary>
+    /// Spends the boost gauge. The flag says that the ship is finished,
+    /// or that nothing is certain: the game has to start anew.
+    /// </summary>
     public void RushShipBoostGaugeUpgrade(QVShip ship, Action<QVServerMessage?, bool>? end)
     {
         var restartGame = true;
@@ -29,10 +35,14 @@ public partial class ShipManager
     }
 
     private void Rebuild(ServerCall call, int shipDesignId, Action<QVServerMessage?>? end) =>
-        call.Costs(Designs.Find<ShipDesign>(shipDesignId) is { } next ? HullOffer.For(UserManager.Instance.user, PlayerShip?.ShipDesign, next).Cost : null).Then(() =>
-        {
-            if (PlayerShip is { } ship) (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (shipDesignId, SharedManager.CurrentTime());
-        }).Send(end);
+        call.Costs(Designs.Find<ShipDesign>(shipDesignId) is { } next
+                ? HullOffer.For(UserManager.Instance.user, PlayerShip?.ShipDesign, next).Cost
+                : null)
+            .Then(() =>
+            {
+                if (PlayerShip is { } ship)
+                    (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (shipDesignId, SharedManager.CurrentTime());
+            }).Send(end);
 
     private ServerCall Change(string path, string field, int id, [CallerMemberName] string action = "") =>
         Call(path, action).Field(field, id).Token();

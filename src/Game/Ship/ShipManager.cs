@@ -43,11 +43,12 @@ public partial class ShipManager : SingletonManager<ShipManager>
     }
 
     /// <summary>The player's own ship with all that lies in it.</summary>
-    public void DownloadShip(int userId, DownloadDelegate? done = null) => CallShip(userId).Prepare("Ship", static xml =>
-    {
-        var ship = ParseShip<QVMainShip>(xml);
-        return () => Instance.ResetPlayerShip(ship);
-    }).Send(done);
+    public void DownloadShip(int userId, DownloadDelegate? done = null) =>
+        CallShip(userId).Prepare("Ship", static xml =>
+        {
+            var ship = ParseShip<QVMainShip>(xml);
+            return () => Instance.ResetPlayerShip(ship);
+        }).Send(done);
 
     /// <summary>Reads the ship of any player.</summary>
     public void DownloadShip(QVSDownloadObjectCompletionHandler<QVShip>? handler, int userId)
@@ -62,8 +63,11 @@ public partial class ShipManager : SingletonManager<ShipManager>
 
     /// <summary>A new player's first ship.</summary>
     public void ChooseShip(GenderType gender, RaceType race, int shipDesignId, DownloadDelegate? done = null) =>
-        Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race).Field("shipDesignId", shipDesignId).Token()
-            .Read<QVUser>("User", static news => UserManager.Instance.user.UnlockedCharacterDesignIds = news.UnlockedCharacterDesignIds).Read<QVMainShip>("Ship", ship =>
+        Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race)
+            .Field("shipDesignId", shipDesignId).Token()
+            .Read<QVUser>("User", static news =>
+                    UserManager.Instance.user.UnlockedCharacterDesignIds = news.UnlockedCharacterDesignIds)
+            .Read<QVMainShip>("Ship", ship =>
             {
                 ship.ReadMask();
                 ResetPlayerShip(ship);

@@ -17,7 +17,8 @@ public partial class ShipRendererEntity : ShipEntity
         SyncCustomMaterialSetting();
     }
 
-    public void SyncCustomMaterialSetting() => SyncCustomMaterialSetting(QVShip.HueValue, QVShip.SaturationValue, QVShip.BrightnessValue, QVShip.SkinOpacityValue);
+    public void SyncCustomMaterialSetting() => SyncCustomMaterialSetting(QVShip.HueValue, QVShip.SaturationValue,
+        QVShip.BrightnessValue, QVShip.SkinOpacityValue);
 
     /// <summary>Follows the colours while the player changes them.</summary>
     public void SyncCustomMaterialSetting(float hue, float saturation, float brightness, float opacity)

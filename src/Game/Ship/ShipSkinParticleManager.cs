@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Flakes, sparks, drops and stars that some skins bring along. They are cut to the hull and fade with it.</summary>
+/// <summary>
+/// Flakes, sparks, drops and stars that some skins bring along. They are cut to the hull and fade with it.
+/// </summary>
 public sealed class ShipSkinParticleManager : Component
 {
     private const int Liquid = 1;
@@ -13,7 +15,8 @@ public sealed class ShipSkinParticleManager : Component
 
     /// <summary>By the start of the skin's key.</summary>
     private static readonly (string Key, string Effect)[] Effects =
-        [("SnowflakeWrap", "SkinSnow"), ("NewYearWrap", "SkinSparks"), ("Ooze_Wrap", "SkinOoze"), ("Snowball_Wrap", "SkinBalls")];
+        [("SnowflakeWrap",
+            "SkinSnow"), ("NewYearWrap", "SkinSparks"), ("Ooze_Wrap", "SkinOoze"), ("Snowball_Wrap", "SkinBalls")];
 
     private SceneObject? effect, galaxy;
 
@@ -22,9 +25,12 @@ public sealed class ShipSkinParticleManager : Component
     {
         effect.OrNone()?.Destroy();
         var key = itemDesign?.ItemDesignKey ?? "";
-        (shipEntity as ShipRendererEntity)?.SwitchExteriorSkinMaterial(Starts("RainbowWrap") ? ExteriorSkinMaterialType.UberRainbow : ExteriorSkinMaterialType.ShareWithShip);
-        if (Array.Find(Effects, known => Starts(known.Key)).Effect is { } name) effect = Make(name, shipEntity.Object.Size, itemDesign?.SkinParticleSprite);
-        else if (itemDesign?.Metadata is { MetaSkinType: Liquid } meta) effect = MakeLiquid(shipEntity.Object.Size, meta);
+        (shipEntity as ShipRendererEntity)?.SwitchExteriorSkinMaterial(
+            Starts("RainbowWrap") ? ExteriorSkinMaterialType.UberRainbow : ExteriorSkinMaterialType.ShareWithShip);
+        if (Array.Find(Effects, known => Starts(known.Key)).Effect is { } name)
+            effect = Make(name, shipEntity.Object.Size, itemDesign?.SkinParticleSprite);
+        else if (itemDesign?.Metadata is { MetaSkinType: Liquid } meta)
+            effect = MakeLiquid(shipEntity.Object.Size, meta);
 
         bool Starts(string wrap) => key.StartsWith(wrap, StringComparison.Ordinal);
     }
@@ -73,7 +79,8 @@ public sealed class ShipSkinParticleManager : Component
         {
             particles.MaxCount = count;
             particles.StartColor = color == default ? meta.MetaColor : color;
-            Designs.Find<SpriteDesign>(sprite == 0 ? meta.MetaSpriteId : sprite).WhenThere(particles.Object, picture => particles.Sprite = picture);
+            Designs.Find<SpriteDesign>(sprite == 0 ? meta.MetaSpriteId : sprite).WhenThere(particles.Object,
+                picture => particles.Sprite = picture);
         }
     }
 }

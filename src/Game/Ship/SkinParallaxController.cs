@@ -16,7 +16,8 @@ public sealed class SkinParallaxController : Component
     /// <summary>The size in which the ship's skin is drawn.</summary>
     public Vector2 refShipSize { get; set; }
 
-    public void UpdateMaterial(Material? material) => parallax01.Get<Image>()!.Material = parallax02.Get<Image>()!.Material = material;
+    public void UpdateMaterial(Material? material) =>
+        parallax01.Get<Image>()!.Material = parallax02.Get<Image>()!.Material = material;
 
     public void UpdateSprite(SpriteDesign? spriteDesign)
     {
@@ -37,11 +38,12 @@ public sealed class SkinParallaxController : Component
     public void RefreshAnimate()
     {
         ValueUpdatedCallback(0);
-        pass = Motion.Count(this, 0, -refShipSize.X, Random.Shared.Next(Fastest, Slowest), ValueUpdatedCallback).With(Ease.SineInOut).Then(() =>
-        {
-            (parallax01, parallax02) = (parallax02, parallax01);
-            RefreshAnimate();
-        });
+        pass = Motion.Count(this, 0, -refShipSize.X, Random.Shared.Next(Fastest, Slowest), ValueUpdatedCallback)
+            .With(Ease.SineInOut).Then(() =>
+            {
+                (parallax01, parallax02) = (parallax02, parallax01);
+                RefreshAnimate();
+            });
     }
 
     public void StopCurrentAnimate()

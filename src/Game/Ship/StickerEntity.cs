@@ -25,7 +25,8 @@ public sealed class StickerEntity : Component
 
     public void RefreshAnimation()
     {
-        if (sticker?.ItemDesign?.Animation is { } animation) AnimationManager.AddAnimationToObject(Object, animation, nativeSize: true).Play();
+        if (sticker?.ItemDesign?.Animation is { } animation)
+            AnimationManager.AddAnimationToObject(Object, animation, nativeSize: true).Play();
     }
 
     public void DestroySticker()

@@ -5,11 +5,14 @@ public partial class UserManager
     private readonly OrderedDictionary<int, UserSkin> userSkinDict = [];
     private readonly Dictionary<int, UserFleetCollection> userFleetCollectionDict = [];
 
-    public bool UserHasUnlockedSkin(int userId, int skinSetId) => userSkinDict.Values.Any(own => own.UserId == userId && own.SkinSetId == skinSetId);
-    public List<UserSkin> GetUserSkinsByUserId(int userId) => [.. userSkinDict.Values.Where(own => own.UserId == userId)];
+    public bool UserHasUnlockedSkin(int userId, int skinSetId) =>
+        userSkinDict.Values.Any(own => own.UserId == userId && own.SkinSetId == skinSetId);
+    public List<UserSkin> GetUserSkinsByUserId(int userId) =>
+        [.. userSkinDict.Values.Where(own => own.UserId == userId)];
 
     /// <summary>What a room of the fleet has printed.</summary>
-    public static UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) => Instance.userFleetCollectionDict.GetValueOrDefault(roomId);
+    public static UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) =>
+        Instance.userFleetCollectionDict.GetValueOrDefault(roomId);
 
     public void DownloadUserSkins(DownloadDelegate? done = null) =>
         Call("/UserService/ListUserSkins").LostUnnamed().Token()
@@ -35,8 +38,8 @@ public partial class UserManager
     /// Dresses a room or an item; no set and no skin undresses it. The caller shows a room's new look at once.
     /// </summary>
     public void SetSkin(SkinType skinType, int id, int skinSetId, int skinId, Action<QVServerMessage?>? endAction) =>
-        Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId).Field("skinId", skinId)
-            .Token().Then(() =>
+        Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId)
+            .Field("skinId", skinId).Token().Then(() =>
             {
                 if (skinType == SkinType.RoomSkin) RoomManager.Emptied(id);
                 else if (ShipManager.Instance.PlayerShip?.GetItemByItemId(id) is { } item) item.SkinId = skinId;
@@ -44,13 +47,16 @@ public partial class UserManager
 
     /// <summary>Dresses the ammunition of a room.</summary>
     public void SetAmmoSkins(int id, int skinSetId, Action<QVServerMessage?>? endAction) =>
-        Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Token().Read<QVMainItem>("Item", TakeItem).Send(endAction);
+        Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Token()
+            .Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
     /// <summary>Buys a set, or takes a free one.</summary>
     /// <param name="bought">Runs even if the panel that asked is gone.</param>
     public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction, Action? bought = null) =>
-        Call("/UserService/PurchaseSkin").Shared().With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
-            .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Then(bought).Send(failure =>
+        Call("/UserService/PurchaseSkin").Shared().With("skinSetId", skinSetId)
+            .Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
+            .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales)
+            .Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Then(bought).Send(failure =>
             {
                 if (endAction != null) endAction(failure);
                 else if (failure != null) AlertController.ShowReloadAlert(failure.Message);
@@ -58,7 +64,8 @@ public partial class UserManager
 
     /// <summary>How often each set was sold by now.</summary>
     public void DownloadSkinSales(Action done) =>
-        Call("/UserService/ListSkinSetSales").ReadList<SkinSet>("SkinSets", static sets => sets.ForEach(TakeSales)).Then(done).Send();
+        Call("/UserService/ListSkinSetSales").ReadList<SkinSet>("SkinSets", static sets => sets.ForEach(TakeSales))
+            .Then(done).Send();
 
     private static void TakeSales(SkinSet sold)
     {

@@ -9,27 +9,38 @@ public partial class UserManager
 
     /// <summary>Skins without a name only replace pictures, and can't be chosen.</summary>
     public static Skin? GetSkinBySkinId(int id) => Designs.Find<Skin>(id) is { } skin && HasName(skin) ? skin : null;
-    public static Skin? GetSkinBySkinSetId(int id) => id == 0 ? null : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == id && HasName(skin));
-    public static List<Skin> GetAllSkinsBySkinSetId(int id) => id == 0 ? [] : [.. Designs.All<Skin>().Where(skin => skin.SkinSetId == id)];
-    public static List<Skin> GetSkinsOfTypeAndRootId(SkinType type, int refId) => [.. Designs.All<Skin>().Where(skin => skin.SkinType == type && skin.ReferenceId == refId)];
+    public static Skin? GetSkinBySkinSetId(int id) =>
+        id == 0 ? null : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == id && HasName(skin));
+    public static List<Skin> GetAllSkinsBySkinSetId(int id) =>
+        id == 0 ? [] : [.. Designs.All<Skin>().Where(skin => skin.SkinSetId == id)];
+    public static List<Skin> GetSkinsOfTypeAndRootId(SkinType type, int refId) =>
+        [.. Designs.All<Skin>().Where(skin => skin.SkinType == type && skin.ReferenceId == refId)];
 
     /// <summary>The set's skin that takes the place of a sprite. No type, thing or race stands for any.</summary>
     public static Skin? GetSkinBySkinSetIdAndSpriteId(int skinSetId, int originalSpriteId, int refId, int raceId) =>
         GetSkinBySkinSetIdAndSpriteId(SpriteType.None, skinSetId, originalSpriteId, refId, raceId);
 
-    public static Skin? GetSkinBySkinSetIdAndSpriteId(SpriteType type, int skinSetId, int originalSpriteId, int refId, int raceId) =>
-        Replacement(skinSetId, refId, raceId, skin => (type == SpriteType.None || skin.SpriteType == (int)type) && skin.OriginalSpriteId == originalSpriteId);
+    public static Skin? GetSkinBySkinSetIdAndSpriteId(SpriteType type, int skinSetId, int originalSpriteId, int refId,
+        int raceId) =>
+            Replacement(skinSetId, refId, raceId, skin => (type == SpriteType.None || skin.SpriteType == (int)type)
+                && skin.OriginalSpriteId == originalSpriteId);
 
     /// <summary>The same for an animation, but that no type stands for skins without one.</summary>
-    public static Skin? GetSkinBySkinSetIdAndAnimationId(int skinSetId, int originalAnimationId, int refId, int raceId) =>
-        GetSkinBySkinSetIdAndAnimationId(SpriteType.None, skinSetId, originalAnimationId, refId, raceId);
+    public static Skin? GetSkinBySkinSetIdAndAnimationId(int skinSetId, int originalAnimationId, int refId,
+        int raceId) =>
+            GetSkinBySkinSetIdAndAnimationId(SpriteType.None, skinSetId, originalAnimationId, refId, raceId);
 
-    public static Skin? GetSkinBySkinSetIdAndAnimationId(SpriteType type, int skinSetId, int originalAnimationId, int refId, int raceId) =>
-        Replacement(skinSetId, refId, raceId, skin => skin.SpriteType == (int)type && skin.OriginalAnimationId == originalAnimationId);
+    public static Skin? GetSkinBySkinSetIdAndAnimationId(SpriteType type, int skinSetId, int originalAnimationId,
+        int refId, int raceId) =>
+            Replacement(skinSetId, refId, raceId,
+                skin => skin.SpriteType == (int)type && skin.OriginalAnimationId == originalAnimationId);
 
     /// <summary>A battle that is checked shows no skins.</summary>
-    private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits) => skinSetId == 0 || Configuration.BattleVerificationMode ? null
-        : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == skinSetId && (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId ?? 0) is var race && (race == 0 || race == raceId) && fits(skin));
+    private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits) =>
+        skinSetId == 0 || Configuration.BattleVerificationMode ? null
+            : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == skinSetId
+                && (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId ?? 0) is var race
+                && (race == 0 || race == raceId) && fits(skin));
 
     private static bool HasName(Skin skin) => !string.IsNullOrWhiteSpace(skin.SkinName);
 }

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Adverts that players watch for a reward. The server is told first what the next one pays for, and pays it when it was seen.
+/// Adverts that players watch for a reward. The server is told
+/// first what the next one pays for, and pays it when it was seen.
 /// There are no outside offers here, and nobody is told who plays.
 /// </summary>
 public static partial class AdManager
@@ -19,12 +20,16 @@ public static partial class AdManager
     [PerSession] public static partial bool IsAdShowing { get; private set; }
 
     /// <summary>A video was watched to its end, and paid.</summary>
-    [PerSession(From = nameof(NewSignal))] public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
+    [PerSession(From = nameof(NewSignal))]
+    public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 
     /// <summary>What a button says that pays for an advert. Members, who see none, read what they get.</summary>
     public static string Offer(string toMembers) => UserManager.Instance.user.IsVIP ? toMembers : "Watch Ad";
 
-    /// <summary>Asks once whether adverts may fit the player; they are shown either way. Members need none: they get the reward at once.</summary>
+    /// <summary>
+    /// Asks once whether adverts may fit the player; they are shown
+    /// either way. Members need none: they get the reward at once.
+    /// </summary>
     /// <param name="unpaid">It wasn't watched to its end, or nothing came of it.</param>
     public static void ShowVideoAd(RewardVideoIntention intention, int argument, Action? unpaid = null)
     {
@@ -35,33 +40,37 @@ public static partial class AdManager
             return;
         }
         IsAdShowing = true;
-        if (isMember) UserManager.Instance.AddVIPAdRewards(new AdIntention(intention, argument), failure => Finish(intention, failure, unpaid));
+        if (isMember)
+            UserManager.Instance.AddVIPAdRewards(new AdIntention(intention, argument),
+                failure => Finish(intention, failure, unpaid));
         else if (Preferences.Current.GetInt("ConsentAcquired") == 1) Announce(intention, argument, unpaid);
         else CheckConsent(_ => Announce(intention, argument, unpaid));
     }
 
-    public static void CheckConsent(Action<bool>? endAction) => AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
+    public static void CheckConsent(Action<bool>? endAction) =>
+        AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
 
-    private static void Announce(RewardVideoIntention intention, int argument, Action? unpaid) => UserManager.Instance.SetAdIntention(intention, argument, isTaken =>
-    {
-        IsAdShowing = isTaken;
-        if (!isTaken)
+    private static void Announce(RewardVideoIntention intention, int argument, Action? unpaid) =>
+        UserManager.Instance.SetAdIntention(intention, argument, isTaken =>
         {
-            unpaid?.Invoke();
-            return;
-        }
-        AnalyticsHelper.LogEvent("watch_ad_request", ("intention", intention.ToString()), ("argument", argument));
-        OutsideServices.Adverts.Show(isSeen =>
-        {
-            if (isSeen)
+            IsAdShowing = isTaken;
+            if (!isTaken)
             {
-                UserManager.Instance.ClaimAdReward(failure => Finish(intention, failure, unpaid));
+                unpaid?.Invoke();
                 return;
             }
-            IsAdShowing = false;
-            unpaid?.Invoke();
+            AnalyticsHelper.LogEvent("watch_ad_request", ("intention", intention.ToString()), ("argument", argument));
+            OutsideServices.Adverts.Show(isSeen =>
+            {
+                if (isSeen)
+                {
+                    UserManager.Instance.ClaimAdReward(failure => Finish(intention, failure, unpaid));
+                    return;
+                }
+                IsAdShowing = false;
+                unpaid?.Invoke();
+            });
         });
-    });
 
     private static void Finish(RewardVideoIntention intention, QVServerMessage? failure, Action? unpaid)
     {
@@ -80,11 +89,14 @@ public static partial class AdManager
 
     private static string Thanks(RewardVideoIntention intention) => intention switch
     {
-        RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP => $"{ThanksToMembers.Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
+        RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP =>
+            $"{ThanksToMembers.Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
         // Members get the reward without watching anything.
         _ when UserManager.Instance.user.IsVIP => ThanksToMembers.Translate(),
-        RewardVideoIntention.Vorazir => "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
-        RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture, "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
+        RewardVideoIntention.Vorazir =>
+            "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
+        RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture,
+            "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
             SharedManager.ConvertTimeToString(SettingsManager.Instance.settings.RewardVideoTimeReduction)),
         _ => "Thank you for watching this video ad. Your reward should be applied shortly!".Translate(),
     };
@@ -96,7 +108,8 @@ public static partial class AdManager
         AlertController.ShowAlert(new AlertContent
         {
             Title = "Quorvane Ads".Translate(), Message = text,
-            CheckBoxText = "Don't show this again".Translate(), CheckBoxClosed = static isOn => Preferences.Current.SetInt(DontShow, isOn ? 1 : 0),
+            CheckBoxText = "Don't show this again".Translate(),
+            CheckBoxClosed = static isOn => Preferences.Current.SetInt(DontShow, isOn ? 1 : 0),
         });
     }
 

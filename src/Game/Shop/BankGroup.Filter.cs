@@ -5,13 +5,18 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Which offers a tab shows: a condition over their values, as "promotiontype == offer and userhasactivated == 0".</summary>
+/// <summary>
+/// Which offers a tab shows: a condition over their values, as "promotiontype == offer and userhasactivated == 0".
+/// </summary>
 public partial class BankGroup
 {
     private List<QVPromotionDesign>? filtered;
     private (string? Query, string Offers, string Player, DateTime Day) filteredFor;
 
-    /// <summary>What lies within its dates and passes the filter; evaluated once a day, and when the player has bought something or is another one.</summary>
+    /// <summary>
+    /// What lies within its dates and passes the filter; evaluated once a
+    /// day, and when the player has bought something or is another one.
+    /// </summary>
     [JsonIgnore]
     public List<QVPromotionDesign> FilteredPromotions
     {
@@ -19,8 +24,10 @@ public partial class BankGroup
         {
             var all = PromotionManager.GetPromotionDesignList();
             var user = UserManager.Instance.user;
-            var now = (FilterQueryString, string.Join(',', all.Select(static offer => $"{offer.PromotionDesignId}-{offer.OrderIndex}")),
-                $"{user.Id} {user.UserStatus} {string.Join(',', user.ActivatedPromotions)}", SharedManager.CurrentTime().Date);
+            var now = (FilterQueryString,
+                string.Join(',', all.Select(static offer => $"{offer.PromotionDesignId}-{offer.OrderIndex}")),
+                $"{user.Id} {user.UserStatus} {string.Join(',', user.ActivatedPromotions)}",
+                SharedManager.CurrentTime().Date);
             if (filtered != null && filteredFor == now) return filtered;
             filteredFor = now;
             return filtered = ResolveFilteredPromotions(all, Spelled(NormalizeExpression(FilterQueryString)));
@@ -30,7 +37,8 @@ public partial class BankGroup
     /// <summary>Those that the player can have now.</summary>
     [JsonIgnore]
     public List<QVPromotionDesign> AvailableFilteredPromotions => ShipManager.Instance.PlayerShip is not { } ship ? []
-        : FilteredPromotions.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate) && offer.IsAvailable(UserManager.Instance.user, ship));
+        : FilteredPromotions.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate)
+            && offer.IsAvailable(UserManager.Instance.user, ship));
 
     public void InvalidateCache() => filtered = null;
 
@@ -54,25 +62,36 @@ public partial class BankGroup
     internal static string NormalizeExpression(string? expression)
     {
         if (string.IsNullOrWhiteSpace(expression)) return "";
-        var text = QuotedValuePattern().Replace(expression, static match => GetStringToken(match.Groups[1].Success ? match.Groups[1].Value : match.Groups[2].Value).ToString(CultureInfo.InvariantCulture)).ToLowerInvariant();
-        return text + new string(')', Math.Max(0, text.Count(static letter => letter == '(') - text.Count(static letter => letter == ')')));
+        var text = QuotedValuePattern().Replace(expression,
+            static match => GetStringToken(match.Groups[1].Success ? match.Groups[1].Value : match.Groups[2].Value)
+                .ToString(CultureInfo.InvariantCulture)).ToLowerInvariant();
+        return text + new string(')',
+            Math.Max(0, text.Count(static letter => letter == '(') - text.Count(static letter => letter == ')')));
     }
 
-    /// <summary>Words that the parser doesn't know: the day, and "or(x, y)". What is for developers is shown to nobody.</summary>
+    /// <summary>
+    /// Words that the parser doesn't know: the day, and "or(x, y)". What is for developers is shown to nobody.
+    /// </summary>
     private static string Spelled(string expression)
     {
         if (expression.Contains("isdebug", StringComparison.Ordinal)) return "false";
         var today = Clock.Current.Utc;
-        var text = expression.Replace("dayofweek", $"{(int)today.DayOfWeek}", StringComparison.Ordinal).Replace("dayofmonth", $"{today.Day}", StringComparison.Ordinal);
-        for (var before = ""; before != text;) (before, text) = (text, AnyOfPattern().Replace(text, static any => $"({any.Groups["all"].Value.Replace(",", "||", StringComparison.Ordinal)})"));
+        var text = expression.Replace("dayofweek", $"{(int)today.DayOfWeek}", StringComparison.Ordinal)
+            .Replace("dayofmonth", $"{today.Day}", StringComparison.Ordinal);
+        for (var before = ""; before != text;)
+            (before, text) = (text, AnyOfPattern().Replace(text,
+                static any => $"({any.Groups["all"].Value.Replace(",", "||", StringComparison.Ordinal)})"));
         return text;
     }
 
     /// <summary>The parser knows numbers only, so each text gets one, whatever its case; good for comparing.</summary>
-    private static int GetStringToken(string text) => text.Length == 0 ? 0 : 1 + (StringComparer.OrdinalIgnoreCase.GetHashCode(text) & 0xFFFFFF);
+    private static int GetStringToken(string text) =>
+        text.Length == 0 ? 0 : 1 + (StringComparer.OrdinalIgnoreCase.GetHashCode(text) & 0xFFFFFF);
 
-    private static List<QVPromotionDesign> ResolveFilteredPromotions(List<QVPromotionDesign> offers, string expression) =>
-        offers.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate) && (expression.Length == 0 || TryEvaluateExpression(offer, expression)));
+    private static List<QVPromotionDesign> ResolveFilteredPromotions(List<QVPromotionDesign> offers,
+        string expression) =>
+            offers.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate)
+                && (expression.Length == 0 || TryEvaluateExpression(offer, expression)));
 
     /// <summary>A condition that can't be read hides the offer.</summary>
     private static bool TryEvaluateExpression(QVPromotionDesign offer, string expression)
@@ -80,11 +99,13 @@ public partial class BankGroup
         try
         {
             var condition = new Parser().Parse(expression);
-            foreach (var type in Enum.GetValues<PromotionType>()) condition[type.ToString().ToLowerInvariant()].Set((int)type);
+            foreach (var type in Enum.GetValues<PromotionType>())
+                condition[type.ToString().ToLowerInvariant()].Set((int)type);
             foreach (var (name, value) in BuildParameters(offer)) condition[name].Set(value);
             return condition.GetResult();
         }
-        catch (Exception e) when (e is ParseException or FormatException or InvalidOperationException or ArgumentException or OverflowException)
+        catch (Exception e) when (e is ParseException or FormatException or InvalidOperationException
+            or ArgumentException or OverflowException)
         {
             return false;
         }
@@ -107,7 +128,8 @@ public partial class BankGroup
     }
 
     /// <summary>With brackets inside, but no other call of its kind: the innermost comes first.</summary>
-    [GeneratedRegex(@"\bor\((?<all>(?:(?!\bor\()[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")] private static partial Regex AnyOfPattern();
+    [GeneratedRegex(@"\bor\((?<all>(?:(?!\bor\()[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")]
+    private static partial Regex AnyOfPattern();
 
     [GeneratedRegex("""\"([^\"]*)\"|'([^']*)'""")] private static partial Regex QuotedValuePattern();
 }

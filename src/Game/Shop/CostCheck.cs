@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Makes sure of a price in several parts: offers to buy what can be bought, and says what else is missing.</summary>
+/// <summary>
+/// Makes sure of a price in several parts: offers to buy what can be bought, and says what else is missing.
+/// </summary>
 public static class CostCheck
 {
     /// <param name="owner">Once it is gone nothing goes on.</param>
@@ -13,22 +15,31 @@ public static class CostCheck
         if (!owner.IsAlive()) return;
         var missing = cost.Where(static part => PaymentHelper.CurrencyLackAmount(part) > 0).ToList();
         if (missing.Count == 0) covered();
-        else if (missing.Find(static part => part.resourceType is not (CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir)) is { } lacked) Refuse(lacked);
-        else if (missing.Find(static part => part.resourceType == CurrencyType.Vorazir) is { } vorazir) SharedManager.ShowInsufficientVorazirDialogue(vorazir);
-        else if (missing.Count == 2 && missing.TrueForAll(static part => part.resourceType is CurrencyType.Gas or CurrencyType.Mineral))
+        else if (missing.Find(static part => part.resourceType is not (CurrencyType.Gas or CurrencyType.Mineral
+                or CurrencyType.Supply or CurrencyType.Vorazir)) is { } lacked)
+            Refuse(lacked);
+        else if (missing.Find(static part => part.resourceType == CurrencyType.Vorazir) is { } vorazir)
+            SharedManager.ShowInsufficientVorazirDialogue(vorazir);
+        else if (missing.Count == 2
+            && missing.TrueForAll(static part => part.resourceType is CurrencyType.Gas or CurrencyType.Mineral))
             BuyResources(owner, missing, Again);
-        else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false, ignoreServerCall: false);
+        else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false,
+            ignoreServerCall: false);
 
         // The whole price is checked again: an exchange takes Vorazir, which may be a part of it.
         void Again() => Cover(owner, cost, covered);
     }
 
-    /// <summary>For goods that may be gone by now: what is missing of gas, minerals or items is bought by the purchase itself, so that nothing is when it is refused.</summary>
+    /// <summary>
+    /// For goods that may be gone by now: what is missing of gas, minerals or items
+    /// is bought by the purchase itself, so that nothing is when it is refused.
+    /// </summary>
     /// <param name="covered">Gets what the purchase has to buy; none when nothing is missing.</param>
     public static void CoverWithPurchase(SceneObject owner, QVResourceGroup price, Action<ServerPurchase?> covered)
     {
         if (price.resourceType is CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item)
-            PaymentHelper.Instance.AutoPayment(price, new(owner, covered), shouldMakePayment: false, ignoreServerCall: true);
+            PaymentHelper.Instance.AutoPayment(price, new(owner, covered), shouldMakePayment: false,
+                ignoreServerCall: true);
         else Cover(owner, [price], () => covered(null));
     }
 
@@ -58,6 +69,8 @@ public static class CostCheck
     };
 
     private static void Refuse(QVResourceGroup part) =>
-        AlertController.ShowAlert((part.resourceType == CurrencyType.Item ? "Items Required" : "Insufficient Resources").Translate(),
-            string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{part.GetRewardName()}</color>"), isError: true);
+        AlertController.ShowAlert(
+            (part.resourceType == CurrencyType.Item ? "Items Required" : "Insufficient Resources").Translate(),
+            string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(),
+                $"<color=lime>{part.GetRewardName()}</color>"), isError: true);
 }

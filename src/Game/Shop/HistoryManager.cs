@@ -14,19 +14,27 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
         {
             foreach (var record in records)
             {
-                if (!priceHistoryDict.TryGetValue(record.Argument, out var known)) priceHistoryDict[record.Argument] = known = [];
+                if (!priceHistoryDict.TryGetValue(record.Argument, out var known))
+                    priceHistoryDict[record.Argument] = known = [];
                 known[record.HistoryId] = record;
             }
         }).Send(completionHandler);
 
-    public List<QVHistory> GetPriceHistoryForItemDesign(int itemDesignId) => priceHistoryDict.TryGetValue(itemDesignId, out var records) ? [.. records.Values] : [];
+    public List<QVHistory> GetPriceHistoryForItemDesign(int itemDesignId) =>
+        priceHistoryDict.TryGetValue(itemDesignId, out var records) ? [.. records.Values] : [];
 
-    /// <summary>By how many percent the last price differs from the one before, and the arrow that says in which direction; none while too little is known.</summary>
+    /// <summary>
+    /// By how many percent the last price differs from the one before, and the
+    /// arrow that says in which direction; none while too little is known.
+    /// </summary>
     public (double Change, string Arrow)? GetPriceChangeForItemDesignId(int itemDesignId)
     {
-        if (GetPriceHistoryForItemDesign(itemDesignId).OrderByDescending(static record => record.HistoryId).ToList() is not { Count: >= FewestForTrend } records) return null;
+        if (GetPriceHistoryForItemDesign(itemDesignId).OrderByDescending(static record => record.HistoryId)
+                .ToList() is not { Count: >= FewestForTrend } records)
+            return null;
         var (newest, previous) = ((double)records[0].Value, (double)records[1].Value);
         var least = Math.Min(newest, previous);
-        return (least <= 0 ? 0 : (Math.Max(newest, previous) / least - 1) * 100, newest > previous ? "MarketPriceArrowUp" : "MarketPriceArrowDown");
+        return (least <= 0 ? 0 : (Math.Max(newest, previous) / least - 1) * 100,
+            newest > previous ? "MarketPriceArrowUp" : "MarketPriceArrowDown");
     }
 }

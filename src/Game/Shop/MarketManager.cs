@@ -10,32 +10,43 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     public int PendingSaleId { get; private set; }
 
     /// <param name="currencyValue">For all pieces together.</param>
-    public void SellItem(int itemId, int quantity, CurrencyType currencyType, int currencyValue, Action<QVServerMessage?>? endAction) =>
-        Call("/MarketService/SellItem3").With("itemId", itemId).With("quantity", quantity).With("currencyType", currencyType).With("currencyValue", currencyValue)
-            .Checked(ServerCall.LoginToken, itemId, quantity, currencyType, currencyValue, ServerCall.Time, Configuration.ChecksumKey).Token()
-            .Then(() => ShipManager.Instance.PlayerShip?.GetItemByItemId(itemId)?.Quantity -= quantity).Send(endAction);
+    public void SellItem(int itemId, int quantity, CurrencyType currencyType, int currencyValue,
+        Action<QVServerMessage?>? endAction) =>
+            Call("/MarketService/SellItem3").With("itemId", itemId).With("quantity", quantity)
+                .With("currencyType", currencyType).With("currencyValue", currencyValue)
+                .Checked(ServerCall.LoginToken, itemId, quantity, currencyType, currencyValue, ServerCall.Time,
+                    Configuration.ChecksumKey).Token()
+                .Then(() => ShipManager.Instance.PlayerShip?.GetItemByItemId(itemId)?.Quantity -= quantity)
+                .Send(endAction);
 
     /// <param name="price">Leaves the shown balance with the call.</param>
     /// <param name="allowConversion">What is missing of it is bought for Vorazir.</param>
-    public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction, bool allowConversion = false)
+    public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction,
+        bool allowConversion = false)
     {
         PendingSaleId = saleId;
         // The sale is released even if the panel that asked is gone. Otherwise nothing else could be bought before the
         // next login.
-        Call("/MarketService/Purchase4").With("saleId", saleId).Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
-            .Converts("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End()).Send(endAction);
+        Call("/MarketService/Purchase4").With("saleId", saleId)
+            .Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
+            .Converts("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End())
+            .Send(endAction);
 
         void End() => PendingSaleId = 0;
     }
 
-    public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take, QVSDownloadCompletionHandler? del) =>
-        Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId).With("saleStatus", saleStatus).With("from", skip).With("to", take)
-            .ReadList<QVSale>("Sales", sales =>
-                // Sales that were known in this state may be sold or over by now, so the new list replaces them.
-                saleDict[itemDesignId] = [.. sales, .. GetSalesForItemDesign(itemDesignId).Where(known => known.SaleStatus != saleStatus && !sales.Exists(sale => sale.SaleId == known.SaleId))]).Send(del);
+    public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take,
+        QVSDownloadCompletionHandler? del) =>
+            Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId)
+                .With("saleStatus", saleStatus).With("from", skip).With("to", take).ReadList<QVSale>("Sales", sales =>
+                    // Sales that were known in this state may be sold or over by now, so the new list replaces them.
+                    saleDict[itemDesignId] = [.. sales, .. GetSalesForItemDesign(itemDesignId).Where(known =>
+                            known.SaleStatus != saleStatus && !sales.Exists(sale => sale.SaleId == known.SaleId))])
+                        .Send(del);
 
     /// <summary>All that is known, whatever their status.</summary>
-    public List<QVSale> GetSalesForItemDesign(int itemDesignId) => saleDict.TryGetValue(itemDesignId, out var sales) ? sales : [];
+    public List<QVSale> GetSalesForItemDesign(int itemDesignId) =>
+        saleDict.TryGetValue(itemDesignId, out var sales) ? sales : [];
 
     public override void ClearData()
     {

@@ -8,7 +8,8 @@ public sealed partial class PaymentHelper
     {
         Change(new QVResourceGroup(currency, amount, 0), amount);
         if (UserManager.stationLogin) return;
-        if (currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral => "minerals_gained", CurrencyType.Vorazir => "vorazir_gained", _ => null } is { } gain)
+        if (currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral =>
+            "minerals_gained", CurrencyType.Vorazir => "vorazir_gained", _ => null } is { } gain)
             AnalyticsHelper.LogEvent(gain, "amount", amount);
     }
 
@@ -24,7 +25,10 @@ public sealed partial class PaymentHelper
     internal static void GiveBack(QVResourceGroup cost) => Change(cost, cost.quantity);
 
     /// <summary>At a starbase gas and minerals are paid in supplies.</summary>
-    private static CurrencyType PaidIn(CurrencyType currency) => currency is CurrencyType.Gas or CurrencyType.Mineral && UserManager.stationLogin ? CurrencyType.Supply : currency;
+    private static CurrencyType PaidIn(CurrencyType currency) =>
+        currency is CurrencyType.Gas or CurrencyType.Mineral && UserManager.stationLogin
+            ? CurrencyType.Supply
+            : currency;
 
     /// <summary>What the player has of it to pay with.</summary>
     public static int Held(QVResourceGroup cost) => PaidIn(cost.resourceType) switch
@@ -38,7 +42,8 @@ public sealed partial class PaymentHelper
         _ => 0,
     };
 
-    private static int Available(int itemDesignId) => (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(itemDesignId) as QVMainItem)?.QuantityAvailable ?? 0;
+    private static int Available(int itemDesignId) =>
+        (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(itemDesignId) as QVMainItem)?.QuantityAvailable ?? 0;
 
     private static void Change(QVResourceGroup cost, int amount)
     {
@@ -47,9 +52,14 @@ public sealed partial class PaymentHelper
             case CurrencyType.Vorazir: UserManager.Vorazir += amount; break;
             case CurrencyType.Supply: UserManager.Supplies += amount; break;
             case CurrencyType.Gas when ShipManager.Instance.PlayerShip is { } ship: ship.TotalGas += amount; break;
-            case CurrencyType.Mineral when ShipManager.Instance.PlayerShip is { } ship: ship.TotalMinerals += amount; break;
-            case CurrencyType.Points or CurrencyType.PurchasePoints: UserManager.Instance.user.UsedRewardPoints -= amount; break;
-            case CurrencyType.Item when ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(cost.resourceId) is { } stack: stack.Quantity += amount; break;
+            case CurrencyType.Mineral when ShipManager.Instance.PlayerShip is { } ship:
+                ship.TotalMinerals += amount;
+                break;
+            case CurrencyType.Points or CurrencyType.PurchasePoints:
+                UserManager.Instance.user.UsedRewardPoints -= amount;
+                break;
+            case CurrencyType.Item when ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(cost.resourceId)
+                is { } stack: stack.Quantity += amount; break;
         }
     }
 }

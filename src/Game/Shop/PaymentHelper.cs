@@ -3,18 +3,23 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Checks prices against what the player has, offers what is missing for premium currency, and takes prices off the shown balances.</summary>
+/// <summary>
+/// Checks prices against what the player has, offers what is missing
+/// for premium currency, and takes prices off the shown balances.
+/// </summary>
 public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
 {
     private static readonly ImmutableArray<int> Packs = [500, 1200, 2500, 6500, 14000];
 
     /// <summary>How much of a price the player lacks.</summary>
-    public static int CurrencyLackAmount(QVResourceGroup qvResourceGroup) => Math.Max(0, qvResourceGroup.quantity - Held(qvResourceGroup));
+    public static int CurrencyLackAmount(QVResourceGroup qvResourceGroup) =>
+        Math.Max(0, qvResourceGroup.quantity - Held(qvResourceGroup));
 
     /// <summary>Makes sure of a price. Who declines to buy what is missing is never called back.</summary>
     /// <param name="shouldMakePayment">Takes the whole price off the balances as well.</param>
     /// <param name="ignoreServerCall">What is missing is bought by the caller's own request.</param>
-    public void AutoPayment(QVResourceGroup qvResourceGroup, QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment, bool ignoreServerCall)
+    public void AutoPayment(QVResourceGroup qvResourceGroup,
+        QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment, bool ignoreServerCall)
     {
         var cost = qvResourceGroup;
         if (CurrencyLackAmount(cost) <= 0)
@@ -26,10 +31,13 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
         switch (cost.resourceType)
         {
             case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Item:
-                PurchaseResourceWithVorazir(cost, new(Object, result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)), ignoreServerCall);
+                PurchaseResourceWithVorazir(cost, new(Object,
+                    result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)), ignoreServerCall);
                 break;
             case CurrencyType.Points or CurrencyType.PurchasePoints: Refuse("Not enough points".Translate()); break;
-            default: Refuse(string.Format(CultureInfo.InvariantCulture, "Not enough {0}".Translate(), cost.GetRewardName())); break;
+            default:
+                Refuse(string.Format(CultureInfo.InvariantCulture, "Not enough {0}".Translate(), cost.GetRewardName()));
+                break;
         }
 
         void Refuse(string message) => afterAction.Invoke(new ServerPurchase { error = new QVServerMessage(message) });
@@ -37,7 +45,8 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
 
     /// <summary>Lets a server action run that takes the price itself.</summary>
     /// <param name="argument">The item to look at for a price in items.</param>
-    public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess, QVSTypedActionCompletionHandler<ServerPurchase>? successAction)
+    public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess,
+        QVSTypedActionCompletionHandler<ServerPurchase>? successAction)
     {
         var cost = qvResourceGroup;
         switch (cost.resourceType)
@@ -53,9 +62,11 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
                 SharedManager.ShowInsufficientVorazirDialogue(cost);
                 return;
             case CurrencyType.Item when Available(argument) < cost.quantity:
-                AlertController.ShowAlert("Insufficient Items Available".Translate(), "You do not have enough of the required item.".Translate());
+                AlertController.ShowAlert("Insufficient Items Available".Translate(),
+                    "You do not have enough of the required item.".Translate());
                 return;
-            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir or CurrencyType.Item:
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir
+                or CurrencyType.Item:
                 if (serverProcess != null) serverProcess();
                 else successAction?.Invoke(null);
                 return;
@@ -63,27 +74,34 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     }
 
     /// <summary>Takes a price off the shown balances, as the server takes it off the real ones.</summary>
-    public void MakeAPayment(QVResourceGroup qvResourceGroup, QVSTypedActionCompletionHandler<ServerPurchase>? afterAction, ServerPurchase? serverPurchase = null)
+    public void MakeAPayment(QVResourceGroup qvResourceGroup,
+        QVSTypedActionCompletionHandler<ServerPurchase>? afterAction, ServerPurchase? serverPurchase = null)
     {
         var result = serverPurchase ?? new ServerPurchase();
         if (!Take(qvResourceGroup)) result.error = new QVServerMessage("Payment failed");
         afterAction?.Invoke(result);
     }
 
-    public static int GetVorazirAmountForStoreProduct(string productId) => PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
+    public static int GetVorazirAmountForStoreProduct(string productId) =>
+        PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
     public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
     public static int GetPackIndexForSteamItemId(int itemId) => itemId is >= 3 and <= 6 ? itemId - 2 : 0;
 
-    private static int PackOf(string productId) => Packs.IndexOf(Packs.FirstOrDefault(amount => productId == $"{amount}vorazir"));
+    private static int PackOf(string productId) =>
+        Packs.IndexOf(Packs.FirstOrDefault(amount => productId == $"{amount}vorazir"));
 
-    private static void PurchaseResourceWithVorazir(QVResourceGroup cost, QVSTypedActionCompletionHandler<ServerPurchase> successAction, bool ignoreServerCall)
+    private static void PurchaseResourceWithVorazir(QVResourceGroup cost,
+        QVSTypedActionCompletionHandler<ServerPurchase> successAction, bool ignoreServerCall)
     {
-        var lack = new QVResourceGroup(cost) { quantity = CurrencyLackAmount(cost), resourceType = PaidIn(cost.resourceType) };
+        var lack =
+            new QVResourceGroup(cost) { quantity = CurrencyLackAmount(cost), resourceType = PaidIn(cost.resourceType) };
         var price = SharedManager.GetVorazirRequiredToPurchaseResources(lack).ToVorazirObject();
-        AlertController.ShowMissingResourceOptionPanel("Not enough resources".Translate(), lack, price, () => SharedManager.ConvertVorazirToResource(lack, price, successAction, ignoreServerCall));
+        AlertController.ShowMissingResourceOptionPanel("Not enough resources".Translate(), lack, price,
+            () => SharedManager.ConvertVorazirToResource(lack, price, successAction, ignoreServerCall));
     }
 
-    private void PaymentConfirmed(ServerPurchase? result, QVResourceGroup cost, QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment)
+    private void PaymentConfirmed(ServerPurchase? result, QVResourceGroup cost,
+        QVSTypedActionCompletionHandler<ServerPurchase> afterAction, bool shouldMakePayment)
     {
         if (result?.error == null && shouldMakePayment)
         {
@@ -92,6 +110,8 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
         }
         afterAction.Invoke(result);
         if (result?.error == null && Configuration.firebaseAvailable)
-            AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Currency"), ("item_name", cost.resourceType.ToString()), ("Amount", cost.quantity.ToString(CultureInfo.InvariantCulture)));
+            AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Currency"),
+                ("item_name", cost.resourceType.ToString()),
+                ("Amount", cost.quantity.ToString(CultureInfo.InvariantCulture)));
     }
 }

@@ -17,7 +17,9 @@ public sealed class PosterAdverts : IAdverts
 
     public void Show(Action<bool> ended)
     {
-        if (MenuPanelController.OpenMenuPanel(Panel, GameController.CurrentSceneController?.GetMenuPanel()).OrNone()?.Get<IPosters>() is { } posters) posters.Play(ended);
+        if (MenuPanelController.OpenMenuPanel(Panel, GameController.CurrentSceneController?.GetMenuPanel()).OrNone()
+                ?.Get<IPosters>() is { } posters)
+            posters.Play(ended);
         else ended(false);
     }
 }

@@ -5,16 +5,22 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     /// <summary>Asks the server for what was bought in the store outside.</summary>
-    public void ClaimCloudStorePurchase(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
+    public void ClaimCloudStorePurchase(string entitlementId,
+        Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
+        AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
 
     /// <summary>The same without taking it.</summary>
-    public void GetCloudStorePurchaseItemInfo(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
+    public void GetCloudStorePurchaseItemInfo(string entitlementId,
+        Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
+        AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
 
-    private void AskForEntitlement(string path, string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction, [CallerMemberName] string action = "")
+    private void AskForEntitlement(string path, string entitlementId,
+        Action<QVServerMessage?, List<QVResourceGroup>> endAction, [CallerMemberName] string action = "")
     {
         QVServerMessage? failure = null;
         List<QVResourceGroup> rewards = [];
-        Call(path, action).With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        Call(path, action).With("entitlementId", entitlementId)
+            .Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString"))])
             .Failed(message => failure = message).Send((_, _, _) => endAction(failure, rewards));
     }

@@ -3,23 +3,28 @@ namespace Quorvane.Game;
 /// <summary>Premium currency for what is missing. The reply brings the new balances.</summary>
 public partial class UserManager
 {
-    public void BuySuppliesWithVorazir(int itemQuantity, QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>
-        Convert(Call("/UserService/ConvertVorazirToSupply").Field("itemQuantity", itemQuantity), successAction, endAction);
+    public void BuySuppliesWithVorazir(int itemQuantity, QVSTypedActionCompletionHandler<ServerPurchase>? successAction,
+        Action? endAction) =>
+            Convert(Call("/UserService/ConvertVorazirToSupply").Field("itemQuantity", itemQuantity), successAction,
+                endAction);
 
-    public void BuyItemWithVorazir(int itemDesignId, int itemQuantity, QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>
-        Convert(Call("/UserService/ConvertVorazirToItem").Field("itemDesignId", itemDesignId).Field("itemQuantity", itemQuantity).Timeout(30), successAction, endAction);
+    public void BuyItemWithVorazir(int itemDesignId, int itemQuantity,
+        QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>
+            Convert(Call("/UserService/ConvertVorazirToItem").Field("itemDesignId", itemDesignId)
+                .Field("itemQuantity", itemQuantity).Timeout(30), successAction, endAction);
 
     public void BuyItemsWithVorazir(int itemDesignId1, int itemQuantity1, int itemDesignId2, int itemQuantity2,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>
-        Convert(Call("/UserService/ConvertVorazirToItems").Field("itemDesignId1", itemDesignId1).Field("itemQuantity1", itemQuantity1)
+        Convert(Call("/UserService/ConvertVorazirToItems").Field("itemDesignId1", itemDesignId1)
+            .Field("itemQuantity1", itemQuantity1)
             .Field("itemDesignId2", itemDesignId2).Field("itemQuantity2", itemQuantity2), successAction, endAction);
 
     /// <summary>Tells of premium currency that was picked up; the balance has it already.</summary>
     public void AddVoraZir(int quantity)
     {
         var now = SharedManager.CurrentTime();
-        Call("/UserService/AddVorazir2").Field("quantity", quantity).Field("clientDateTime", now).Field("checksum", SharedManager.CheckValue(Login.AccessToken, now)).Token()
-            .Read<QVUser>("User", newest =>
+        Call("/UserService/AddVorazir2").Field("quantity", quantity).Field("clientDateTime", now)
+            .Field("checksum", SharedManager.CheckValue(Login.AccessToken, now)).Token().Read<QVUser>("User", newest =>
             {
                 user.ServerFreeVorazirReceivedToday = newest.ServerFreeVorazirReceivedToday;
                 user.MapDayFromUser(newest);
@@ -43,7 +48,8 @@ public partial class UserManager
     }
 
     /// <summary>The wait ends before the result is told: what is shown then stays in front.</summary>
-    private void Convert(ServerCall call, QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction)
+    private void Convert(ServerCall call, QVSTypedActionCompletionHandler<ServerPurchase>? successAction,
+        Action? endAction)
     {
         var purchase = new ServerPurchase();
         call.Token().Failed(message => purchase.error = message)

@@ -5,9 +5,13 @@ public static class VorazirPack
 {
     private const int FirstBonus = 10;
 
-    /// <summary>Whether a day's sale adds something to a product that is bought then. New players see sales on all days, but none brings anything after its end.</summary>
+    /// <summary>
+    /// Whether a day's sale adds something to a product that is bought then. New
+    /// players see sales on all days, but none brings anything after its end.
+    /// </summary>
     public static bool IsOnSale(string productId, QVUser user, LiveOps day, DateTime date) =>
-        IsFor(user, day) && date <= day.SaleEndDate && Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
+        IsFor(user, day) && date <= day.SaleEndDate && Configuration.ShouldShowVorazirSale(user, day, date)
+        && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
 
     /// <summary>Gifts to a fleet are only for players who have one.</summary>
     public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift || user.AllianceId != 0;
@@ -24,5 +28,6 @@ public static class VorazirPack
         return sale is { SaleType: SaleType.Bonus, SaleArgument: < 1 } ? bonus + sale.SaleQuantity : bonus;
     }
 
-    public static int PointsOf(int pack) => (int)((long)pack * CurrentPlayer.Instance.Settings.RewardPointPercentage / 10000);
+    public static int PointsOf(int pack) =>
+        (int)((long)pack * CurrentPlayer.Instance.Settings.RewardPointPercentage / 10000);
 }

@@ -22,17 +22,25 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
             byKey.Clear();
             foreach (var animation in table) byKey[animation.Key] = animation;
         }
-        return byKey.GetValueOrDefault(key) ?? new QVAnimation { AnimationId = Random.Shared.Next(9000000, 9999999), AnimationSpriteIds = [UnknownSprite] };
+        return byKey.GetValueOrDefault(key) ?? new QVAnimation
+        {
+            AnimationId = Random.Shared.Next(9000000, 9999999), AnimationSpriteIds = [UnknownSprite]
+        };
     }
 
     /// <summary>A battle shows these so often that it keeps their objects for the next time.</summary>
     public static bool CanBeRecycle(QVAnimation animation) => animation.Key is "FireSpot01" or "FireSpot02";
 
-    /// <summary>Makes an object from a template and plays the animation on it; an empty object when one of them is missing.</summary>
-    public static SceneObject CreateAnimationObject(QVAnimation? animation, string templatePath, Vector3 position, SceneObject? layer, bool loop = false,
-        bool destroyAtEnd = true, Action? endAction = null, float scale = 1, bool nativeSize = true, bool shouldPlay = true)
+    /// <summary>
+    /// Makes an object from a template and plays the animation on it; an empty object when one of them is missing.
+    /// </summary>
+    public static SceneObject CreateAnimationObject(QVAnimation? animation, string templatePath, Vector3 position,
+        SceneObject? layer, bool loop = false,
+        bool destroyAtEnd = true, Action? endAction = null, float scale = 1, bool nativeSize = true,
+        bool shouldPlay = true)
     {
-        if (animation == null || Templates.Current.Find(templatePath) is not { } template) return new SceneObject("Animation", layer);
+        if (animation == null || Templates.Current.Find(templatePath) is not { } template)
+            return new SceneObject("Animation", layer);
         var thing = template.Make(layer);
         thing.Name = animation.Key;
         thing.Position = position;
@@ -49,7 +57,8 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
     }
 
     /// <summary>Plays the animation on an object that is there; its player is used again.</summary>
-    public static FrameAnimation AddAnimationToObject(SceneObject thing, QVAnimation? animation, bool nativeSize = false, ImageKind imageType = ImageKind.Simple, float repeatDelay = 0)
+    public static FrameAnimation AddAnimationToObject(SceneObject thing, QVAnimation? animation,
+        bool nativeSize = false, ImageKind imageType = ImageKind.Simple, float repeatDelay = 0)
     {
         if (thing.Get<Image>() is { } image)
         {
@@ -57,7 +66,8 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
             image.KeepsAspect = !nativeSize;
             image.Sprite = animation?.AnimationSprites.FirstOrDefault()?.EngineSprite;
         }
-        if (nativeSize && animation?.AnimationSprites.FirstOrDefault() is { } first) thing.Size = new Vector2(first.Width, first.Height);
+        if (nativeSize && animation?.AnimationSprites.FirstOrDefault() is { } first)
+            thing.Size = new Vector2(first.Width, first.Height);
         var player = thing.Get<FrameAnimation>() ?? thing.Add<FrameAnimation>();
         player.RepeatDelay = repeatDelay;
         if (animation == null) player.Frames = [];

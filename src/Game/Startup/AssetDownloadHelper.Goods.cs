@@ -10,7 +10,8 @@ public static partial class AssetDownloadHelper
         if (part != null) Sprites(ids, part.ActionSpriteId, part.StandardSpriteId);
     }
 
-    public static void ExtractFileIds(HashSet<int> ids, CharacterDesign? crew, bool characterSpritesOnly = false, bool includeActionSprites = true)
+    public static void ExtractFileIds(HashSet<int> ids, CharacterDesign? crew, bool characterSpritesOnly = false,
+        bool includeActionSprites = true)
     {
         if (crew == null) return;
         if (!characterSpritesOnly)
@@ -23,15 +24,18 @@ public static partial class AssetDownloadHelper
             Sprites(ids, metadata.WeaponSpriteId, metadata.DeathSpriteId);
             ExtractFileIds(ids, metadata.MeleeHitAnimation);
         }
-        foreach (var part in crew.CharacterParts) Sprites(ids, part.StandardSpriteId, includeActionSprites ? part.ActionSpriteId : 0);
+        foreach (var part in crew.CharacterParts)
+            Sprites(ids, part.StandardSpriteId, includeActionSprites ? part.ActionSpriteId : 0);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, RoomDesign? room)
     {
         if (room == null) return;
         Sprites(ids, room.ImageSpriteId, room.LogoSpriteId, room.ConstructionSpriteId);
-        var line = Designs.All<RoomDesign>().Where(other => other.RootRoomDesignId == room.RootRoomDesignId).Select(static other => other.RoomDesignId).Append(room.RoomDesignId).ToHashSet();
-        foreach (var look in Designs.All<RoomDesignSprite>().Where(look => line.Contains(look.RoomDesignId))) ExtractFileIds(ids, look);
+        var line = Designs.All<RoomDesign>().Where(other => other.RootRoomDesignId == room.RootRoomDesignId)
+            .Select(static other => other.RoomDesignId).Append(room.RoomDesignId).ToHashSet();
+        foreach (var look in Designs.All<RoomDesignSprite>().Where(look => line.Contains(look.RoomDesignId)))
+            ExtractFileIds(ids, look);
         ExtractFileIds(ids, room.CraftDesign);
         ExtractFileIds(ids, room.MissileDesign);
     }
@@ -41,14 +45,20 @@ public static partial class AssetDownloadHelper
         if (look == null) return;
         Sprites(ids, look.SpriteId);
         ExtractFileIds(ids, Designs.Find<QVAnimation>(look.AnimationId));
-        if (look.Metadata is { } metadata) Sprites(ids, metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId, metadata.CustomEngineTrailSpriteId);
+        if (look.Metadata is { } metadata)
+            Sprites(ids, metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId,
+                metadata.CustomEngineTrailSpriteId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, MissileDesign? missile)
     {
         if (missile == null) return;
         Sprites(ids, missile.SpriteId);
-        foreach (var animation in new[] { missile.QvAnimation, missile.HitQvAnimation, missile.LaunchQvAnimation, missile.Metadata?.VolleyAnimation, missile.Metadata?.VolleyLaunchAnimation })
+        foreach (var animation in new[]
+        {
+            missile.QvAnimation, missile.HitQvAnimation, missile.LaunchQvAnimation, missile.Metadata?.VolleyAnimation,
+            missile.Metadata?.VolleyLaunchAnimation
+        })
             ExtractFileIds(ids, animation);
         Add(ids, missile.HitSoundFileId, missile.LaunchSoundFileId);
     }
@@ -69,7 +79,8 @@ public static partial class AssetDownloadHelper
         Sprites(ids, craft.SpriteId);
     }
 
-    public static void ExtractFileIds(HashSet<int> ids, ItemDesign? item, bool includeContent = false) => Item(ids, item, includeContent, []);
+    public static void ExtractFileIds(HashSet<int> ids, ItemDesign? item, bool includeContent = false) =>
+        Item(ids, item, includeContent, []);
 
     public static void ExtractFileIds(HashSet<int> ids, QVResourceGroup? reward) => Reward(ids, reward, []);
 
@@ -95,7 +106,8 @@ public static partial class AssetDownloadHelper
         if (item == null || !seen.Add(item.ItemDesignId)) return;
         ExtractFileIds(ids, item.Animation);
         ExtractFileIds(ids, item.ActiveAnimation);
-        Sprites(ids, item.ImageSpriteId, item.LogoSpriteId, item.ParticleSpriteId, item.Metadata?.BackgroundSpriteId ?? 0);
+        Sprites(ids, item.ImageSpriteId, item.LogoSpriteId, item.ParticleSpriteId,
+            item.Metadata?.BackgroundSpriteId ?? 0);
         ExtractFileIds(ids, item.CharacterPart);
         if (item.CharacterDesign is { } crew)
         {
@@ -112,5 +124,6 @@ public static partial class AssetDownloadHelper
     }
 
     private static IEnumerable<int> Numbers(string text) =>
-        text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static part => int.Parse(part, CultureInfo.InvariantCulture));
+        text.Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static part => int.Parse(part, CultureInfo.InvariantCulture));
 }

@@ -12,7 +12,8 @@ public static partial class AssetDownloadHelper
         ExtractFileIds(ids, skin.Animation);
         if (skin.SkinDesignMetadata is { } metadata)
         {
-            Sprites(ids, metadata.LiftOverrideSpriteId, metadata.CustomEngineTrailSpriteId, metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId);
+            Sprites(ids, metadata.LiftOverrideSpriteId, metadata.CustomEngineTrailSpriteId,
+                metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId);
             ExtractFileIds(ids, metadata.VolleyAnimation);
             ExtractFileIds(ids, metadata.VolleyLaunchAnimation);
         }
@@ -23,7 +24,8 @@ public static partial class AssetDownloadHelper
     {
         if (reward == null) return;
         ExtractFileIds(ids, RewardText.Read(reward.ArgumentString));
-        Sprites(ids, reward.BackgroundSpriteId, reward.SpriteId, reward.Metadata?.RewardForegroundSpriteId ?? 0, reward.Metadata?.CustomQuantitySpriteId ?? 0);
+        Sprites(ids, reward.BackgroundSpriteId, reward.SpriteId, reward.Metadata?.RewardForegroundSpriteId ?? 0,
+            reward.Metadata?.CustomQuantitySpriteId ?? 0);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, DivisionDesign? division)
@@ -36,8 +38,8 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, QVPromotionDesign? promotion)
     {
         if (promotion == null) return;
-        Sprites(ids, promotion.IconSpriteId, promotion.SpriteId, promotion.BackgroundSpriteId, promotion.ButtonSpriteId, promotion.TitleSpriteId, promotion.BonusFrameSpriteId,
-            promotion.PurchaseSpriteId);
+        Sprites(ids, promotion.IconSpriteId, promotion.SpriteId, promotion.BackgroundSpriteId, promotion.ButtonSpriteId,
+            promotion.TitleSpriteId, promotion.BonusFrameSpriteId, promotion.PurchaseSpriteId);
         ExtractFileIds(ids, promotion.Rewards);
     }
 
@@ -46,8 +48,10 @@ public static partial class AssetDownloadHelper
         if (collection == null) return;
         Sprites(ids, collection.IconSpriteId, collection.SpriteId, collection.AbilityIconSpriteId);
         ExtractFileIds(ids, collection.HaloQvAnimation);
-        if (collection.EnhancementType == EnhancementType.GainItemSkill) ExtractFileIds(ids, Designs.Find<ItemDesign>(collection.Argument), includeContent: true);
-        if (collection.EnhancementType == EnhancementType.SpawnCrewSkill) ExtractFileIds(ids, Designs.Find<CharacterDesign>(collection.Argument));
+        if (collection.EnhancementType == EnhancementType.GainItemSkill)
+            ExtractFileIds(ids, Designs.Find<ItemDesign>(collection.Argument), includeContent: true);
+        if (collection.EnhancementType == EnhancementType.SpawnCrewSkill)
+            ExtractFileIds(ids, Designs.Find<CharacterDesign>(collection.Argument));
     }
 
     public static void ExtractFileIds(HashSet<int> ids, TaskDesign? task)
@@ -70,12 +74,16 @@ public static partial class AssetDownloadHelper
         if (season == null) return;
         Sprites(ids, [.. new[]
         {
-            season.SubtitleSpriteId, season.IconSpriteId, season.SeasonSpriteId, season.BackgroundSpriteId, season.ButtonSpriteId, season.CloseButtonSpriteId,
+            season.SubtitleSpriteId, season.IconSpriteId, season.SeasonSpriteId, season.BackgroundSpriteId,
+            season.ButtonSpriteId, season.CloseButtonSpriteId,
             season.TitleSpriteId, season.TextFrameSpriteId, season.BannerSpriteId, season.BannerBackgroundSpriteId,
         }.Select(static id => id ?? 0)]);
         if (season.SeasonDesignMetadata is { } metadata)
-            Sprites(ids, metadata.BackgroundSpriteId, metadata.CoreBackgroundSpriteId, metadata.LargeFloatingSpriteId, metadata.MediumFloatingSpriteId, metadata.SmallFloatingSpriteId);
-        foreach (var reward in Designs.All<RewardDesign>().Where(reward => reward.SeasonDesignId == season.SeasonDesignId)) ExtractFileIds(ids, reward);
+            Sprites(ids, metadata.BackgroundSpriteId, metadata.CoreBackgroundSpriteId, metadata.LargeFloatingSpriteId,
+                metadata.MediumFloatingSpriteId, metadata.SmallFloatingSpriteId);
+        foreach (var reward in Designs.All<RewardDesign>()
+                .Where(reward => reward.SeasonDesignId == season.SeasonDesignId))
+            ExtractFileIds(ids, reward);
         ExtractFileIds(ids, season.Rewards);
     }
 }

@@ -13,27 +13,34 @@ public static partial class AssetDownloadHelper
     }
 
     public static void ExtractFileIds(HashSet<int> ids, FileDownloadCategory category) =>
-        ids.UnionWith(DesignTables.Files.All.Where(file => file.FileDownloadCategory == category).Select(static file => file.Id));
+        ids.UnionWith(
+            DesignTables.Files.All.Where(file => file.FileDownloadCategory == category).Select(static file => file.Id));
 
     public static void ExtractFileIds(HashSet<int> ids, Setting? setting)
     {
         if (setting == null) return;
-        Sprites(ids, [setting.TournamentSpriteId, setting.LeftLoadingSpriteId, setting.LoadingShipSpriteId, setting.LoadingSubtitleSpriteId, setting.LoadingTitleSpriteId,
-            setting.RightLoadingSpriteId, setting.MerchantShipExteriorSpriteId, setting.MerchantShipInteriorSpriteId, .. setting.AllianceBadgeSpriteIds]);
+        Sprites(ids, [
+            setting.TournamentSpriteId, setting.LeftLoadingSpriteId, setting.LoadingShipSpriteId,
+            setting.LoadingSubtitleSpriteId, setting.LoadingTitleSpriteId,
+            setting.RightLoadingSpriteId, setting.MerchantShipExteriorSpriteId, setting.MerchantShipInteriorSpriteId,
+            .. setting.AllianceBadgeSpriteIds
+        ]);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, QVBackground? background)
     {
         if (background == null) return;
-        Sprites(ids, [background.BackgroundSpriteId, .. background.FarObjectSpriteIds, .. background.MediumObjectSpriteIds, .. background.CloseObjectSpriteIds,
-            background.HazardIconSpriteId, background.HazardEffectSpriteId]);
+        Sprites(ids, [
+            background.BackgroundSpriteId, .. background.FarObjectSpriteIds, .. background.MediumObjectSpriteIds,
+            .. background.CloseObjectSpriteIds, background.HazardIconSpriteId, background.HazardEffectSpriteId]);
         ExtractFileIds(ids, background.OrbitAnimation);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, ShipDesign? ship)
     {
         if (ship == null) return;
-        Sprites(ids, ship.DoorFrameLeftSpriteId, ship.DoorFrameRightSpriteId, ship.ExteriorSpriteId, ship.InteriorSpriteId, ship.LiftSpriteId, ship.LogoSpriteId,
+        Sprites(ids, ship.DoorFrameLeftSpriteId, ship.DoorFrameRightSpriteId, ship.ExteriorSpriteId,
+            ship.InteriorSpriteId, ship.LiftSpriteId, ship.LogoSpriteId,
             ship.RoomFrameSpriteId, ship.ThrustParticleSpriteId, ship.MiniShipSpriteId);
         ExtractFileIds(ids, Designs.Find<QVAnimation>(ship.ThrustLineAnimationId));
     }
@@ -44,7 +51,8 @@ public static partial class AssetDownloadHelper
     }
 
     public static void ExtractFileIds(HashSet<int> ids, NewsDesign? news) => ExtractFileIds(ids, news?.Sprite);
-    public static void ExtractFileIds(HashSet<int> ids, SituationDesign? situation) => ExtractFileIds(ids, situation?.IconSprite);
+    public static void ExtractFileIds(HashSet<int> ids, SituationDesign? situation) =>
+        ExtractFileIds(ids, situation?.IconSprite);
 
     public static void ExtractFileIds(HashSet<int> ids, PlanetDesign? planet)
     {
@@ -55,13 +63,16 @@ public static partial class AssetDownloadHelper
     {
         if (marker == null) return;
         ExtractFileIds(ids, marker.IconSprite);
-        Sprites(ids, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId, marker.Metadata.NPCSpriteId);
-        ExtractFileIds(ids, SharedManager.ParseRewardStrings(marker.CostString).Concat(SharedManager.ParseRewardStrings(marker.RewardString)));
+        Sprites(ids, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId,
+            marker.Metadata.NPCSpriteId);
+        ExtractFileIds(ids, SharedManager.ParseRewardStrings(marker.CostString)
+            .Concat(SharedManager.ParseRewardStrings(marker.RewardString)));
     }
 
     public static void ExtractFileIds(HashSet<int> ids, MissionDesign? mission)
     {
-        if (mission != null) Sprites(ids, mission.BackgroundSpriteId, mission.Metadata?.SurpriseBackgroundSpriteId ?? 0);
+        if (mission != null)
+            Sprites(ids, mission.BackgroundSpriteId, mission.Metadata?.SurpriseBackgroundSpriteId ?? 0);
     }
 
     private static void Sprites(HashSet<int> ids, params ReadOnlySpan<int> sprites)

@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 public partial class AssetFileManager
 {
     /// <summary>The files of one download, and how it goes.</summary>
-    public sealed partial class DownloadPayload(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed)
+    public sealed partial class DownloadPayload(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler,
+        int downloadSeed)
     {
         private readonly Dictionary<int, int> failures = [];
 
@@ -48,6 +49,7 @@ public partial class AssetFileManager
             handler?.Invoke("", 100, file.Id, false, downloadSeed, null, error);
         }
 
-        internal void Tell(string url, int progress, QVFile file, bool success) => handler?.Invoke(url, progress, file.Id, success, downloadSeed, null, "");
+        internal void Tell(string url, int progress, QVFile file, bool success) =>
+            handler?.Invoke(url, progress, file.Id, success, downloadSeed, null, "");
     }
 }

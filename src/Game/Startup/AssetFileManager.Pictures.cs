@@ -11,10 +11,16 @@ public partial class AssetFileManager
     public static Sprite? ConvertBase64StringToSprite(string text)
     {
         var bytes = new byte[text.Length];
-        if (!Convert.TryFromBase64String(text, bytes, out var count) || count < Header || !bytes.AsSpan(1, 3).SequenceEqual("PNG"u8)) return null;
+        if (!Convert.TryFromBase64String(text, bytes, out var count) || count < Header
+                || !bytes.AsSpan(1, 3).SequenceEqual("PNG"u8))
+            return null;
         bytes = bytes[..count];
         var width = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt));
         var height = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt + sizeof(int)));
-        return new Sprite { Texture = new Texture("question", () => bytes), Width = width, Height = height, Border = new Edges(width / 3, height / 3, width / 3, height / 3) };
+        return new Sprite
+        {
+            Texture = new Texture("question", () => bytes), Width = width, Height = height,
+            Border = new Edges(width / 3, height / 3, width / 3, height / 3)
+        };
     }
 }

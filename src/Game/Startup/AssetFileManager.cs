@@ -9,7 +9,10 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_FAILED_DOWNLOADS = 3;
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
-    /// <summary>After the first failure on a broken line, and twice that after the second: a tunnel of ten seconds costs no picture.</summary>
+    /// <summary>
+    /// After the first failure on a broken line, and twice that
+    /// after the second: a tunnel of ten seconds costs no picture.
+    /// </summary>
     private const double BeforeNextAttempt = 4;
 
     private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
@@ -19,7 +22,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Cache);
 
-    /// <summary>Each download is stamped by the catalogue, with which it compares, whatever the device's clock shows.</summary>
+    /// <summary>
+    /// Each download is stamped by the catalogue, with which it compares, whatever the device's clock shows.
+    /// </summary>
     public static DateTime GetLastModifiedDateOfFile(string path) =>
         File.Exists(path) ? File.GetLastWriteTimeUtc(path) : XmlValues.OriginDate;
 
@@ -32,19 +37,23 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         if (textures.TryGetValue((path, repeats), out var known)) return known;
         var held = file.InMemory ? file.ByteData : null;
         if (held == null && !File.Exists(path)) return null;
-        return textures[(path, repeats)] = new Texture(file.AwsFilename, () => held ?? File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
+        return textures[(path, repeats)] = new Texture(file.AwsFilename,
+            () => held ?? File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
     }
 
     /// <summary>Brings one file and reports to the handler.</summary>
-    public static DownloadPayload downloadAsset(QVFile file, DownloadAssetsCompletionHandler handler, int downloadSeed) =>
-        Instance.downloadAssets(new Stack<QVFile>([file]), handler, downloadSeed, 1);
+    public static DownloadPayload downloadAsset(QVFile file, DownloadAssetsCompletionHandler handler,
+        int downloadSeed) =>
+            Instance.downloadAssets(new Stack<QVFile>([file]), handler, downloadSeed, 1);
 
     /// <summary>Brings all files of the stack; each reports its progress and, once, its end.</summary>
-    public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed, int threadLimit)
+    public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler,
+        int downloadSeed, int threadLimit)
     {
         Configuration.Instance.LastDownloadSize = files.Sum(static file => file.Size);
         var payload = new DownloadPayload(files, handler, downloadSeed);
-        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) payload.Rows.Add(Run(DownloadRow(payload)));
+        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++)
+            payload.Rows.Add(Run(DownloadRow(payload)));
         return payload;
     }
 
@@ -97,8 +106,10 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             yield break;
         }
         Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
-        if (transfer.IsLineBroken && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS) yield return Wait.RealSeconds(BeforeNextAttempt * (failures + 1));
-        payload.CurrentDownloadUrl = failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;
+        if (transfer.IsLineBroken && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS)
+            yield return Wait.RealSeconds(BeforeNextAttempt * (failures + 1));
+        payload.CurrentDownloadUrl =
+            failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;
         if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
     }
 

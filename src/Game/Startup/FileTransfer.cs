@@ -7,7 +7,8 @@ namespace Quorvane.Game;
 internal sealed class FileTransfer : IDisposable
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
-    private static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new ServerHandler()) { Timeout = Timeout.InfiniteTimeSpan }));
+    private static readonly SessionValue<HttpClient> Client = new(static () =>
+        Session.Current.Own(new HttpClient(new ServerHandler()) { Timeout = Timeout.InfiniteTimeSpan }));
 
     private static readonly SessionValue<Dictionary<string, FileTransfer>> UnderWay = new(static () => []);
 
@@ -45,7 +46,8 @@ internal sealed class FileTransfer : IDisposable
         var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (FeatureManager.disableAssetCaching)
         {
-            request.Headers.CacheControl = new CacheControlHeaderValue { MaxAge = TimeSpan.Zero, NoCache = true, NoStore = true };
+            request.Headers.CacheControl =
+                new CacheControlHeaderValue { MaxAge = TimeSpan.Zero, NoCache = true, NoStore = true };
             request.Headers.Pragma.ParseAdd("no-cache");
         }
         _ = Task.Run(() => transfer.Fetch(client, request));
@@ -74,7 +76,8 @@ internal sealed class FileTransfer : IDisposable
             await using (var to = File.Create(beside))
             {
                 var part = new byte[65536];
-                for (int read; (read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token)) > 0;)
+                for (int read;
+                    (read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token)) > 0;)
                 {
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
@@ -82,7 +85,8 @@ internal sealed class FileTransfer : IDisposable
                 }
             }
             if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes came.");
-            if (!HoldsWhatItsNameSays(beside, Path.GetExtension(target))) throw new HttpRequestException("Something else came in the place of the file.");
+            if (!HoldsWhatItsNameSays(beside, Path.GetExtension(target)))
+                throw new HttpRequestException("Something else came in the place of the file.");
             File.Move(beside, target, overwrite: true);
         }
         catch (Exception e)
@@ -112,6 +116,7 @@ internal sealed class FileTransfer : IDisposable
         using var stream = File.OpenRead(file);
         if (extension == ".png") stream.Position = 1;
         Span<byte> bytes = stackalloc byte[start.Length];
-        return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length && bytes.SequenceEqual(start);
+        return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length
+            && bytes.SequenceEqual(start);
     }
 }

@@ -12,7 +12,10 @@ public static partial class GameController
         ReloadGame(clearData: true, clearAssets);
     }
 
-    /// <summary>Does nothing when the player has this language already. The game begins anew once the server knows it, or the next login would bring the old one back.</summary>
+    /// <summary>
+    /// Does nothing when the player has this language already. The game begins anew
+    /// once the server knows it, or the next login would bring the old one back.
+    /// </summary>
     /// <param name="refused">It stays as it was.</param>
     public static void ChangeLocalizationLanguage(string key, Action? refused = null)
     {

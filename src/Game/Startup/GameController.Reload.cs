@@ -4,7 +4,8 @@ public static partial class GameController
 {
     /// <summary>Restarts the game through its loading scene, login included.</summary>
     /// <param name="stationLogin">The next login is to the fleet's starbase.</param>
-    public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false, bool resetFeatureManager = true)
+    public static void ReloadGame(bool clearData = false, bool clearAssets = false, bool stationLogin = false,
+        bool resetFeatureManager = true)
     {
         TutorialManager.SwitchOffTutorial();
         MessageManager.Instance.ResetInboxClaimQueue();

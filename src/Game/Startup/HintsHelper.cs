@@ -26,7 +26,9 @@ public static partial class HintsHelper
         "Bug 9999 : Engineer 0",
         "Don't forget to tell your mum how awesome Quorvane is...",
         "If you didn't turn on push notifications, you're missing out...",
-        .. SharedManager.HasWebSite ? [Addresses.Of("WebSite") + " - tell your friends to go there"] : Array.Empty<string>(),
+        .. SharedManager.HasWebSite
+            ? [Addresses.Of("WebSite") + " - tell your friends to go there"]
+            : Array.Empty<string>(),
         "The shield system can effectively counter most energy weapons",
         "Assigning power to ship engines allows your ship to dodge projectiles",
         "Send away teams using the teleport system",

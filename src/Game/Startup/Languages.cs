@@ -57,7 +57,8 @@ internal static class Languages
     }.ToDictionary(static l => l.ServerKey);
 
     /// <summary>The device's country, as "CN". Asked of the installed culture: the game's own has none.</summary>
-    public static string DeviceRegion => CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region : "";
+    public static string DeviceRegion =>
+        CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region : "";
 
     /// <summary>What <see cref="OfDevice"/> calls the device's language.</summary>
     public static string DeviceLanguage
@@ -67,30 +68,40 @@ internal static class Languages
             var culture = CultureInfo.InstalledUICulture;
             var key = culture.TwoLetterISOLanguageName switch
             {
-                "zh" => culture.Name.Contains("Hant", StringComparison.Ordinal) || DeviceRegion is "TW" or "HK" or "MO" ? "zh-Hant" : "zh-Hans",
+                "zh" => culture.Name.Contains("Hant", StringComparison.Ordinal) || DeviceRegion is "TW" or "HK" or "MO"
+                    ? "zh-Hant"
+                    : "zh-Hans",
                 "nb" or "nn" => "no",
                 var code => code,
             };
-            return OfDevice.FirstOrDefault(language => language.Value == key && language.Key.Length > 0).Key ?? "English";
+            return OfDevice.FirstOrDefault(language => language.Value == key && language.Key.Length > 0).Key
+                ?? "English";
         }
     }
 
     /// <summary>The engine keys that the game has texts for.</summary>
     public static readonly IReadOnlySet<string> Supported = new HashSet<string>
     {
-        "", "af", "ar", "cs", "zh-CHS", "zh-CHT", "zh-China", "nl", "en", "fr", "de", "id", "it", "ja", "ko", "pt", "pl", "ru", "es", "sv", "th", "tr", "vi",
+        "", "af", "ar", "cs", "zh-CHS", "zh-CHT", "zh-China", "nl", "en", "fr", "de", "id", "it", "ja", "ko", "pt",
+        "pl", "ru", "es", "sv", "th", "tr", "vi",
     };
 
     /// <summary>The server's key of what a device calls its language.</summary>
     public static readonly IReadOnlyDictionary<string, string> OfDevice = new Dictionary<string, string>
     {
-        [""] = "en", ["Icelandic"] = "is", ["Afrikaans"] = "af", ["Indonesian"] = "id", ["Arabic"] = "ar", ["Italian"] = "it", ["Basque"] = "eu",
-        ["Japanese"] = "ja", ["Belarusian"] = "be", ["Korean"] = "ko", ["Bulgarian"] = "bg", ["Latvian"] = "lv", ["Catalan"] = "ca",
-        ["Lithuanian"] = "lt", ["Chinese"] = "zh-Hans", ["Norwegian"] = "no", ["ChineseSimplified"] = "zh-Hans", ["Polish"] = "pl",
-        ["ChineseTraditional"] = "zh-Hant", ["Portuguese"] = "pt", ["Czech"] = "cs", ["Romanian"] = "ro", ["Danish"] = "da", ["Russian"] = "ru",
-        ["Dutch"] = "nl", ["SerboCroatian"] = "sr", ["English"] = "en", ["Slovak"] = "sk", ["Estonian"] = "et", ["Slovenian"] = "sl",
-        ["Faroese"] = "fo", ["Spanish"] = "es", ["Finnish"] = "fi", ["Swedish"] = "sv", ["French"] = "fr", ["Thai"] = "th", ["German"] = "de",
-        ["Turkish"] = "tr", ["Greek"] = "el", ["Ukrainian"] = "uk", ["Hebrew"] = "he", ["Vietnamese"] = "vi", ["Hungarian"] = "hu",
-        ["Unknown"] = "en",
+        [""] = "en", ["Icelandic"] = "is", ["Afrikaans"] = "af", ["Indonesian"] = "id", ["Arabic"] = "ar",
+        ["Italian"] = "it", ["Basque"] = "eu",
+        ["Japanese"] = "ja", ["Belarusian"] = "be", ["Korean"] = "ko", ["Bulgarian"] = "bg", ["Latvian"] = "lv",
+        ["Catalan"] = "ca",
+        ["Lithuanian"] = "lt", ["Chinese"] = "zh-Hans", ["Norwegian"] = "no", ["ChineseSimplified"] = "zh-Hans",
+        ["Polish"] = "pl",
+        ["ChineseTraditional"] = "zh-Hant", ["Portuguese"] = "pt", ["Czech"] = "cs", ["Romanian"] = "ro",
+        ["Danish"] = "da", ["Russian"] = "ru",
+        ["Dutch"] = "nl", ["SerboCroatian"] = "sr", ["English"] = "en", ["Slovak"] = "sk", ["Estonian"] = "et",
+        ["Slovenian"] = "sl",
+        ["Faroese"] = "fo", ["Spanish"] = "es", ["Finnish"] = "fi", ["Swedish"] = "sv", ["French"] = "fr",
+        ["Thai"] = "th", ["German"] = "de",
+        ["Turkish"] = "tr", ["Greek"] = "el", ["Ukrainian"] = "uk", ["Hebrew"] = "he", ["Vietnamese"] = "vi",
+        ["Hungarian"] = "hu", ["Unknown"] = "en",
     };
 }

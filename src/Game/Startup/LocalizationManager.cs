@@ -4,7 +4,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Texts in the player's language. Code writes them in English; what has no translation shows as it is written.</summary>
+/// <summary>
+/// Texts in the player's language. Code writes them in English; what has no translation shows as it is written.
+/// </summary>
 public partial class LocalizationManager : SingletonManager<LocalizationManager>
 {
     private const string VersionKey = "ClientTranslationVersion";
@@ -12,22 +14,29 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>Keys that aren't what English players read.</summary>
     private static readonly IReadOnlyDictionary<string, string> English = new Dictionary<string, string>
     {
-        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h", ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
+        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h",
+        ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
         ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
         ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
         ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
-        ["DRAG UP on the lazer control to allocate additional power."] = "DRAG UP on the laser control to allocate additional power.",
+        ["DRAG UP on the lazer control to allocate additional power."] =
+            "DRAG UP on the laser control to allocate additional power.",
         ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
         ["Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community."] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Office to gain access to a large and supportive community.",
-        ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] = "TIP: You can send troops to a fleet for 24h by dragging crew to the Fleet Office.",
+        ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] =
+            "TIP: You can send troops to a fleet for 24h by dragging crew to the Fleet Office.",
         ["TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left."] = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon at the bottom.",
         ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
-        ["When muted chat ships and chat preview (top right) will not appear."] = "When muted chat ships and chat preview (bottom left) will not appear.",
-        ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] = "TIP: You can send crew to your fleet for 24h by dragging them to the Fleet Office.",
-        ["You may only chat here after you have built a Fleet Council and joined a Fleet."] = "You may only chat here after you have built a Fleet Office and joined a Fleet.",
+        ["When muted chat ships and chat preview (top right) will not appear."] =
+            "When muted chat ships and chat preview (bottom left) will not appear.",
+        ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] =
+            "TIP: You can send crew to your fleet for 24h by dragging them to the Fleet Office.",
+        ["You may only chat here after you have built a Fleet Council and joined a Fleet."] =
+            "You may only chat here after you have built a Fleet Office and joined a Fleet.",
         ["You friend request is declined"] = "Your friend request is declined",
         ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
-        ["You can get Divo points by making purchases in the shop or by participating in monthly tournaments"] = "You can get Reward Points by making purchases in the shop or by participating in monthly tournaments",
+        ["You can get Divo points by making purchases in the shop or by participating in monthly tournaments"] =
+            "You can get Reward Points by making purchases in the shop or by participating in monthly tournaments",
         ["You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store."] = "You can purchase unique rewards from a special store by spending Reward Points from purchases and tournaments. Tap this button to enter the Reward Store.",
         ["START ({0}/3) CREW)"] = "START ({0}/3 CREW)",
         ["You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice."] = "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.",
@@ -44,10 +53,13 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         get
         {
             var chosen = Preferences.Current.GetString("LastServerLanguage");
-            var isForced = SettingsManager.HasInstance && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.ForceClientLanguageKey);
+            var isForced = SettingsManager.HasInstance
+                && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.ForceClientLanguageKey);
             if (!isForced && chosen.Length > 0) return chosen;
             var player = UserManager.HasInstance ? UserManager.Instance.user.LanguageKey : "";
-            return isForced || player.Length == 0 ? ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage) : player;
+            return isForced || player.Length == 0
+                ? ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage)
+                : player;
         }
     }
 
@@ -71,7 +83,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         UseCulture();
     }
 
-    public string GetLocalizedText(string key) => texts.TryGetValue(key, out var text) && text.Length > 0 ? text : InEnglish(key);
+    public string GetLocalizedText(string key) =>
+        texts.TryGetValue(key, out var text) && text.Length > 0 ? text : InEnglish(key);
 
     public static string InEnglish(string key) => English.GetValueOrDefault(key, key);
 
@@ -83,19 +96,28 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     }
 
     public static string GetSupportedServerLanguage(string key) => IsSupported(key) ? key : "en";
-    public static string GetSupportedCountryCode(string key) => IsSupported(key) && Known(key)?.Country is { Length: > 0 } code ? code : "en-US";
+    public static string GetSupportedCountryCode(string key) =>
+        IsSupported(key) && Known(key)?.Country is { Length: > 0 } code ? code : "en-US";
     public static string GetCurrentCountryCode() => GetSupportedCountryCode(CurrentServerLanguage);
-    public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) => Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
+    public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) =>
+        Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
 
-    /// <summary>The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".</summary>
+    /// <summary>
+    /// The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".
+    /// </summary>
     public static string FindServerLanguageKey(string name) =>
-        Languages.All.Values.FirstOrDefault(language => language.ServerKey == name || language.FileKey == name)?.ServerKey ?? "en";
+        Languages.All.Values.FirstOrDefault(language => language.ServerKey == name
+                || language.FileKey == name)?.ServerKey
+        ?? "en";
 
-    public string GetLocalizedLanguageName(string key) => GetLocalizedText(Known(key)?.Name is { Length: > 0 } name ? name : "English");
+    public string GetLocalizedLanguageName(string key) =>
+        GetLocalizedText(Known(key)?.Name is { Length: > 0 } name ? name : "English");
 
     public void ClearTranslations() => (texts, IsLoaded) = ([], false);
 
-    /// <summary>Makes the current language's texts ready: from memory, from the device or from the asset host.</summary>
+    /// <summary>
+    /// Makes the current language's texts ready: from memory, from the device or from the asset host.
+    /// </summary>
     public void Prepare(DownloadDelegate done)
     {
         UseCulture();
@@ -111,7 +133,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             return;
         }
         var version = SettingsManager.Instance.settings.ClientTranslationVersion;
-        if (ClientLanguageMatch && Preferences.Current.GetInt(Configuration.Cache + VersionKey) == version && (IsLoaded || LoadTranslations()))
+        if (ClientLanguageMatch && Preferences.Current.GetInt(Configuration.Cache + VersionKey) == version
+            && (IsLoaded || LoadTranslations()))
         {
             Relabel();
             done("", true);
@@ -163,15 +186,16 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     {
         var folder = Configuration.ServerName == "Prod" ? "Production" : Configuration.ServerName;
         var came = false;
-        Call($"{Configuration.AssetDownloadUrl}{folder}/Files/{ConvertServerLanguageKeyToCrowdinLanguageKey(language)}.xml").Exactly().With("version", version).Retry(1)
-            .Prepare("Translations", text =>
+        Call($"{Configuration.AssetDownloadUrl}{folder}/Files/{ConvertServerLanguageKeyToCrowdinLanguageKey(language)}.xml")
+            .Exactly().With("version", version).Retry(1).Prepare("Translations", text =>
             {
                 var change = ParseTranslations(text);
                 came = true;
                 return () =>
                 {
                     change();
-                    Preferences.Current.SetInt(Configuration.Cache + VersionKey, DataFiles.SaveXml("Translations", text) ? version : -1);
+                    Preferences.Current.SetInt(Configuration.Cache + VersionKey,
+                        DataFiles.SaveXml("Translations", text) ? version : -1);
                     Speak(language);
                     Relabel();
                 };
@@ -191,7 +215,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     {
         var culture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
         // Figures are always written as 0 to 9, and separators that belong to other figures don't suit them.
-        if (culture.NumberFormat.NativeDigits[0] != "0") culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
+        if (culture.NumberFormat.NativeDigits[0] != "0")
+            culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
         // The game has one calendar, whatever year is written elsewhere.
         if (culture.Calendar is not GregorianCalendar)
         {
@@ -202,6 +227,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         Fonts.Current.Language = culture.TwoLetterISOLanguageName;
     }
 
-    private static bool IsSupported(string key) => Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);
+    private static bool IsSupported(string key) =>
+        Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);
     private static Languages.Language? Known(string key) => Languages.All.GetValueOrDefault(key);
 }

@@ -13,10 +13,12 @@ public static partial class LocalizationStringExtension
     public static string Translate(this string key) => Label.Translator(key);
 
     /// <summary>"Level: 5", with the colon as the player's language sets it.</summary>
-    public static string WithValue(this string title, object? value) => string.Format(CultureInfo.InvariantCulture, "{0}: {1}".Translate(), title, value);
+    public static string WithValue(this string title, object? value) =>
+        string.Format(CultureInfo.InvariantCulture, "{0}: {1}".Translate(), title, value);
 
     /// <summary>The same with a title in a colour, which its colon has, too.</summary>
-    public static string WithValue(this string title, string colour, object? value) => $"<color={colour}>{title.WithValue("</color>" + value)}";
+    public static string WithValue(this string title, string colour, object? value) =>
+        $"<color={colour}>{title.WithValue("</color>" + value)}";
 
     /// <summary>"Level:", for a value with a place of its own.</summary>
     public static string WithColon(this string title) => title.WithValue("").TrimEnd();
@@ -26,24 +28,31 @@ public static partial class LocalizationStringExtension
 
     /// <summary>Where it holds what was typed, and how much of it that is; -1 for nowhere.</summary>
     public static int Find(this string text, string typed, out int length) =>
-        CultureInfo.InvariantCulture.CompareInfo.IndexOf(text, typed, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace, out length);
+        CultureInfo.InvariantCulture.CompareInfo.IndexOf(text, typed,
+            CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace, out length);
 
     /// <summary>In capitals of the player's language: a Turkish i keeps its dot.</summary>
     public static string Capitals(this string text) => text.ToUpper(NumberCulture);
 
     /// <summary>A day as the player's language writes it.</summary>
-    public static string ToDateText(this DateTime date) => date.ToString(WeekDay().Replace(DateCulture.DateTimeFormat.LongDatePattern, ""), DateCulture);
+    public static string ToDateText(this DateTime date) =>
+        date.ToString(WeekDay().Replace(DateCulture.DateTimeFormat.LongDatePattern, ""), DateCulture);
 
     /// <summary>"December 2026", or with the day before it. Chinese, Japanese and Korean begin with the year.</summary>
     public static string ToMonthText(this DateTime date, bool withDay = false)
     {
-        if (NumberCulture.TwoLetterISOLanguageName is "zh" or "ja" or "ko") return withDay ? date.ToDateText() : date.ToString(DateCulture.DateTimeFormat.YearMonthPattern, DateCulture);
+        if (NumberCulture.TwoLetterISOLanguageName is "zh" or "ja" or "ko")
+            return withDay
+                ? date.ToDateText()
+                : date.ToString(DateCulture.DateTimeFormat.YearMonthPattern, DateCulture);
         var month = $"{date.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {date.ToString("yyyy", CultureInfo.InvariantCulture)}";
         return withDay ? string.Create(CultureInfo.InvariantCulture, $"{date.Day} {month}") : month;
     }
 
     /// <summary>The same in figures, without the era that some add.</summary>
-    public static string ToShortDateText(this DateTime date) => date.ToString(DateCulture.DateTimeFormat.ShortDatePattern.Replace(" g", "", StringComparison.Ordinal), DateCulture);
+    public static string ToShortDateText(this DateTime date) =>
+        date.ToString(DateCulture.DateTimeFormat.ShortDatePattern.Replace(" g", "", StringComparison.Ordinal),
+            DateCulture);
 
     /// <summary>With the calendar that the game counts by, also where the language has another one.</summary>
     private static CultureInfo DateCulture
@@ -51,7 +60,9 @@ public static partial class LocalizationStringExtension
         get
         {
             var culture = (CultureInfo)NumberCulture.Clone();
-            if (culture.DateTimeFormat.Calendar is not GregorianCalendar) culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().FirstOrDefault() ?? culture.DateTimeFormat.Calendar;
+            if (culture.DateTimeFormat.Calendar is not GregorianCalendar)
+                culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().FirstOrDefault()
+                    ?? culture.DateTimeFormat.Calendar;
             return culture;
         }
     }

@@ -34,15 +34,21 @@ public partial class QVFile : QVObject
     public string? PathOnDevice => SafeFile.Inside(AssetFileManager.GetAssetRootPath, AwsFilename);
 
     /// <summary>Sounds that ship with the game needn't come.</summary>
-    private bool IsBuiltIn => FileType == FileType.Sound && File.Exists(SafeFile.Inside(Path.Combine(AppFiles.Folder("content"), "builtin", "sounds"), Filename));
+    private bool IsBuiltIn => FileType == FileType.Sound
+        && File.Exists(SafeFile.Inside(Path.Combine(AppFiles.Folder("content"), "builtin", "sounds"), Filename));
 
-    /// <summary>The file is here, whole, and no older than the catalogue says. Any other is deleted, so that it comes anew.</summary>
+    /// <summary>
+    /// The file is here, whole, and no older than the catalogue says. Any other is deleted, so that it comes anew.
+    /// </summary>
     public bool DoesFileExist(bool ignoreModifiedDate = false)
     {
         if (IsBuiltIn) return true;
         if (PathOnDevice is not { } path || !File.Exists(path)) return false;
         var length = new FileInfo(path).Length;
-        if (length > 0 && (Size <= 0 || length == (long)Size) && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated || DateUpdated > SharedManager.CurrentTime())) return true;
+        if (length > 0 && (Size <= 0 || length == (long)Size)
+                && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated
+                    || DateUpdated > SharedManager.CurrentTime()))
+            return true;
         File.Delete(path);
         return false;
     }

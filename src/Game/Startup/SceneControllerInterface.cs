@@ -18,7 +18,9 @@ public interface SceneControllerInterface
     /// <summary>The window stays covered until the scene itself is ready.</summary>
     bool UncoversItself => false;
 
-    /// <summary>Where a clock runs: there a tip covers nothing, and holds up nothing. Elsewhere the guide tells it.</summary>
+    /// <summary>
+    /// Where a clock runs: there a tip covers nothing, and holds up nothing. Elsewhere the guide tells it.
+    /// </summary>
     TipPlace? TipPlace => null;
 
     Camera? GetCamera(CameraType cameraType) => Camera.Main;

@@ -11,7 +11,8 @@ public sealed partial class SoundManager
     private SoundClip? speech;
 
     /// <summary>Says a text as the asset host has it; the one before ends.</summary>
-    public void PlaySoundForText(string text, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true)
+    public void PlaySoundForText(string text, Vector3 pos = default, float volMod = 1, bool loop = false,
+        bool isGlobal = true)
     {
         StopSpeech();
         if (!IsSilent && Volume > 0) speaking = Run(Speak(text, volMod, loop, isGlobal ? null : pos));

@@ -17,23 +17,27 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
 
     /// <summary>The source, to stop a sound that loops; none when nothing is played.</summary>
-    public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true, float startTime = 0, float endTime = 0)
+    public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false,
+        bool isGlobal = true, float startTime = 0, float endTime = 0)
     {
         if (IsSilent || Volume <= 0 || Clip("sounds", fileKey) is not { } clip) return null;
-        var source = SoundPlayer.Current.Play(clip, volMod * Volume, loop, isGlobal && pos == default ? null : pos, isGlobal);
+        var source =
+            SoundPlayer.Current.Play(clip, volMod * Volume, loop, isGlobal && pos == default ? null : pos, isGlobal);
         if (startTime > 0) source.Play(startTime);
         if (endTime > 0) source.StopAt(Clock.Current.RealNow + startTime + endTime);
         return source;
     }
 
-    public SoundSource? PlaySound(int fileId, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true) =>
-        Designs.Find<QVFile>(fileId) is { } file ? PlaySound(file.Filename, pos, volMod, loop, isGlobal) : null;
+    public SoundSource? PlaySound(int fileId, Vector3 pos = default, float volMod = 1, bool loop = false,
+        bool isGlobal = true) =>
+            Designs.Find<QVFile>(fileId) is { } file ? PlaySound(file.Filename, pos, volMod, loop, isGlobal) : null;
 
     /// <summary>Fades over from the piece that plays.</summary>
     public void PlayMusic(string fileKey, float volumeFactor = 1, float transitionOverride = 0)
     {
         if (!IsSilent && Clip("music", fileKey) is { } piece)
-            SoundPlayer.Current.PlayMusic(piece, Preferences.Current.GetFloat("MusicVolume", 1) * volumeFactor, transitionOverride > 0 ? transitionOverride : Fade);
+            SoundPlayer.Current.PlayMusic(piece, Preferences.Current.GetFloat("MusicVolume", 1) * volumeFactor,
+                transitionOverride > 0 ? transitionOverride : Fade);
     }
 
     public void StopMusic() => SoundPlayer.Current.StopMusic(Fade);
@@ -90,7 +94,9 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>From memory, where the file itself hasn't come.</summary>
     private static Func<byte[]>? ReadCatalogued(string key)
     {
-        if (DesignTables.Files.All.FirstOrDefault(file => file.Filename == key) is not { FileExtension: not ".caf" } entry) return null;
+        if (DesignTables.Files.All.FirstOrDefault(file => file.Filename == key)
+                is not { FileExtension: not ".caf" } entry)
+            return null;
         if (entry is { InMemory: true, ByteData: { } held }) return () => held;
         return entry.DoesFileExist() && entry.PathOnDevice is { } path ? () => File.ReadAllBytes(path) : null;
     }

@@ -7,7 +7,8 @@ public sealed class TextToSpeechPlayer : Component
 {
     protected override void OnEnabled()
     {
-        if (FeatureManager.enableTutorialGirlTTS) OutsideServices.Speech.Speak(Get<Label>()!.Text, Configuration.ttsRate, Configuration.ttsPitch);
+        if (FeatureManager.enableTutorialGirlTTS)
+            OutsideServices.Speech.Speak(Get<Label>()!.Text, Configuration.ttsRate, Configuration.ttsPitch);
     }
 
     protected override void OnDisabled() => OutsideServices.Speech.Stop();

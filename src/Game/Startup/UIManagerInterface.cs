@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What every scene's UI manager offers to code that doesn't know the scene. A scene says only what it does otherwise.</summary>
+/// <summary>
+/// What every scene's UI manager offers to code that doesn't know the scene. A scene says only what it does otherwise.
+/// </summary>
 public interface UIManagerInterface
 {
     /// <summary>Of several in a scene the one whose view is shown.</summary>
@@ -15,7 +17,8 @@ public interface UIManagerInterface
     /// </summary>
     SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
     {
-        var panel = MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(), false);
+        var panel =
+            MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(), false);
         action?.Invoke(panel);
         return panel;
     }

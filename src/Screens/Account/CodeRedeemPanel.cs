@@ -16,7 +16,8 @@ public sealed class CodeRedeemPanel : MenuPanel
         codeInputField.Focus();
     }
 
-    public void OnCodeInputValueChanged() => confirmButton.Interactable = !string.IsNullOrWhiteSpace(codeInputField.Text);
+    public void OnCodeInputValueChanged() =>
+        confirmButton.Interactable = !string.IsNullOrWhiteSpace(codeInputField.Text);
 
     public void ConfirmCode()
     {
@@ -31,6 +32,7 @@ public sealed class CodeRedeemPanel : MenuPanel
         if (!this.IsAlive()) return;
         OnCodeInputValueChanged();
         if (message != null) AlertController.ShowRefusal(message);
-        else AlertController.ShowAlert("Code Successfully Redeemed".Translate(), "Your redeemed rewards have been sent to your inbox!".Translate(), closeAction: HandleClose);
+        else AlertController.ShowAlert("Code Successfully Redeemed".Translate(),
+            "Your redeemed rewards have been sent to your inbox!".Translate(), closeAction: HandleClose);
     }
 }

@@ -28,8 +28,8 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 
     public bool IsCodeVerification { get; private set; }
 
-    public void SetContent(string title, string desc, string buttonText, Action? action, Action<bool> closeAction, bool codeVerification,
-        Action<string, Action<QVServerMessage?>>? newVerificationAction)
+    public void SetContent(string title, string desc, string buttonText, Action? action, Action<bool> closeAction,
+        bool codeVerification, Action<string, Action<QVServerMessage?>>? newVerificationAction)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         titleText.Text = title;
@@ -43,7 +43,8 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
         forceClosed = false;
         group.Interactable = true;
         Enter("");
-        foreach (var part in new[] { codeInputPanel, numpadPanel, laterButton.Object, submitButton.Object }) part.Active = codeVerification;
+        foreach (var part in new[] { codeInputPanel, numpadPanel, laterButton.Object, submitButton.Object })
+            part.Active = codeVerification;
     }
 
     public void ButtonClicked()
@@ -95,7 +96,8 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 
     protected override void OnKey(Key key)
     {
-        if (group.Interactable && !AlertController.blockShortcuts && AlertController.TakeEscape(this, key)) ExternalClicked();
+        if (group.Interactable && !AlertController.blockShortcuts && AlertController.TakeEscape(this, key))
+            ExternalClicked();
         if (!IsCodeVerification || !group.Interactable || AlertController.IsAnyAlertOpen) return;
         if (key.Digit() is { } digit) Add(digit);
         switch (key)
@@ -130,6 +132,7 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
     private void Enter(string digits)
     {
         code = digits;
-        for (var i = 0; i < codeInputBoxText.Length; i++) codeInputBoxText[i].Text = i < code.Length ? code[i].ToString() : "";
+        for (var i = 0; i < codeInputBoxText.Length; i++)
+            codeInputBoxText[i].Text = i < code.Length ? code[i].ToString() : "";
     }
 }

@@ -35,7 +35,8 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
 
     private void Refresh()
     {
-        Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!", UserManager.Instance.userFriends.Where(static friend => Order(friend) >= 0));
+        Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!",
+            UserManager.Instance.userFriends.Where(static friend => Order(friend) >= 0));
         Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
     }
 
@@ -50,7 +51,8 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
 
     private static void Show(ListView list, Label message, string otherwise, IEnumerable<QVFriend> friends)
     {
-        var rows = friends.OrderBy(Order).ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList();
+        var rows =
+            friends.OrderBy(Order).ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList();
         list.Refresh(rows);
         message.Text = rows.Count == 0 ? otherwise.Translate() : "";
     }

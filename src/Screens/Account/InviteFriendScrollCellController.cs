@@ -19,11 +19,14 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
     /// <summary>One for each button; none where it is hidden. The last button is the green one.</summary>
     private (string Text, Action<QVFriend> Run)?[] Actions => Row.FriendType switch
     {
-        FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)), ("Accept", static friend => Users.AcceptFriend(friend.FriendUserId))],
+        FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)), ("Accept",
+            static friend => Users.AcceptFriend(friend.FriendUserId))],
         FriendType.Invited => [null, ("Cancel", static friend => Users.CancelFriend(friend.FriendUserId)), null],
         FriendType.Ignore => [null, ("UnBlock", static friend => Users.UnBlockUser(friend.FriendUserId)), null],
-        _ => [("Block", Asking("Block {0}? You will no longer hear from each other.", static friend => Users.BlockUser(friend.FriendUserId, 0, friend.Name, friend))),
-            ("Unfriend", Asking("Remove {0} from your friends?", static friend => Users.RemoveFriend(friend.FriendUserId))), null],
+        _ => [("Block", Asking("Block {0}? You will no longer hear from each other.",
+            static friend => Users.BlockUser(friend.FriendUserId, 0, friend.Name, friend))),
+            ("Unfriend", Asking("Remove {0} from your friends?",
+                static friend => Users.RemoveFriend(friend.FriendUserId))), null],
     };
 
     protected override object? Subject => Row.FriendUserId;
@@ -56,5 +59,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
 
     /// <summary>Steps that can't be taken back are done only after a question.</summary>
     private static Action<QVFriend> Asking(string question, Action<QVFriend> act) => friend =>
-        AlertController.ShowOptionPanel("Friends".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.ShownName)), () => act(friend));
+        AlertController.ShowOptionPanel("Friends".Translate(),
+            string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.ShownName)),
+            () => act(friend));
 }

@@ -12,7 +12,8 @@ public sealed class JWTLoginMenuPanel : MenuPanel
     public Button loginButton = null!;
     public Button newAccountButton = null!;
 
-    public void SetEmailAddress(string email) => loginEmailText.Text = "Email".Translate().WithValue(Markup.Plain(email));
+    public void SetEmailAddress(string email) =>
+        loginEmailText.Text = "Email".Translate().WithValue(Markup.Plain(email));
 
     public override void ShowMenu()
     {
@@ -25,7 +26,8 @@ public sealed class JWTLoginMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         SetInteractable(false);
-        UserManager.Instance.UserKeyPasswordAuthorize(UserManager.Instance.deviceKey, loginPasswordTextField.Text, AccountLogin);
+        UserManager.Instance.UserKeyPasswordAuthorize(UserManager.Instance.deviceKey, loginPasswordTextField.Text,
+            AccountLogin);
     }
 
     public void AccountLogin(string message, bool success, ErrorCode errorCode)
@@ -50,7 +52,8 @@ public sealed class JWTLoginMenuPanel : MenuPanel
                 StartAnew();
                 return;
             }
-            AlertController.ShowAlert("Oops".Translate(), "Unable to create new account. Please contact support.".Translate(), isError: true);
+            AlertController.ShowAlert("Oops".Translate(),
+                "Unable to create new account. Please contact support.".Translate(), isError: true);
             SetInteractable(true);
         });
     }
@@ -63,7 +66,8 @@ public sealed class JWTLoginMenuPanel : MenuPanel
 
     protected override void OnKey(Key key)
     {
-        if (key is not (Key.Return or Key.KeypadEnter or Key.Escape) || !isFocused || !AlertController.IsInputAvailable) return;
+        if (key is not (Key.Return or Key.KeypadEnter or Key.Escape) || !isFocused || !AlertController.IsInputAvailable)
+            return;
         // The panel takes these keys even while it waits for an answer. Otherwise another panel would hear them.
         AlertController.UpdateInputDelayDate();
         if (!loginButton.Interactable) return;
@@ -77,5 +81,6 @@ public sealed class JWTLoginMenuPanel : MenuPanel
         GameController.CurrentSceneController?.LoadNextScene("LoadingScene");
     }
 
-    private void SetInteractable(bool can) => loginButton.Interactable = newAccountButton.Interactable = loginPasswordTextField.Interactable = can;
+    private void SetInteractable(bool can) =>
+        loginButton.Interactable = newAccountButton.Interactable = loginPasswordTextField.Interactable = can;
 }

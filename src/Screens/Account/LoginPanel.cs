@@ -31,8 +31,10 @@ public sealed class LoginPanel : Component, ILoginPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var email = loginEmailTextField.Text.Trim();
-        loginEmailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}"
-            : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
+        loginEmailErrorText.Text =
+            !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}"
+                : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate()
+                : "";
         if (loginEmailErrorText.Text.Length > 0) return;
         group.Interactable = false;
         UserManager.Instance.LoginExistingAccount(email, loginPasswordTextField.Text, AccountLogin);

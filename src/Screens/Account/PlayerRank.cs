@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Writes the player's rank into its label. One that is missing or didn't come is asked for again, after a while.</summary>
+/// <summary>
+/// Writes the player's rank into its label. One that is missing or didn't come is asked for again, after a while.
+/// </summary>
 public sealed class PlayerRank : Component
 {
     private const double AskAgainAfter = 10;
@@ -18,10 +20,11 @@ public sealed class PlayerRank : Component
         Get<Label>()!.Text = isKnown ? UserManager.Instance.GetPlayerRankingText() : "Rank: Updating...".Translate();
         if (isKnown || isAsking) return;
         isAsking = true;
-        UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => Motion.After(this, UserManager.PlayerRankingsUpdated ? 0 : AskAgainAfter, () =>
-        {
-            isAsking = false;
-            UpdatePlayerRankings();
-        })));
+        UserManager.Instance.GetPlayerRankings(new(Object,
+            (_, _, _, _) => Motion.After(this, UserManager.PlayerRankingsUpdated ? 0 : AskAgainAfter, () =>
+            {
+                isAsking = false;
+                UpdatePlayerRankings();
+            })));
     }
 }

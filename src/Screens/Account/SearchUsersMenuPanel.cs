@@ -22,7 +22,9 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     /// <summary>Opens a search whose chosen players are asked to be friends.</summary>
     public static void FindFriends(SceneObject? parent)
     {
-        if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>() is not { } search) return;
+        if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>()
+                is not { } search)
+            return;
         search.actionButtonText = "+Add".Translate();
         search.addsFriends = true;
         search.ShowMenu();
@@ -39,8 +41,10 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Show([], "Searching...".Translate());
-        UserManager.Instance.SearchUsers(userSearchPanelTextField.Text.Trim(), new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
-            UpdateSearchResults(UserManager.Instance.GetUserSearchResults(), success ? "Nobody has this name.".Translate() : message)));
+        UserManager.Instance.SearchUsers(userSearchPanelTextField.Text.Trim(),
+            new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+                UpdateSearchResults(UserManager.Instance.GetUserSearchResults(),
+                    success ? "Nobody has this name.".Translate() : message)));
     }
 
     public void UpdateSearchResults(IEnumerable<QVUser> players, string otherwise = "")
@@ -49,9 +53,14 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     }
 
     /// <summary>Lists the player's friends until the first search.</summary>
-    public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend => friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
+    public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend =>
+        friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
         .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-        .Select(static friend => new QVUser { Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy, IconSpriteId = friend.UserSpriteId }), Hint);
+        .Select(static friend => new QVUser
+        {
+            Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy,
+            IconSpriteId = friend.UserSpriteId
+        }), Hint);
 
     public void UserSelected(QVUser player)
     {
@@ -73,7 +82,8 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => RefreshResults());
     protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveOf(this);
 
-    private void RefreshResults() => userSearchPanelResultsList.Get<EnhancedScrollPanelController<FoundUser>>()?.Redraw();
+    private void RefreshResults() =>
+        userSearchPanelResultsList.Get<EnhancedScrollPanelController<FoundUser>>()?.Redraw();
 
     private void Show(IEnumerable<QVUser> players, string otherwise)
     {

@@ -9,13 +9,19 @@ internal static class ShipReturn
 {
     /// <summary>One wrong letter in the address would cost the ship, so it is shown.</summary>
     public static string ByLogin => "\n\n" + string.Format(CultureInfo.InvariantCulture,
-        "With \"Login As\", your password and this e-mail address you come back to this ship: {0}".Translate(), UserManager.Instance.user.Email);
+        "With \"Login As\", your password and this e-mail address you come back to this ship: {0}".Translate(),
+        UserManager.Instance.user.Email);
 
     /// <summary>Nothing on a server that others play on, too: there the login is enough.</summary>
-    public static string OnAnotherComputer => ServerAddress.Start == null ? "" : "\n\n" + string.Format(CultureInfo.InvariantCulture,
-        "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Translate(), Folder);
+    public static string OnAnotherComputer =>
+        ServerAddress.Start == null ? "" : "\n\n" + string.Format(CultureInfo.InvariantCulture,
+            "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Translate(),
+            Folder);
 
-    /// <summary>The folder of the player's home often bears their real name, and others may be watching: it is written as each system abbreviates it.</summary>
+    /// <summary>
+    /// The folder of the player's home often bears their real name, and
+    /// others may be watching: it is written as each system abbreviates it.
+    /// </summary>
     private static string Folder
     {
         get

@@ -52,14 +52,18 @@ public sealed partial class UserProfileMenuPanel
     /// <summary>Shows the membership, which concerns only the player's own profile.</summary>
     private void ShowMembership(QVUser user)
     {
-        Say(subscriptionText, user.IsVIP ? TimeLeft((int)(user.VipExpiryDate - SharedManager.CurrentTime()).TotalMinutes) : "None".Translate());
+        Say(subscriptionText, user.IsVIP
+            ? TimeLeft((int)(user.VipExpiryDate - SharedManager.CurrentTime()).TotalMinutes)
+            : "None".Translate());
         Say(clientTierText, PromotionManager.Instance.GetCurrentVipLevel()?.Name ?? "None".Translate());
     }
 
     internal static string TimeLeft(int minutes)
     {
         const int hour = 60, day = 24 * hour;
-        var (amount, unit) = minutes > day ? (minutes / day, "daysSymbol") : minutes > hour ? (minutes / hour, "hoursSymbol") : (minutes, "minutesSymbol");
+        var (amount, unit) = minutes > day ? (minutes / day, "daysSymbol")
+            : minutes > hour ? (minutes / hour, "hoursSymbol")
+            : (minutes, "minutesSymbol");
         return string.Format(CultureInfo.InvariantCulture, "Expires in {0}{1}".Translate(), amount, unit.Translate());
     }
 

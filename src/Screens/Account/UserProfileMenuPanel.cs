@@ -47,7 +47,9 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
     }
 
     public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) =>
-        playerRankText.Text = viewedUser!.UserRanking is > 0 and var rank ? "#" + rank.ToString(CultureInfo.InvariantCulture) : "";
+        playerRankText.Text = viewedUser!.UserRanking is > 0 and var rank
+            ? "#" + rank.ToString(CultureInfo.InvariantCulture)
+            : "";
 
     public override void CloseMenu()
     {
@@ -56,16 +58,19 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
     }
 
     public void ShowTournamentScoreInfo() => Explain("Tournament Score", "Total points gained in current Tournament.");
-    public void ShowChampionshipScoreInfo() => Explain("Championship Score", "Total points gained in all Tournaments to date.");
+    public void ShowChampionshipScoreInfo() =>
+        Explain("Championship Score", "Total points gained in all Tournaments to date.");
 
     public void ShowFleetContributionScoreInfo() => Explain("Fleet Contribution Score",
         "Combined resource contributions(supply/vorazir donations and raid loots) provided to joined Fleets in entire career.");
 
-    public void ShowClientTierInfo() => Explain("Client Tier", "The current customer loyalty level that increases with every Vorazir pack purchases.");
+    public void ShowClientTierInfo() =>
+        Explain("Client Tier", "The current customer loyalty level that increases with every Vorazir pack purchases.");
 
     protected override void OnDestroyed() => rankingUpdateHandler?.Invalidate();
 
-    private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
+    private static void Explain(string title, string text) =>
+        AlertController.ShowAlert(title.Translate(), text.Translate());
 
     private void ShowIdentity(QVUser user)
     {
@@ -82,6 +87,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         }
         leagueIcon.SetImageSprite(user.QvLeague?.LogoSprite);
         leagueText.Text = user.QvLeague?.LeagueName ?? "";
-        playerShipText.Text = user.ShipDesign is { } ship ? $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}" : "";
+        playerShipText.Text =
+            user.ShipDesign is { } ship ? $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}" : "";
     }
 }

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Closes the question for the mailed code when the address was confirmed elsewhere, such as by the link in the mail.</summary>
+/// <summary>
+/// Closes the question for the mailed code when the address was confirmed elsewhere, such as by the link in the mail.
+/// </summary>
 public sealed class VerifyEmailMessageReceivedHelper : Component
 {
     private static bool IsVerified => UserManager.Instance.user.EmailStatus == EmailVerificationStatus.IsEmailVerified;
@@ -19,6 +21,7 @@ public sealed class VerifyEmailMessageReceivedHelper : Component
 
     private void Look()
     {
-        if (IsVerified && Get<FeatureLockedPanel>() is { IsCodeVerification: true } panel) panel.VerificationCompleted(null);
+        if (IsVerified && Get<FeatureLockedPanel>() is { IsCodeVerification: true } panel)
+            panel.VerificationCompleted(null);
     }
 }

@@ -21,11 +21,14 @@ public sealed partial class AllianceChatCell : ChatCell
     protected override bool shouldShowAllianceDetails => false;
 
     /// <summary>The news that answers an application to join. None while it waits.</summary>
-    internal static QVMessage? OutcomeOf(QVMessage line) => line.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
-        .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
+    internal static QVMessage? OutcomeOf(QVMessage line) =>
+        line.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
+            .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId
+                && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
 
     /// <summary>The rank that the player has in person, also aboard the starbase.</summary>
-    private static AllianceMembership Rank => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership;
+    private static AllianceMembership Rank =>
+        (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership;
 
     public void AcceptButtonPressed()
     {
@@ -42,7 +45,8 @@ public sealed partial class AllianceChatCell : ChatCell
     public void ReplayButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle)) MatchStart.Replay(battle, Row.UserId);
+        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle))
+            MatchStart.Replay(battle, Row.UserId);
     }
 
     protected override void UpdateUI()
@@ -86,7 +90,8 @@ public sealed partial class AllianceChatCell : ChatCell
             ActivityType.AllianceSettingsUpdated => "icon.settings",
             _ => "icon.addFriend",
         });
-        answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null && Rank >= AllianceMembership.Commander;
+        answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null
+            && Rank >= AllianceMembership.Commander;
 
         bool Says(string word) => Row.MessageString.Contains(word, StringComparison.Ordinal);
     }

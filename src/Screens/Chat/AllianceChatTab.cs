@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the members of the player's fleet read: their words, the announcement above them, gifts and events.</summary>
+/// <summary>
+/// What the members of the player's fleet read: their words, the announcement above them, gifts and events.
+/// </summary>
 public sealed class AllianceChatTab : ChatTab
 {
     private const int MaxCount = 40;
@@ -11,7 +13,8 @@ public sealed class AllianceChatTab : ChatTab
 
     public ChatCellControlPanel chatCellControlPanel = null!;
     public Label allianceChatNoticeText = null!;
-    public SceneObject allianceAnnouncementHeader = null!, allianceAnnouncementToggleShowButton = null!, inputRow = null!;
+    public SceneObject allianceAnnouncementHeader = null!, allianceAnnouncementToggleShowButton = null!,
+        inputRow = null!;
     public Label allianceAnnouncementText = null!, allianceAnnouncementTimeText = null!;
 
     /// <summary>For the classic chat: the names stand in a column.</summary>
@@ -20,17 +23,22 @@ public sealed class AllianceChatTab : ChatTab
     private bool showAnnouncement;
     private ChatAllianceGiftMenuPanel? _currentAllianceGiftView;
 
-    private static bool IsMember => UserManager.stationLogin || Player.AllianceMembership > AllianceMembership.Candidate;
+    private static bool IsMember =>
+        UserManager.stationLogin || Player.AllianceMembership > AllianceMembership.Candidate;
 
-    private QVMessage? Announcement => Messages.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.AllianceAnnouncement);
+    private QVMessage? Announcement =>
+        Messages.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.AllianceAnnouncement);
 
     /// <param name="isOpen">The player reads it already.</param>
     public void ReloadChat(bool isOpen = false)
     {
         // Gifts stand below all earlier words, so that they aren't missed. Later words follow them.
-        var messages = Messages.allianceMessageDict.Values.OrderBy(static message => message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
+        var messages = Messages.allianceMessageDict.Values.OrderBy(static message =>
+            message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
         var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
-        if (FeatureManager.useClassicChatUI) AllianceChatCell.nameWidth = latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * WidthOfALetter;
+        if (FeatureManager.useClassicChatUI)
+            AllianceChatCell.nameWidth =
+                latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * WidthOfALetter;
         var lines = latest.Where(message => !IsToldAbove(message, latest));
         if (isOpen) chatList!.Refresh(lines);
         else chatList!.Fill(lines);
@@ -60,7 +68,8 @@ public sealed class AllianceChatTab : ChatTab
     /// <summary>Return doesn't send here.</summary>
     public void SendChatMessage()
     {
-        if (Player.AllianceId != 0) Say(static (text, done) => Messages.sendAllianceMessage(text, Player.AllianceId, done));
+        if (Player.AllianceId != 0)
+            Say(static (text, done) => Messages.sendAllianceMessage(text, Player.AllianceId, done));
     }
 
     public override void DisableTab() => chatCellControlPanel.HideControlPanel();
@@ -99,10 +108,11 @@ public sealed class AllianceChatTab : ChatTab
         allianceChatNoticeText.Object.Active = !IsMember;
         if (IsMember)
         {
-            MessageManager.LoadPictures(Messages.allianceMessageDict.Values.Where(static message => message.ActivityType == ActivityType.Gift).SelectMany(static gift => gift.ActivityArgumentResourceGroup), () =>
-            {
-                if (this.IsAlive()) ReloadChat(isOpen);
-            });
+            MessageManager.LoadPictures(Messages.allianceMessageDict.Values.Where(static message => message.ActivityType
+                == ActivityType.Gift).SelectMany(static gift => gift.ActivityArgumentResourceGroup), () =>
+                {
+                    if (this.IsAlive()) ReloadChat(isOpen);
+                });
             return;
         }
         allianceAnnouncementHeader.Active = false;
@@ -119,7 +129,8 @@ public sealed class AllianceChatTab : ChatTab
 
     /// <summary>The line of an application tells its outcome already, so that news isn't repeated.</summary>
     private static bool IsToldAbove(QVMessage message, IEnumerable<QVMessage> shown) =>
-        message.ActivityType == ActivityType.MembershipChanged && shown.Any(line => AllianceChatCell.OutcomeOf(line)?.MessageId == message.MessageId);
+        message.ActivityType == ActivityType.MembershipChanged
+        && shown.Any(line => AllianceChatCell.OutcomeOf(line)?.MessageId == message.MessageId);
 
     private void UpdateAnnouncementHeader(QVMessage? message)
     {
@@ -128,7 +139,8 @@ public sealed class AllianceChatTab : ChatTab
         allianceAnnouncementText.Text = message!.MessageString;
         allianceAnnouncementTimeText.Text = ChatCell.Age(message, twoWeekCap: true);
         allianceAnnouncementTimeText.Object.Active = showAnnouncement;
-        allianceAnnouncementToggleShowButton.LocalScale = allianceAnnouncementToggleShowButton.LocalScale with { Y = showAnnouncement ? -1 : 1 };
+        allianceAnnouncementToggleShowButton.LocalScale =
+            allianceAnnouncementToggleShowButton.LocalScale with { Y = showAnnouncement ? -1 : 1 };
         allianceAnnouncementText.Wraps = showAnnouncement;
         allianceAnnouncementText.Overflow = showAnnouncement ? TextOverflow.Visible : TextOverflow.Ellipsis;
         allianceAnnouncementHeader.GetOrAdd<LayoutElement>().PreferredHeight = showAnnouncement ? -1 : Folded;
@@ -142,7 +154,8 @@ public sealed class AllianceChatTab : ChatTab
         if (message.ActivityType == ActivityType.AllianceAnnouncement) UpdateAnnouncementHeader(Announcement);
         if (message.ActivityType == ActivityType.Gift)
         {
-            if (_currentAllianceGiftView.IsAlive() && _currentAllianceGiftView.GiftId == message.MessageId) _currentAllianceGiftView.UpdateUI(message, reload: true);
+            if (_currentAllianceGiftView.IsAlive() && _currentAllianceGiftView.GiftId == message.MessageId)
+                _currentAllianceGiftView.UpdateUI(message, reload: true);
             ReloadChat(isOpen: true);
             return;
         }
@@ -157,9 +170,13 @@ public sealed class AllianceChatTab : ChatTab
 
     private void Tapped(QVMessage message, SceneObject cell)
     {
-        if (message.ActivityType == ActivityType.Gift) MenuPanelController.Open<ChatAllianceGiftMenuPanel>(panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
+        if (message.ActivityType == ActivityType.Gift)
+            MenuPanelController.Open<ChatAllianceGiftMenuPanel>(
+                panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
         // The menu is about the sender, and some news have none.
-        else if (message.UserId == 0 || message.UserId == Player.Id || message.ActivityType == ActivityType.AllianceAnnouncement) chatCellControlPanel.HideControlPanel();
+        else if (message.UserId == 0 || message.UserId == Player.Id
+                || message.ActivityType == ActivityType.AllianceAnnouncement)
+            chatCellControlPanel.HideControlPanel();
         else chatCellControlPanel.CellClickedWithMessageID(message, cell);
     }
 }

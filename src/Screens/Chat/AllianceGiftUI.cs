@@ -14,7 +14,9 @@ public sealed class AllianceGiftUI : Component
     private QVResourceGroup? _curReward;
 
     /// <summary>How many of how many are left.</summary>
-    public static string Left(QVMessage gift) => string.Format(CultureInfo.InvariantCulture, "<color=yellow>{0}</color>/{1} {2}", gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity(), "left".Translate());
+    public static string Left(QVMessage gift) =>
+        string.Format(CultureInfo.InvariantCulture, "<color=yellow>{0}</color>/{1} {2}",
+            gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity(), "left".Translate());
 
     public void UpdateUI(QVMessage message)
     {
@@ -26,7 +28,8 @@ public sealed class AllianceGiftUI : Component
         giftLeftText.Text = _curReward == null ? "" : Left(message);
         giftCollectState.Text = (message.HasThisUserCollectedGift(player) ? "You have already collected this gift!"
             : message.UserId == player ? "You've purchased gifts for the fleet!"
-            : _curReward != null && message.GiftObstacle is { } reason ? reason : "Click to collect a gift!").Translate().Capitals();
+            : _curReward != null && message.GiftObstacle is { } reason ? reason
+            : "Click to collect a gift!").Translate().Capitals();
         giftCollectedText.Text = message.MessageString.Length == 0 ? "No one has collected this gift yet.".Translate()
             : "Collected by".Translate().WithValue(message.MessageString.Replace(",", ", ", StringComparison.Ordinal));
     }

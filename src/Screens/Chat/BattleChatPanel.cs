@@ -15,12 +15,14 @@ public sealed partial class BattleChatPanel : ChatTab
     private string currentPusherBattleChannel = "";
 
     /// <summary>Return doesn't send here.</summary>
-    public void SendChatMessage() => Say((text, done) => Messages.sendMessageToChannel(currentPusherBattleChannel, text, done));
+    public void SendChatMessage() =>
+        Say((text, done) => Messages.sendMessageToChannel(currentPusherBattleChannel, text, done));
 
     protected override void OnStart()
     {
         // A live battle that was cut off runs once more by its log. The other player has left by then.
-        if (BattleManager.Instance.currentBattle is not { isReplay: false, IsLive: true } battle || BattleManager.IsVerifying)
+        if (BattleManager.Instance.currentBattle is not { isReplay: false, IsLive: true } battle
+            || BattleManager.IsVerifying)
         {
             Object.Active = false;
             return;
@@ -32,14 +34,17 @@ public sealed partial class BattleChatPanel : ChatTab
     protected override void OnDestroyed()
     {
         MessageManager.newMessageDelegate.RemoveOf(this);
-        if (currentPusherBattleChannel.Length > 0 && PusherManager.HasInstance) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
+        if (currentPusherBattleChannel.Length > 0 && PusherManager.HasInstance)
+            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
     }
 
     private static HashSet<int> NoIds() => [];
 
     private void NewPusherMessage(QVMessage message)
     {
-        if (message is not { MessageType: MessageType.Battle, ActivityType: ActivityType.None } || !messageIds.Add(message.MessageId)) return;
+        if (message is not { MessageType: MessageType.Battle, ActivityType: ActivityType.None }
+                || !messageIds.Add(message.MessageId))
+            return;
         if (chatList!.modelData.Count >= Most) chatList.Fill(chatList.Messages.TakeLast(Most - 1).Append(message));
         else chatList.Add(message);
     }

@@ -10,7 +10,8 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
 
     public Face giverFace = null!;
     public Image giftIcon = null!;
-    public Label fromUserText = null!, giftLeftText = null!, collectedTitleText = null!, emptyText = null!, collectedButtonText = null!;
+    public Label fromUserText = null!, giftLeftText = null!, collectedTitleText = null!, emptyText = null!,
+        collectedButtonText = null!;
     public Button collectedButton = null!;
     public ListView userColletedScrollView = null!;
 
@@ -58,7 +59,8 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
                 return;
             }
             if (updated != null) UpdateUI(updated, reload: false);
-            if (MainSceneUIManager.Instance.OrNone() is { } home && reward?.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(reward.resourceId) is { } item)
+            if (MainSceneUIManager.Instance.OrNone() is { } home && reward?.resourceType == CurrencyType.Item
+                && Designs.Find<ItemDesign>(reward.resourceId) is { } item)
                 home.CreateUINotificationForCombineItemSuccessfully(item, giftIcon.Object);
         });
     }
@@ -81,5 +83,6 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
 
     /// <summary>Members who have left the fleet since aren't shown, but count among the takers.</summary>
     private void ShowCollectors(List<QVUser> members) =>
-        userColletedScrollView.Show(_currentQVMessage.GetCollectedGiftUserIds().Select(id => members.Find(member => member.Id == id)).OfType<QVUser>().ToList());
+        userColletedScrollView.Show(_currentQVMessage.GetCollectedGiftUserIds()
+            .Select(id => members.Find(member => member.Id == id)).OfType<QVUser>().ToList());
 }

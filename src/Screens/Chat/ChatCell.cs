@@ -42,8 +42,10 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
     }
 
     /// <summary>Very old words say so in red.</summary>
-    public static bool IsVeryOld(QVMessage message) => (SharedManager.CurrentTime() - message.MessageDate).TotalDays > LongAgo;
+    public static bool IsVeryOld(QVMessage message) =>
+        (SharedManager.CurrentTime() - message.MessageDate).TotalDays > LongAgo;
 
     public static string Age(QVMessage message, bool twoWeekCap) =>
-        SharedManager.ConvertTimeToChatDateString(Math.Max(0, (int)(SharedManager.CurrentTime() - message.MessageDate).TotalSeconds), twoWeekCap);
+        SharedManager.ConvertTimeToChatDateString(
+            Math.Max(0, (int)(SharedManager.CurrentTime() - message.MessageDate).TotalSeconds), twoWeekCap);
 }

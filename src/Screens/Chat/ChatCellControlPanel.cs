@@ -12,7 +12,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     private const int LevelToReport = 5;
     private const float FromEdge = 2, ArrowFromEdge = 12;
 
-    public Button friendButton = null!, blockButton = null!, reportButton = null!, shipButton = null!, fleetButton = null!, mentionButton = null!;
+    public Button friendButton = null!, blockButton = null!, reportButton = null!, shipButton = null!,
+        fleetButton = null!, mentionButton = null!;
     public Label friendButtonText = null!, blockButtonText = null!, fleetButtonText = null!;
     public SceneObject arrowIcon = null!;
 
@@ -71,7 +72,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
                 friendButtonText.Text = (failure != null ? "Add Friend" : "Added").Translate();
             }
             if (failure != null) AlertController.ShowRefusal(failure);
-            else AlertController.ShowAlert("Friend Request Sent".Translate(), Fill("A friend request has been sent to {0}", message));
+            else AlertController.ShowAlert("Friend Request Sent".Translate(),
+                Fill("A friend request has been sent to {0}", message));
         });
     }
 
@@ -88,11 +90,12 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     public void BlockButtonPressed()
     {
         var (message, isBlocked) = (Message, Users.IsUserBlocked(Message.UserId));
-        Ask(isBlocked ? "UnBlock" : "Block", isBlocked ? "Are you sure you want to unblock {0}?" : "Are you sure you want to block {0}?", () =>
-        {
-            if (isBlocked) Users.UnBlockUser(message.UserId);
-            else Users.BlockUser(message.UserId, message.MessageId, message.UserName);
-        });
+        Ask(isBlocked ? "UnBlock" : "Block",
+            isBlocked ? "Are you sure you want to unblock {0}?" : "Are you sure you want to block {0}?", () =>
+            {
+                if (isBlocked) Users.UnBlockUser(message.UserId);
+                else Users.BlockUser(message.UserId, message.MessageId, message.UserName);
+            });
     }
 
     /// <summary>Reports reach the server only from registered captains of some level.</summary>
@@ -101,7 +104,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         var message = Message;
         Ask("Report", "Are you sure you want to report {0}?", () =>
         {
-            if (CurrentPlayer.Instance.ShipLevel >= LevelToReport && Users.user.IsVerifiedAccount) Users.ReportUser(message.UserId, message.MessageId);
+            if (CurrentPlayer.Instance.ShipLevel >= LevelToReport && Users.user.IsVerifiedAccount)
+                Users.ReportUser(message.UserId, message.MessageId);
         });
     }
 
@@ -138,14 +142,16 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     private void Ask(string act, string question, Action yes)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel($"{act.Translate()} {Markup.Plain(Message.UserName)}?", Fill(question, Message), () =>
-        {
-            yes();
-            HideControlPanel();
-        });
+        AlertController.ShowOptionPanel($"{act.Translate()} {Markup.Plain(Message.UserName)}?", Fill(question, Message),
+            () =>
+            {
+                yes();
+                HideControlPanel();
+            });
     }
 
-    private static string Fill(string text, QVMessage message) => string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(message.UserName));
+    private static string Fill(string text, QVMessage message) =>
+        string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(message.UserName));
 
     /// <summary>Beside the line, but inside the list: the arrow keeps pointing at the words.</summary>
     private void AdjustPosition(SceneObject cell)
@@ -157,7 +163,10 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         var wanted = HeightOf(cell, cell.Rect.Center.Y);
         var place = Math.Clamp(wanted, lowest, Math.Max(lowest, highest));
         Object.LocalPosition = Object.LocalPosition with { Y = place + (Object.Pivot.Y - 0.5f) * Object.Height };
-        arrowIcon.AnchoredPosition = arrowIcon.AnchoredPosition with { Y = Math.Clamp(wanted - place, ArrowFromEdge - half, half - ArrowFromEdge) };
+        arrowIcon.AnchoredPosition = arrowIcon.AnchoredPosition with
+        {
+            Y = Math.Clamp(wanted - place, ArrowFromEdge - half, half - ArrowFromEdge)
+        };
 
         float HeightOf(SceneObject thing, float y)
         {

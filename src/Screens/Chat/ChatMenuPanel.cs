@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All that players and the game say to each other. What was said before comes when it is first opened.</summary>
+/// <summary>
+/// All that players and the game say to each other. What was said before comes when it is first opened.
+/// </summary>
 public sealed class ChatMenuPanel : TabbedMenuPanel
 {
     private const int FirstLetters = 25;
@@ -39,7 +41,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         base.ShowMenu();
         var isAboard = UserManager.stationLogin;
-        foreach (var tab in new[] { ChatMenuTab.Friends, ChatMenuTab.Settings }) tabButtons[(int)tab].Active = !isAboard;
+        foreach (var tab in new[] { ChatMenuTab.Friends, ChatMenuTab.Settings })
+            tabButtons[(int)tab].Active = !isAboard;
         tabButtons[(int)ChatMenuTab.Market].Active = !isAboard && (!FeatureManager.marketButtonDisabledNoResearch
             || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null);
         if (isAboard) SetCurrentTab(ChatMenuTab.Alliance);
@@ -58,7 +61,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     public override void CloseMenu()
     {
         foreach (var tab in Tabs) tab?.DisableTab();
-        if (!UserManager.stationLogin) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Market);
+        if (!UserManager.stationLogin)
+            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Market);
         base.CloseMenu();
     }
 
@@ -78,7 +82,9 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         if (UserManager.stationLogin) return false;
         ChatMenuTab tab;
         if (MessageManager.GetAnnouncementMessages() > 0) tab = ChatMenuTab.Alliance;
-        else if (UserManager.Instance.userFriends.FindAll(static friend => friend.UnreadMessages > 0 || friend.FriendType == FriendType.Approval).MaxBy(static friend => friend.UnreadMessages > 0 ? friend.LastInteractionDate : default) is { } waiting)
+        else if (UserManager.Instance.userFriends.FindAll(static friend => friend.UnreadMessages > 0
+                || friend.FriendType == FriendType.Approval)
+            .MaxBy(static friend => friend.UnreadMessages > 0 ? friend.LastInteractionDate : default) is { } waiting)
         {
             friendsTab.Choose(waiting.FriendUserId);
             tab = ChatMenuTab.Friends;
@@ -94,7 +100,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     /// </summary>
     public void ShowTalkOf(QVMessage message)
     {
-        if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance)) return;
+        if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance))
+            return;
         var isPrivate = message.MessageType == MessageType.Private;
         if (isPrivate) friendsTab.Choose(message.UserId);
         ShowTab((int)(isPrivate ? ChatMenuTab.Friends : ChatMenuTab.Alliance), playSound: false);
@@ -146,25 +153,31 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
             // The public chat has two channels, and is loaded once both have answered.
             var missing = 2;
             foreach (var key in (string[])[Configuration.PublicChatChannelName, Configuration.GlobalChatChannel])
-                Messages.ListMessagesInChannelFromServer(key, Then(new QVSDownloadCompletionHandler(Messages.Object, (message, success, code, source) =>
-                {
-                    if (--missing == 0 || !success) handler.Invoke(message, success, code, source);
-                })));
+                Messages.ListMessagesInChannelFromServer(key,
+                    Then(new QVSDownloadCompletionHandler(Messages.Object, (message, success, code, source) =>
+                    {
+                        if (--missing == 0 || !success) handler.Invoke(message, success, code, source);
+                    })));
         });
-        if (UserManager.Instance.user.AllianceId != 0) Messages.LoadChannel(ChatChannel.Alliance, handler => Messages.ListAllianceMessagesFromServer(Then(handler)));
+        if (UserManager.Instance.user.AllianceId != 0)
+            Messages.LoadChannel(ChatChannel.Alliance,
+                handler => Messages.ListAllianceMessagesFromServer(Then(handler)));
         Messages.LoadChannel(ChatChannel.Private, handler => Messages.ListPrivateMessagesFromServer(Then(handler)));
         if (!UserManager.stationLogin) Messages.LoadMarket(Then(new QVSDownloadCompletionHandler()));
-        Messages.LoadChannel(ChatChannel.Inbox, handler => Messages.ListSystemMessageFromServer(0, FirstLetters, Then(handler)));
+        Messages.LoadChannel(ChatChannel.Inbox,
+            handler => Messages.ListSystemMessageFromServer(0, FirstLetters, Then(handler)));
     }
 
     /// <summary>Shows what has come, if the chat is still open.</summary>
-    private QVSDownloadCompletionHandler Then(QVSDownloadCompletionHandler handler) => new(Messages.Object, (message, success, code, source) =>
-    {
-        handler.Invoke(message, success, code, source);
-        if (!success || !this.IsAlive() || !isShown) return;
-        if (currentTab >= 0) Tabs[currentTab]?.ForceReload();
-        RefreshBadges();
-    });
+    private QVSDownloadCompletionHandler Then(QVSDownloadCompletionHandler handler) =>
+        new(Messages.Object, (message, success, code, source) =>
+        {
+            handler.Invoke(message, success, code, source);
+            if (!success || !this.IsAlive() || !isShown) return;
+            if (currentTab >= 0) Tabs[currentTab]?.ForceReload();
+            RefreshBadges();
+        });
 
-    private void EventPusherStateChanged(PushState state) => pusherLoadIcon.Active = state != PushState.Connected && UserManager.Instance.user.HasSpecialDebugAccess;
+    private void EventPusherStateChanged(PushState state) =>
+        pusherLoadIcon.Active = state != PushState.Connected && UserManager.Instance.user.HasSpecialDebugAccess;
 }

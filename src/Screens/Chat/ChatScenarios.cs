@@ -10,8 +10,13 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
     protected static QVUser Player => UserManager.Instance.user;
     private static readonly (string Who, string Ribbon, int Trophies, string Fleet, string Badge, string Words)[] Talk =
     [
-        ("Umo", "ribbon.amber", 1740, "Friends of the Court", "fleet.badge.2", "Is it still piracy if they wave first?"), ("Ting", "", 90, "Night Shift", "fleet.badge.3", "Looking for a quiet lane. Found three, all very loud about it."),
-        ("", "ribbon.violet", 480, "", "", "Try the one behind the bakery."), ("Gant", "ribbon.green", 1050, "Last Orders", "fleet.badge.10", "That is my lane. The bakery is also mine. Bring your own plate, your own chair, and if at all possible your own lane."),
+        ("Umo", "ribbon.amber", 1740, "Friends of the Court", "fleet.badge.2",
+                "Is it still piracy if they wave first?"),
+        ("Ting", "", 90, "Night Shift", "fleet.badge.3",
+            "Looking for a quiet lane. Found three, all very loud about it."),
+        ("", "ribbon.violet", 480, "", "", "Try the one behind the bakery."),
+        ("Gant", "ribbon.green", 1050, "Last Orders", "fleet.badge.10",
+            "That is my lane. The bakery is also mine. Bring your own plate, your own chair, and if at all possible your own lane."),
         ("Zero", "", 20, "Last Orders", "fleet.badge.10", "<color=red>Closed</color> for lunch."),
     ];
 
@@ -24,13 +29,22 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
         Player.Name = "Juno";
         Player.AllianceId = 1;
         Player.AllianceMembership = AllianceMembership.Commander;
-        UserManager.Instance.userFriends.AddRange(new[] { ("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0) }.Select(static (friend, at) => new QVFriend
+        UserManager.Instance.userFriends.AddRange(new[]
         {
-            Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2, UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
+            ("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0)
+        }.Select(static (friend, at) => new QVFriend
+        {
+            Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2,
+            UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
         }));
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = 950, FriendUserId = 950, Name = "Baron von Caps Lock", FriendTrophy = 812, FriendType = FriendType.Ignore });
+        UserManager.Instance.userFriends.Add(new QVFriend
+        {
+            Id = 950, FriendUserId = 950, Name = "Baron von Caps Lock", FriendTrophy = 812,
+            FriendType = FriendType.Ignore
+        });
         foreach (var (who, ribbon, trophies, fleet, badge, words) in Talk)
-            Say(MessageType.Public, who, words, message => (message.RibbonSpriteId, message.Trophy, message.AllianceName, message.AllianceSpriteId) = (IdOf(ribbon), trophies, fleet, IdOf(badge)));
+            Say(MessageType.Public, who, words, message => (message.RibbonSpriteId, message.Trophy,
+                message.AllianceName, message.AllianceSpriteId) = (IdOf(ribbon), trophies, fleet, IdOf(badge)));
         Prepare();
         // The scenario has all messages already. The panel must not ask the server for others.
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
@@ -49,7 +63,8 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
     {
         var message = new QVMessage
         {
-            MessageId = ++id, MessageType = type, UserId = who.Length == 0 ? Player.Id : 900 + id, UserName = who.Length == 0 ? Player.Name : who,
+            MessageId = ++id, MessageType = type, UserId = who.Length == 0 ? Player.Id : 900 + id,
+            UserName = who.Length == 0 ? Player.Name : who,
             MessageString = words, MessageDate = SharedManager.CurrentTime().AddMinutes(id * 3 - 90), AllianceId = 1,
         };
         change?.Invoke(message);
@@ -74,12 +89,19 @@ public class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
 {
     protected override void Prepare()
     {
-        Say(MessageType.Alliance, "Neeva", "Soup on the starbase at eight. Bring a spoon, we have the soup.", static message => message.ActivityType = ActivityType.AllianceAnnouncement);
+        Say(MessageType.Alliance, "Neeva", "Soup on the starbase at eight. Bring a spoon, we have the soup.",
+            static message => message.ActivityType = ActivityType.AllianceAnnouncement);
         Say(MessageType.Alliance, "Brack", "Whoever borrowed the long spoon: it was holding up a shelf.");
-        Say(MessageType.Alliance, "Hale", "Hale has been promoted to Major", static message => message.ActivityType = ActivityType.MembershipChanged);
-        Say(MessageType.Alliance, "Tab", "How I lost to a bakery. Please watch with sound, and to the end: that is where the buns come in, and with them my whole crew.", static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
-        Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.", static message => message.ActivityType = ActivityType.Application);
-        Say(MessageType.Alliance, "Neeva", "Tab,Brack", static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift, "item:70x3", "8,9"));
+        Say(MessageType.Alliance, "Hale", "Hale has been promoted to Major",
+            static message => message.ActivityType = ActivityType.MembershipChanged);
+        Say(MessageType.Alliance, "Tab",
+            "How I lost to a bakery. Please watch with sound, and to the end: that is where the buns come in, and with them my whole crew.",
+            static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
+        Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.",
+            static message => message.ActivityType = ActivityType.Application);
+        Say(MessageType.Alliance, "Neeva", "Tab,Brack",
+            static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift,
+                "item:70x3", "8,9"));
     }
 }
 
@@ -88,9 +110,14 @@ public sealed class ChatGift : ChatFleet
 {
     protected override void Change(ChatMenuPanel panel)
     {
-        AllianceManager.Instance.userFleetMembers = [new QVUser { Id = 8, Name = "Tab", RibbonSpriteId = IdOf("ribbon.violet") }, new QVUser { Id = 9, Name = "Brack" }];
-        var gift = MenuPanelController.OpenMenuPanel("AllianceGiftMenuPanel", panel.Object.Parent)!.Get<ChatAllianceGiftMenuPanel>()!;
-        gift.UpdateUI(panel.tabPanels[(int)ChatMenuTab.Alliance].Get<AllianceChatTab>()!.chatList!.Messages.Last(), reload: false);
+        AllianceManager.Instance.userFleetMembers = [new QVUser
+        {
+            Id = 8, Name = "Tab", RibbonSpriteId = IdOf("ribbon.violet")
+        }, new QVUser { Id = 9, Name = "Brack" }];
+        var gift = MenuPanelController.OpenMenuPanel("AllianceGiftMenuPanel", panel.Object.Parent)!
+            .Get<ChatAllianceGiftMenuPanel>()!;
+        gift.UpdateUI(panel.tabPanels[(int)ChatMenuTab.Alliance].Get<AllianceChatTab>()!.chatList!.Messages.Last(),
+            reload: false);
         panel.Object.Active = false;
     }
 }
@@ -118,8 +145,10 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
     {
         // The server doesn't know these friends, so the scenario asks an address where nothing answers.
         FeatureManager.ApiUrl = "http://127.0.0.1:9";
-        void Write(string who, string words, int from, int to, int minutes) => Say(MessageType.Private, who, words, message =>
-            (message.UserId, message.ToUserId, message.MessageDate) = (from, to, SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000)));
+        void Write(string who, string words, int from, int to, int minutes) =>
+            Say(MessageType.Private, who, words, message =>
+                (message.UserId, message.ToUserId, message.MessageDate) = (from, to,
+                    SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000)));
         Write("Hale", "I found your sock. It has a crew now.", 901, Player.Id, 0);
         Write("", "Keep it. They seem happy.", Player.Id, 901, 3);
         Write("Hale", "Deal. You bring the ladder.", 901, Player.Id, 14);
@@ -128,7 +157,8 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
 
     protected override void Change(ChatMenuPanel panel)
     {
-        var list = panel.tabPanels[(int)ChatMenuTab.Friends].Get<FriendsChatTab>()!.friendScrollPanelController.Get<RecyclingList>()!;
+        var list = panel.tabPanels[(int)ChatMenuTab.Friends].Get<FriendsChatTab>()!
+            .friendScrollPanelController.Get<RecyclingList>()!;
         list.CellOf(1)!.Get<FriendCell>()!.CellClicked();
     }
 }
@@ -138,18 +168,22 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
     protected override void Prepare()
     {
         void Write(string words, string goods, string taken = "", ActivityType activity = ActivityType.Reward) =>
-            Say(MessageType.System, "", words, message => (message.ActivityType, message.ActivityArgument, message.Argument) = (activity, goods, taken));
+            Say(MessageType.System, "", words, message =>
+                (message.ActivityType, message.ActivityArgument, message.Argument) = (activity, goods, taken));
         Write("Thank you for tasting. Most people answered from the ground.", "", "item:70x2");
         Write("The lanes are closed on Thursday for sweeping.", "", activity: ActivityType.None);
-        Write("We found minerals with your name on them. Please stop writing your name on minerals.", "mineral:2000", "mineral:500");
-        Write("You finished third, and the two before you are still arguing. Here is your share.", "vorazir:40|item:70x3|gas:500");
+        Write("We found minerals with your name on them. Please stop writing your name on minerals.", "mineral:2000",
+            "mineral:500");
+        Write("You finished third, and the two before you are still arguing. Here is your share.",
+            "vorazir:40|item:70x3|gas:500");
         Write("Somebody left this in your airlock.", "item:70x3");
     }
 
     /// <summary>The player has just taken what the first one brought.</summary>
     protected override void Change(ChatMenuPanel panel)
     {
-        MessageManager.Instance.inboxMessageDict.Values.First(static letter => letter.ActivityArgument.Length == 0 && letter.IsReward).ActivityType = ActivityType.RewardCollected;
+        MessageManager.Instance.inboxMessageDict.Values.First(static letter => letter.ActivityArgument.Length == 0
+            && letter.IsReward).ActivityType = ActivityType.RewardCollected;
         panel.tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!.ForceReload();
     }
 }
@@ -159,8 +193,10 @@ public sealed class LetterComes : HomeScenario
 {
     protected override void Play() => AlertController.ShowNotification(new QVMessage
     {
-        MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = "vorazir:2|item:70|vorazir:3|item:131|vorazir:10",
-        MessageString = string.Format(CultureInfo.InvariantCulture, "What you have won in {0}.".Translate(), "Take a Number".Translate()),
+        MessageType = MessageType.System, ActivityType = ActivityType.Reward,
+        ActivityArgument = "vorazir:2|item:70|vorazir:3|item:131|vorazir:10",
+        MessageString = string.Format(CultureInfo.InvariantCulture, "What you have won in {0}.".Translate(),
+            "Take a Number".Translate()),
     });
 }
 
@@ -175,14 +211,20 @@ public sealed class BattleChatting : BattleScenario
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
         battle.BattleType = BattleType.Friendly;
-        battle.ChallengeDesignId = DesignTables.ChallengeDesigns.All.First(static design => design.IsRealTime).ChallengeDesignId;
+        battle.ChallengeDesignId =
+            DesignTables.ChallengeDesigns.All.First(static design => design.IsRealTime).ChallengeDesignId;
         Start(battle);
     });
 
     protected override void Play()
     {
         var player = UserManager.Instance.user;
-        foreach (var (at, (id, who, words)) in new[] { (7, "Pim", "I can see you."), (player.Id, player.Name, "Then wave. My crew has been waving for an hour, and one of them is tired.") }.Index())
-            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900 + at, MessageType = MessageType.Battle, UserId = id, UserName = who, MessageString = words, MessageDate = SharedManager.CurrentTime() }, isPusher: true);
+        foreach (var (at, (id, who, words)) in new[] { (7, "Pim", "I can see you."), (player.Id, player.Name,
+            "Then wave. My crew has been waving for an hour, and one of them is tired.") }.Index())
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = 900 + at, MessageType = MessageType.Battle, UserId = id, UserName = who,
+                MessageString = words, MessageDate = SharedManager.CurrentTime()
+            }, isPusher: true);
     }
 }

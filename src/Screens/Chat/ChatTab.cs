@@ -47,16 +47,21 @@ public abstract class ChatTab : Component
     protected override void OnFrame()
     {
         var input = Input.Current;
-        if (input.Pressed.Contains(Key.Backspace) && IsControlHeld(input) && AlertController.IsInputAvailable) ClearAllInputFields();
+        if (input.Pressed.Contains(Key.Backspace) && IsControlHeld(input) && AlertController.IsInputAvailable)
+            ClearAllInputFields();
     }
 
     private static bool IsControlHeld(Input input) =>
-        input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
+        input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand)
+        || input.IsHeld(Key.RightCommand);
 
     /// <summary>The partner of the talk here. Refused words come back only to the same one.</summary>
     protected virtual object? Talk => null;
 
-    /// <summary>Sends what the player has typed, and empties the field. What is refused comes back, unless something else stands there by then.</summary>
+    /// <summary>
+    /// Sends what the player has typed, and empties the field. What is
+    /// refused comes back, unless something else stands there by then.
+    /// </summary>
     /// <returns>False when nothing was typed.</returns>
     protected bool Say(Action<string, Action<QVServerMessage?>> send)
     {
@@ -65,11 +70,15 @@ public abstract class ChatTab : Component
         chatTextField!.Text = "";
         send(text, refusal =>
         {
-            if (refusal != null && Equals(Talk, talk) && chatTextField.Text.Length == 0 && !(refusal.HasNoAnswer && Messages.WasSaid(text, before))) chatTextField.Text = text;
+            if (refusal != null && Equals(Talk, talk) && chatTextField.Text.Length == 0
+                    && !(refusal.HasNoAnswer && Messages.WasSaid(text, before)))
+                chatTextField.Text = text;
         });
         return true;
     }
 
     /// <summary>The newest of a talk, in the order in which they were said.</summary>
-    protected static IEnumerable<QVMessage> Newest(IEnumerable<QVMessage> messages, int atMost) => messages.OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId).TakeLast(atMost);
+    protected static IEnumerable<QVMessage> Newest(IEnumerable<QVMessage> messages, int atMost) =>
+        messages.OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId)
+            .TakeLast(atMost);
 }

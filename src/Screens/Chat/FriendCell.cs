@@ -24,7 +24,9 @@ public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
         {
             FriendType.Approval => "wants to be your friend".Translate(),
             FriendType.Invited => "has not answered yet".Translate(),
-            _ => MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId) is { } last ? Markup.Strip(last.IsResult ? last.UserName.WithValue(last.ShownText) : last.ShownText) : "",
+            _ => MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId) is { } last
+                ? Markup.Strip(last.IsResult ? last.UserName.WithValue(last.ShownText) : last.ShownText)
+                : "",
         };
         unreadIcon.Show(Row.UnreadMessages);
         Get<Button>()!.IsSelected = Row.FriendUserId == CurrentSelectedFriendId;

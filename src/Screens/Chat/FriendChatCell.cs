@@ -18,7 +18,8 @@ public sealed class FriendChatCell : ChatCell
     public void ReplayButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle)) MatchStart.Replay(battle, Row.IsResult ? UserManager.Instance.user.Id : Row.UserId);
+        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle))
+            MatchStart.Replay(battle, Row.IsResult ? UserManager.Instance.user.Id : Row.UserId);
     }
 
     protected override void UpdateUI()
@@ -31,6 +32,8 @@ public sealed class FriendChatCell : ChatCell
             timeStampText.Text = Row.MessageDate.ToLocalTime().ToString("t", LocalizationStringExtension.NumberCulture);
             return;
         }
-        Speak(Row.ActivityType == ActivityType.Replay ? ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell] : null);
+        Speak(Row.ActivityType == ActivityType.Replay
+            ? ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell]
+            : null);
     }
 }

@@ -10,9 +10,11 @@ public sealed partial class FriendsChatTab
     public void DeclineFriendRequest() => Do(friend => Users.DeclineFriend(ignored = friend.FriendUserId));
 
     public void CancelFriendRequest() =>
-        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", friend => Users.CancelFriend(takenBack = friend.FriendUserId));
+        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?",
+            friend => Users.CancelFriend(takenBack = friend.FriendUserId));
 
-    public void DeleteFriend() => Ask("Remove Friend", "Are you sure you want to remove this friend?", static friend => Users.RemoveFriend(friend.FriendUserId));
+    public void DeleteFriend() => Ask("Remove Friend", "Are you sure you want to remove this friend?",
+        static friend => Users.RemoveFriend(friend.FriendUserId));
 
     public void StartFriendBattle() => Do(static friend => MatchStart.Friendly(friend.FriendUserId));
 

@@ -12,9 +12,12 @@ public sealed partial class FriendsChatTab : ChatTab
     public ListView friendScrollPanelController = null!;
     public Label chatFriendChatNameText = null!, chatFriendInfoPanelText = null!, emptyMessage = null!;
     public Image chatFriendInfoPanelFace = null!;
-    public SceneObject chatFriendInfoPanel = null!, inputRow = null!, buttonContainer = null!, searchFriendExtendButton = null!;
-    public Button chatFriendBattleButton = null!, chatFriendDeleteButton = null!, inviteFriendButton = null!, searchFriendButton = null!;
-    public Button chatFriendInfoPanelAcceptButton = null!, chatFriendInfoPanelRejectButton = null!, chatFriendInfoPanelCancelButton = null!;
+    public SceneObject chatFriendInfoPanel = null!, inputRow = null!, buttonContainer = null!,
+        searchFriendExtendButton = null!;
+    public Button chatFriendBattleButton = null!, chatFriendDeleteButton = null!, inviteFriendButton = null!,
+        searchFriendButton = null!;
+    public Button chatFriendInfoPanelAcceptButton = null!, chatFriendInfoPanelRejectButton = null!,
+        chatFriendInfoPanelCancelButton = null!;
     public InputField searchFriendInputField = null!;
     public CountBadge inviteUnreadMessageText = null!;
 
@@ -38,12 +41,15 @@ public sealed partial class FriendsChatTab : ChatTab
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
     /// <summary>Chooses the friend whose talk the tab shows.</summary>
-    public void Choose(int? friend) => FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
+    public void Choose(int? friend) =>
+        FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
 
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Selected is not { } friend || !Say((text, done) => Messages.sendPrivateMessage(text, friend.FriendUserId, done))) return;
+        if (Selected is not { } friend
+                || !Say((text, done) => Messages.sendPrivateMessage(text, friend.FriendUserId, done)))
+            return;
         friend.LastInteractionDate = SharedManager.CurrentTime();
         ReloadFriendList(fromStart: true);
     }
@@ -98,10 +104,13 @@ public sealed partial class FriendsChatTab : ChatTab
     {
         ReadOpenTalk();
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
-        var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
-            && friend.Name.Holds(query));
-        rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
+        var friends = Users.userFriends.Where(friend =>
+            friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
+                && friend.Name.Holds(query));
+        rows = [.. searchFriendExtendButton.Active
+            ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
+            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0)
+                .ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, FriendCellClickDelegate);
         else friendScrollPanelController.Refresh(rows, FriendCellClickDelegate);
         var requests = MessageManager.GetFriendRequests();
@@ -134,7 +143,9 @@ public sealed partial class FriendsChatTab : ChatTab
     private void ReloadChat()
     {
         // The page would be empty without a chosen friend, so it opens with a request that waits.
-        if (currentSelectedFriendUserId == null && Users.userFriends.Find(static other => other.FriendType == FriendType.Approval) is { } request) Choose(request.FriendUserId);
+        if (currentSelectedFriendUserId == null
+                && Users.userFriends.Find(static other => other.FriendType == FriendType.Approval) is { } request)
+            Choose(request.FriendUserId);
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.ShownName ?? "";
@@ -151,7 +162,10 @@ public sealed partial class FriendsChatTab : ChatTab
         else
         {
             emptyMessage.Object.Active = true;
-            emptyMessage.Text = (!Users.userFriends.Exists(static other => other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited) ? "You have no friends here yet. Find a captain whom you know!" : "Whom would you like to talk to?").Translate();
+            emptyMessage.Text = (!Users.userFriends.Exists(static other =>
+                    other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited)
+                ? "You have no friends here yet. Find a captain whom you know!"
+                : "Whom would you like to talk to?").Translate();
         }
     }
 
@@ -159,7 +173,8 @@ public sealed partial class FriendsChatTab : ChatTab
     private void ShowTalk(int friend)
     {
         List<QVMessage> rows = [];
-        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsOfTalk(message, friend)).OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId))
+        foreach (var message in Messages.privateMessageDict.Values.Where(message => IsOfTalk(message, friend))
+            .OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId))
         {
             if (TimeStamp(rows.LastOrDefault(), message) is { } stamp) rows.Add(stamp);
             rows.Add(message);
@@ -169,12 +184,16 @@ public sealed partial class FriendsChatTab : ChatTab
         shownTalk = friend;
     }
 
-    private static bool IsOfTalk(QVMessage message, int friend) => message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept
-        && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0 && (message.UserId == friend || message.ToUserId == friend);
+    private static bool IsOfTalk(QVMessage message, int friend) =>
+        message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept
+            && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0
+            && (message.UserId == friend || message.ToUserId == friend);
 
     /// <summary>Stands where the talk rested for a while.</summary>
     private static QVMessage? TimeStamp(QVMessage? last, QVMessage next) =>
-        last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate } : null;
+        last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart
+            ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate }
+            : null;
 
     private void NewMessage(QVMessage message)
     {
@@ -198,14 +217,17 @@ public sealed partial class FriendsChatTab : ChatTab
         if (!PlatformDebug.EnableLogging) return;
         var rows = chatList!.Messages.ToList();
         QVSDebug.LogWarning($"Test_ListMessage: count: {rows.Count}");
-        foreach (var (index, row) in rows.Index()) QVSDebug.LogWarning($"Test_ListMessage: --- element index {index} -msg: {row.MessageString} date: {row.MessageDate:s}");
+        foreach (var (index, row) in rows.Index())
+            QVSDebug.LogWarning(
+                $"Test_ListMessage: --- element index {index} -msg: {row.MessageString} date: {row.MessageDate:s}");
     }
 
     private void ShowChatInfoPanel(QVFriend? friend)
     {
         chatFriendInfoPanelText.Text = friend?.FriendType switch
         {
-            FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
+            FriendType.Approval => string.Format(CultureInfo.InvariantCulture,
+                "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
             null when currentSelectedFriendUserId == takenBack => "Friend Request Canceled".Translate(),
@@ -213,7 +235,8 @@ public sealed partial class FriendsChatTab : ChatTab
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),
         };
-        chatFriendInfoPanelAcceptButton.Object.Active = chatFriendInfoPanelRejectButton.Object.Active = friend?.FriendType == FriendType.Approval;
+        chatFriendInfoPanelAcceptButton.Object.Active =
+            chatFriendInfoPanelRejectButton.Object.Active = friend?.FriendType == FriendType.Approval;
         chatFriendInfoPanelCancelButton.Object.Active = friend?.FriendType == FriendType.Invited;
     }
 }

@@ -22,7 +22,8 @@ public sealed class InboxChatTab : ChatTab
     private QVMessage? firstOlder;
 
     private IEnumerable<QVMessage> Letters => Messages.inboxMessageDict.Values
-        .Where(letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned) && !(IsTaken(letter) && taken.Contains(letter))).OrderByDescending(static letter => letter.MessageId);
+        .Where(letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned)
+            && !(IsTaken(letter) && taken.Contains(letter))).OrderByDescending(static letter => letter.MessageId);
 
     /// <summary>Letters that wait to be collected or read.</summary>
     public void UpdateInboxMessageAvailable()
@@ -40,14 +41,15 @@ public sealed class InboxChatTab : ChatTab
     public void ReloadChat(bool fromStart = false)
     {
         var letters = Letters.ToList();
-        MessageManager.LoadPictures(letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup.Concat(letter.ArgumentResourceGroup)), () =>
-        {
-            if (!this.IsAlive()) return;
-            if (fromStart) inboxListContainer.Show(letters);
-            else inboxListContainer.Refresh(letters);
-            ShowLoadMore();
-            UpdateInboxMessageAvailable();
-        });
+        MessageManager.LoadPictures(letters.SelectMany(static letter =>
+            letter.ActivityArgumentResourceGroup.Concat(letter.ArgumentResourceGroup)), () =>
+            {
+                if (!this.IsAlive()) return;
+                if (fromStart) inboxListContainer.Show(letters);
+                else inboxListContainer.Refresh(letters);
+                ShowLoadMore();
+                UpdateInboxMessageAvailable();
+            });
     }
 
     public void LoadMoreMessages()
@@ -59,19 +61,22 @@ public sealed class InboxChatTab : ChatTab
         // The next page begins behind the oldest letter of the system. Letters of tournaments come by themselves,
         // whatever their age.
         var oldest = Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0;
-        Messages.ListSystemMessageFromServer(oldest, MESSAGE_TAKE, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
-        {
-            isLoading = false;
-            hasAll = success && Messages.inboxMessageDict.Count - before < MESSAGE_TAKE;
-            firstOlder = Letters.FirstOrDefault(letter => letter.MessageType == MessageType.System && letter.MessageId < oldest);
-            ReloadChat();
-        }));
+        Messages.ListSystemMessageFromServer(oldest, MESSAGE_TAKE,
+            new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+            {
+                isLoading = false;
+                hasAll = success && Messages.inboxMessageDict.Count - before < MESSAGE_TAKE;
+                firstOlder = Letters.FirstOrDefault(letter => letter.MessageType == MessageType.System
+                    && letter.MessageId < oldest);
+                ReloadChat();
+            }));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        noticeMessageText.Text = string.Format(CultureInfo.InvariantCulture, "NOTE: Messages older than {0} months will be deleted by the server.".Translate(), INBOX_EXPIRY_MONTHS);
+        noticeMessageText.Text = string.Format(CultureInfo.InvariantCulture,
+            "NOTE: Messages older than {0} months will be deleted by the server.".Translate(), INBOX_EXPIRY_MONTHS);
     }
 
     protected override void OnEnabled()
@@ -79,7 +84,9 @@ public sealed class InboxChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news =>
         {
             // A page brings many letters, and the list is drawn once at its end.
-            if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament, ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) }) ReloadChat();
+            if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament,
+                    ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) })
+                ReloadChat();
         });
         taken = [.. Messages.inboxMessageDict.Values.Where(IsTaken)];
         ReloadChat(fromStart: true);

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A letter that has just come, at the top of the window. It leaves by itself, with a swipe upwards, or when its goods are taken.</summary>
+/// <summary>
+/// A letter that has just come, at the top of the window. It leaves
+/// by itself, with a swipe upwards, or when its goods are taken.
+/// </summary>
 public sealed class InboxNotification : Component, IInboxNotification, IPointerTarget
 {
     private const float ShortestSwipe = 5, PrizeWidth = 43, Margin = 5;
@@ -20,7 +23,8 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     public void ShowMessage(QVMessage message)
     {
         letter.Show(message);
-        Object.Width = Math.Min(Object.Width + Math.Max(0, letter.prizes.Children.Count - 1) * PrizeWidth, Object.Parent!.Width - 2 * Margin);
+        Object.Width = Math.Min(Object.Width + Math.Max(0, letter.prizes.Children.Count - 1) * PrizeWidth,
+            Object.Parent!.Width - 2 * Margin);
     }
 
     public void SetButtonState(bool state) => letter.inboxCollectButton.Interactable = state;
@@ -34,7 +38,8 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     public void Handle(PointerKind kind, PointerEvent pointer)
     {
         if (kind == PointerKind.BeginDrag) startTouchPosition = pointer.Position.Y;
-        if (kind == PointerKind.EndDrag && pointer.Position.Y - startTouchPosition > ShortestSwipe) Leave(ref dismissNow);
+        if (kind == PointerKind.EndDrag && pointer.Position.Y - startTouchPosition > ShortestSwipe)
+            Leave(ref dismissNow);
     }
 
     protected override void OnCreated() => letter.Ended.Add(this, hasFailed =>

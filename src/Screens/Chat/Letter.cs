@@ -37,7 +37,8 @@ public sealed class Letter : Component
 
     private static bool IsInBattle => GameController.CurrentScene == GameSceneName.BattleScene;
 
-    private bool IsNotice => message is { MessageType: not MessageType.System } or { ActivityType: ActivityType.None, IsReward: false };
+    private bool IsNotice =>
+        message is { MessageType: not MessageType.System } or { ActivityType: ActivityType.None, IsReward: false };
 
     public void Show(QVMessage letter)
     {
@@ -46,9 +47,11 @@ public sealed class Letter : Component
         sender.LoadImageSprite(Designs.Find<SpriteDesign>(letter.UserSpriteId) ?? SpriteDesign.ByKey(Courier));
         messageText.Text = Markup.Plain(letter.MessageString);
         if (timeText.IsAlive()) timeText.Text = ChatCell.Age(letter, twoWeekCap: false);
-        if (letter.MessageType == MessageType.System && !IsNotice) RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);
+        if (letter.MessageType == MessageType.System && !IsNotice)
+            RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);
         // A tournament's prize was credited at once: the letter only tells of it.
-        else if (letter.MessageType == MessageType.Tournament) RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup, isNews: true);
+        else if (letter.MessageType == MessageType.Tournament)
+            RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup, isNews: true);
         else prizes.DestroyChildren();
         NameGoods(letter);
         var isPutAway = IsNotice || IsInBattle;
@@ -77,9 +80,14 @@ public sealed class Letter : Component
     private void NameGoods(QVMessage letter)
     {
         if (!goodsText.IsAlive()) return;
-        var only = !IsNotice && letter is { ActivityArgumentResourceGroup: [var reward], ArgumentResourceGroup.Length: 0 } ? reward : null;
+        var only = !IsNotice
+                && letter is { ActivityArgumentResourceGroup: [var reward], ArgumentResourceGroup.Length: 0 }
+            ? reward
+            : null;
         goodsText.Object.Active = only != null;
-        if (only != null) goodsText.Text = only.GetRewardName() + (only.quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" x{only.quantity}") : "");
+        if (only != null)
+            goodsText.Text = only.GetRewardName()
+                + (only.quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" x{only.quantity}") : "");
     }
 
     private void Dismiss(QVMessage letter)
@@ -106,10 +114,13 @@ public sealed class Letter : Component
         {
             End(letter, hasFailed: false);
             // Goods that found no room aboard stay in the letter, so they don't fly to the display.
-            if (this.IsAlive()) MainSceneUIManager.Instance.OrNone()?.resourcePanel.Receive(goods.ExceptBy(letter.ActivityArgumentResourceGroup.Select(What), What), prizes);
+            if (this.IsAlive())
+                MainSceneUIManager.Instance.OrNone()?.resourcePanel.Receive(
+                    goods.ExceptBy(letter.ActivityArgumentResourceGroup.Select(What), What), prizes);
         });
 
-        static (CurrencyType, int, int) What(QVResourceGroup reward) => (reward.resourceType, reward.resourceId, reward.quantity);
+        static (CurrencyType, int, int) What(QVResourceGroup reward) =>
+            (reward.resourceType, reward.resourceId, reward.quantity);
     }
 
     private void End(QVMessage letter, bool hasFailed)
@@ -117,7 +128,8 @@ public sealed class Letter : Component
         if (!this.IsAlive()) return;
         isClaiming = false;
         // The same letter may be seen twice: as a notice above, and in the inbox.
-        foreach (var shown in World.Current.FindAll<Letter>().Where(each => each.message == letter).ToList()) shown.Show(letter);
+        foreach (var shown in World.Current.FindAll<Letter>().Where(each => each.message == letter).ToList())
+            shown.Show(letter);
         // The inbox uses its rows again. This one shows another letter by now, so the list is drawn anew.
         if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();

@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A talk, read from its end. While the player reads further up, a button counts what was said since.</summary>
+/// <summary>
+/// A talk, read from its end. While the player reads further up, a button counts what was said since.
+/// </summary>
 public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
 {
     private const float ScrolledUp = 0.1f, Pulse = 1.2f;
@@ -34,12 +36,16 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         if (!isRead) scroller.Along = Math.Min(place, scroller.Farthest);
     }
 
-    /// <summary>Adds what was just said. The answer to the player's own words can come after later ones: each line takes its place.</summary>
+    /// <summary>
+    /// Adds what was just said. The answer to the player's own
+    /// words can come after later ones: each line takes its place.
+    /// </summary>
     public void Add(QVMessage message)
     {
         if (modelData.Exists(row => row.modelData == message)) return;
         var isRead = scroller.IsAtEnd;
-        AddCell(message, checkFilters: false, at: message.isTimeStamp ? null : 1 + modelData.FindLastIndex(row => IsBefore(row.modelData, message)));
+        AddCell(message, checkFilters: false,
+            at: message.isTimeStamp ? null : 1 + modelData.FindLastIndex(row => IsBefore(row.modelData, message)));
         // A time stamp between the lines is no new message.
         if (!isRead) CountNew(countNewMessages + (message.isTimeStamp ? 0 : 1));
         else scroller.CellOf(modelData.FindIndex(row => row.modelData == message))?.Get<ChatCell>()?.Appear();
@@ -52,9 +58,11 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         CountNew(0);
     }
 
-    private static bool IsBefore(QVMessage one, QVMessage other) => (one.MessageDate, one.MessageId).CompareTo((other.MessageDate, other.MessageId)) < 0;
+    private static bool IsBefore(QVMessage one, QVMessage other) =>
+        (one.MessageDate, one.MessageId).CompareTo((other.MessageDate, other.MessageId)) < 0;
 
-    protected override void CellClicked(EnhancedScrollCellController<QVMessage> host) => Tapped.Raise((host.cellData.modelData, host.Object));
+    protected override void CellClicked(EnhancedScrollCellController<QVMessage> host) =>
+        Tapped.Raise((host.cellData.modelData, host.Object));
 
     protected override void OnCreated()
     {
@@ -87,7 +95,11 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         countNewMessages = count;
         newest.Object.Active = count > 0;
         if (count == 0) return;
-        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture, (Get<ChatSilence>()!.channel == ChatChannel.Market ? "{0} new item(s)" : "{0} new message(s)").Translate(), count);
-        if (isMore) newest.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut).Then(() => newest.Object.ScaleTo(Vector3.One, PulseTime));
+        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture,
+            (Get<ChatSilence>()!.channel == ChatChannel.Market ? "{0} new item(s)" : "{0} new message(s)").Translate(),
+            count);
+        if (isMore)
+            newest.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut)
+                .Then(() => newest.Object.ScaleTo(Vector3.One, PulseTime));
     }
 }

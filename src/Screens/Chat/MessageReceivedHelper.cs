@@ -29,7 +29,8 @@ public sealed class MessageReceivedHelper : Component
 
     public void NewMessageReceived(QVMessage? message, bool isPusher)
     {
-        if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
+        if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId))
+            return;
         if (message.ActivityType == ActivityType.Gift)
         {
             // The message of a gift comes again whenever a member takes a piece, and also to the giver. So the gifts
@@ -41,14 +42,18 @@ public sealed class MessageReceivedHelper : Component
         {
             // News have the player's name in their text. What players write needs the name in front.
             var text = message.ShownText.ReplaceLineEndings(" ");
-            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White, message);
+            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement
+                    or ActivityType.FriendRequestAccept
+                ? $"{message.UserName}: {Markup.Strip(text)}"
+                : text, Color.White, message);
         }
     }
 
     /// <summary>The inventory, the paint and what is selected need its place.</summary>
     protected override void OnFrame()
     {
-        var isHidden = MainSceneUIManager.Instance.OrNone() is { inventory.IsOpen: true } or { selectedObject: not null } || ShipColorPickerPanel.isAlive;
+        var isHidden = MainSceneUIManager.Instance.OrNone() is { inventory.IsOpen: true }
+            or { selectedObject: not null } || ShipColorPickerPanel.isAlive;
         var group = Object.GetOrAdd<OpacityGroup>();
         group.Alpha = isHidden ? 0 : 1;
         group.CatchesPointer = !isHidden;
@@ -82,17 +87,20 @@ public sealed class MessageReceivedHelper : Component
     private void ShowLatest()
     {
         ShowStardate();
-        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
+        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None),
+            isPusher: true);
     }
 
     private void ShowGift(QVMessage gift) =>
-        Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity()),
+        Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(),
+            gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity()),
             Rarity.Legendary.RarityColor(), gift);
 
     private void ShowStardate()
     {
         stardate = Today;
-        Show($"{"Stardate".Translate()} #{stardate.ToString(CultureInfo.InvariantCulture)}", Color.White, message: null);
+        Show($"{"Stardate".Translate()} #{stardate.ToString(CultureInfo.InvariantCulture)}", Color.White,
+            message: null);
     }
 
     private void Show(string text, Color color, QVMessage? message)
@@ -120,5 +128,6 @@ public sealed class MessageReceivedHelper : Component
 
     /// <summary>Players who have muted the public chat read nothing here.</summary>
     private static bool IsMuted(QVMessage message) =>
-        Player.UserHasStatus(UserStatus.MutePublicChat) || message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
+        Player.UserHasStatus(UserStatus.MutePublicChat)
+        || message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
 }

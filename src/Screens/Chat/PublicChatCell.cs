@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>In public, words of those who look after the game stand out: the server says who they are, or a badge that only they have.</summary>
+/// <summary>
+/// In public, words of those who look after the game stand out:
+/// the server says who they are, or a badge that only they have.
+/// </summary>
 public sealed class PublicChatCell : ChatCell
 {
     private static readonly Color Magenta = new(1, 0, 1);

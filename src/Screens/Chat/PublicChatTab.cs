@@ -17,16 +17,20 @@ public sealed class PublicChatTab : ChatTab
 
     public PublicChatChannel currentChatChannel { get; private set; }
 
-    private OrderedDictionary<int, QVMessage> Store => Messages.StoreOf(currentChatChannel == PublicChatChannel.Global ? MessageType.Global : MessageType.Public);
+    private OrderedDictionary<int, QVMessage> Store =>
+        Messages.StoreOf(currentChatChannel == PublicChatChannel.Global ? MessageType.Global : MessageType.Public);
 
-    private string ChannelKey => currentChatChannel == PublicChatChannel.Global ? Configuration.GlobalChatChannel : Configuration.PublicChatChannelName;
+    private string ChannelKey => currentChatChannel == PublicChatChannel.Global
+        ? Configuration.GlobalChatChannel
+        : Configuration.PublicChatChannelName;
 
     /// <summary>Chosen for the chat alone, or the player's own.</summary>
     private static string LanguageKey => Configuration.PublicChatChannelName["public-".Length..];
 
     protected override object? Talk => ChannelKey;
 
-    private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId));
+    private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message =>
+        message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId));
 
     public override void ForceReload() => chatList!.Refresh(Lines);
 
@@ -61,7 +65,8 @@ public sealed class PublicChatTab : ChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!Player.IsVerifiedAccount && !UserManager.stationLogin)
         {
-            if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
+            if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified)
+                SharedManager.RequestVerificationEmail();
             else SharedManager.RequestRegisterAccount();
         }
         else Say((text, done) => Messages.sendMessageToPublicChannel(text, ChannelKey, done));
@@ -114,7 +119,8 @@ public sealed class PublicChatTab : ChatTab
 
     private void NewMessage(QVMessage message)
     {
-        if (message.MessageString.Length == 0 || UserManager.Instance.IsUserBlocked(message.UserId) || !Store.ContainsKey(message.MessageId)
+        if (message.MessageString.Length == 0 || UserManager.Instance.IsUserBlocked(message.UserId)
+            || !Store.ContainsKey(message.MessageId)
             || message.MessageType is not (MessageType.Public or MessageType.Global)) return;
         chatList!.Add(message);
         if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
@@ -144,15 +150,17 @@ public sealed class PublicChatTab : ChatTab
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Public);
-        Preferences.Current.SetString(Configuration.ChatLanguage, LocalizationManager.ConvertLanguageStringToServerLanguageKey(selectedLanguage));
+        Preferences.Current.SetString(Configuration.ChatLanguage,
+            LocalizationManager.ConvertLanguageStringToServerLanguageKey(selectedLanguage));
         Preferences.Current.Save();
         UpdateChannelUI();
         Messages.publicMessageDict.Clear();
-        Messages.ListMessagesInChannelFromServer(Configuration.PublicChatChannelName, new QVSDownloadCompletionHandler(Messages.Object, (_, _, _, _) =>
-        {
-            AlertController.HideWaitPanel();
-            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Public, "message");
-            if (this.IsAlive()) ReloadChat();
-        }));
+        Messages.ListMessagesInChannelFromServer(Configuration.PublicChatChannelName,
+            new QVSDownloadCompletionHandler(Messages.Object, (_, _, _, _) =>
+            {
+                AlertController.HideWaitPanel();
+                PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Public, "message");
+                if (this.IsAlive()) ReloadChat();
+            }));
     }
 }

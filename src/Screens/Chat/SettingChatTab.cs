@@ -43,8 +43,14 @@ public sealed class SettingChatTab : ChatTab
                 AlertController.ShowAlert("Oops".Translate(), message, isError: true);
                 return;
             }
-            found = [.. UserManager.Instance.GetUserSearchResults().Where(static user => user.Id != Player.Id && !UserManager.Instance.IsUserBlocked(user.Id)).DistinctBy(static user => user.Id)
-                .Select(static user => new QVFriend { Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy, UserSpriteId = user.Face?.SpriteId ?? 0 })];
+            found = [.. UserManager.Instance.GetUserSearchResults()
+                .Where(static user => user.Id != Player.Id && !UserManager.Instance.IsUserBlocked(user.Id))
+                .DistinctBy(static user => user.Id)
+                .Select(static user => new QVFriend
+                {
+                    Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy,
+                    UserSpriteId = user.Face?.SpriteId ?? 0
+                })];
             ReloadList(fromStart: true);
         }));
     }
@@ -75,13 +81,16 @@ public sealed class SettingChatTab : ChatTab
         else blockedList.Refresh(rows);
         var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);
         chatMuteButtonText.Text = "Chat".Translate().WithValue((isMuted ? "Muted" : "Unmuted").Translate());
-        donationMuteButtonText.Text = "Donations".Translate().WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
+        donationMuteButtonText.Text = "Donations".Translate()
+            .WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
         chatMuteButton.Interactable = donationMuteButton.Interactable = SerializableSettingTab.CanToggle;
         facebookButton.Active = OutsideServices.SocialNetwork.IsInitialized && !Configuration.isChinaBuild;
-        facebookButtonText.Text = "Facebook".Translate().WithValue((Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate());
+        facebookButtonText.Text =
+            "Facebook".Translate().WithValue((Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate());
         mutedSign.Active = isMuted;
     }
 
     private void Toggle(UserStatus status) =>
-        SerializableSettingTab.Toggle(this, status, Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...", () => ReloadList());
+        SerializableSettingTab.Toggle(this, status,
+            Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...", () => ReloadList());
 }

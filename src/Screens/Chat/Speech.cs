@@ -28,7 +28,8 @@ public sealed class Speech : Component
 
     /// <param name="age">Empty to show none.</param>
     /// <param name="color">None for the usual one.</param>
-    public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null, Color? nameColor = null)
+    public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null,
+        Color? nameColor = null)
     {
         face.Show(message);
         who.Text = message.UserName;

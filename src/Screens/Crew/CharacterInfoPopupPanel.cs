@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A profile to be read only: of a crew member, or of one that could be hired.</summary>
-public sealed class CharacterInfoPopupPanel : MenuPanel, IDesignInfoPanel<CharacterDesign>, IDesignInfoPanel<QVCharacter>
+public sealed class CharacterInfoPopupPanel
+    : MenuPanel, IDesignInfoPanel<CharacterDesign>, IDesignInfoPanel<QVCharacter>
 {
     public CrewStage stage = null!;
     public CrewHead head = null!;
@@ -13,7 +14,8 @@ public sealed class CharacterInfoPopupPanel : MenuPanel, IDesignInfoPanel<Charac
     public void ShowDesign(CharacterDesign design) => UpdateCharacterInfo(design);
     public void ShowDesign(QVCharacter design) => UpdateCharacterInfo(design);
 
-    public void UpdateCharacterInfo(CharacterDesign characterDesign) => Fetch(QVCharacter.Recruit(characterDesign), isDesign: true);
+    public void UpdateCharacterInfo(CharacterDesign characterDesign) =>
+        Fetch(QVCharacter.Recruit(characterDesign), isDesign: true);
 
     public void UpdateCharacterInfo(QVCharacter character) => Fetch(character, isDesign: false);
 

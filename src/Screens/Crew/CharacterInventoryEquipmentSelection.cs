@@ -18,8 +18,11 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
     public static IEnumerable<(EnhancementType Kind, string Text)> StatsOf(QVItem item)
     {
         if (item.ItemDesign is not { } design) yield break;
-        if (design.EnhancementType != EnhancementType.None) yield return (design.EnhancementType, Line(design, design.EnhancementType, design.EnhancementValue));
-        if (item.BonusEnhancementType != EnhancementType.None) yield return (item.BonusEnhancementType, $"<color=red>{Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)}</color>");
+        if (design.EnhancementType != EnhancementType.None)
+            yield return (design.EnhancementType, Line(design, design.EnhancementType, design.EnhancementValue));
+        if (item.BonusEnhancementType != EnhancementType.None)
+            yield return (item.BonusEnhancementType,
+                $"<color=red>{Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)}</color>");
     }
 
     protected override void ShowRow(GearRow shown, int index)
@@ -29,7 +32,8 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
         rim.Color = (shown.Item.ItemDesign?.Rarity ?? Rarity.Common).RarityColor();
         statText.Text = string.Join('\n', StatsOf(shown.Item).Select(static stat => stat.Text));
         var free = shown.Item.QuantityAvailable;
-        quantityText.Text = string.Format(CultureInfo.InvariantCulture, free < 1 ? "<color=red>{0}</color>/{1}" : "{0}/{1}", free, shown.Item.Quantity);
+        quantityText.Text = string.Format(CultureInfo.InvariantCulture,
+            free < 1 ? "<color=red>{0}</color>/{1}" : "{0}/{1}", free, shown.Item.Quantity);
         Get<Button>()!.IsSelected = shown.IsChosen;
     }
 

@@ -24,7 +24,8 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
         // A crew member borrowed from the fleet may have gone home meanwhile.
         if (!crew.IsAlive()) return;
         selectedCrew = crew;
-        MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
+        MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel),
+            GameController.CurrentSceneController?.GetMenuPanel());
     }
 
     public override void ShowMenu()
@@ -35,7 +36,8 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
             stage.Show(crew);
             crewNameText.Text = crew.ShownName;
             crewRarityContainer.Show(crew.CharacterDesign?.Rarity ?? Rarity.Common);
-            crewLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+            crewLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
+                $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
             characterMenuStatsPanel.AssignCharacter(crew);
             gear.InitializeInventoryPanel(entity, stage, UpdateCrewPanel);
             UpdateCrewPanel();

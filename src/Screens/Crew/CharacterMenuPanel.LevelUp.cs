@@ -17,21 +17,26 @@ public partial class CharacterMenuPanel
     private static int Limit => CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel);
 
     /// <summary>The ship's level and the experience allow another one now.</summary>
-    private static bool IsReady(QVCharacter crew) => crew is QVMainCharacter { IsBorrowedCrew: false, CanLevelUp: true };
+    private static bool IsReady(QVCharacter crew) =>
+        crew is QVMainCharacter { IsBorrowedCrew: false, CanLevelUp: true };
 
     /// <summary>Some kinds of crew end below the highest level of all.</summary>
-    private static bool HasEnded(QVCharacter crew) => crew.Level >= (crew.CharacterDesign?.MaxCharacterLevel ?? CharacterManager.MAX_CHARACTER_LEVEL);
+    private static bool HasEnded(QVCharacter crew) =>
+        crew.Level >= (crew.CharacterDesign?.MaxCharacterLevel ?? CharacterManager.MAX_CHARACTER_LEVEL);
 
     private void ShowUpgradeButton(QVCharacter crew)
     {
         upgradeButton.Interactable = IsReady(crew);
         TutorialObject.Mark(upgradeButton.Object, TutorialStep.TapCharacterUpgradeButton);
-        GuideObject.Mark(upgradeButton.Object, GuideEvent.ProfileUpgradeButtonClicked, GuideController.Instance.LeadsTo(Entity));
+        GuideObject.Mark(upgradeButton.Object, GuideEvent.ProfileUpgradeButtonClicked,
+            GuideController.Instance.LeadsTo(Entity));
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
         if (!IsReady(crew))
         {
             upgradeButton.ShowText(HasEnded(crew) ? "Max Level".Translate().Capitals()
-                : crew.Level < Limit ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp).Capitals()
+                : crew.Level < Limit
+                    ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp)
+                        .Capitals()
                 : "Upgrade Ship".Translate().Capitals());
         }
         else if (cost.quantity < 1) upgradeButton.ShowText("FREE".Translate());

@@ -18,7 +18,8 @@ public partial class CharacterMenuPanel
         get
         {
             var figures = IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? [];
-            return [.. (ShipManager.Instance.PlayerShip?.Characters ?? []).Select(crew => figures.Find(figure => figure.IsAlive() && figure.Character.CharacterId == crew.CharacterId))
+            return [.. (ShipManager.Instance.PlayerShip?.Characters ?? []).Select(crew =>
+                figures.Find(figure => figure.IsAlive() && figure.Character.CharacterId == crew.CharacterId))
                 .OfType<CharacterEntity>().Where(figure => figure.Character.IsAvailable || figure == Entity)];
         }
     }
@@ -28,7 +29,8 @@ public partial class CharacterMenuPanel
     {
         var crew = Crew;
         var place = crew.FindIndex(figure => figure == Entity);
-        others.Active = place >= 0 && crew.Count > 1 && !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() != GuideType.UpgradeCharacter;
+        others.Active = place >= 0 && crew.Count > 1 && !TutorialManager.tutorialing
+            && GuideController.Instance.GetCurrentGuideType() != GuideType.UpgradeCharacter;
         placeText.Text = string.Create(CultureInfo.InvariantCulture, $"{place + 1}/{crew.Count}");
     }
 

@@ -20,7 +20,8 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     [LivesWithOwner]
     private CharacterEntity? Entity => selectedCrew.OrNone()?.Get<CharacterEntity>();
 
-    public static void Open(SceneObject crew) => MenuPanelController.Open<CharacterMenuPanel>(menu => menu.selectedCrew = crew);
+    public static void Open(SceneObject crew) =>
+        MenuPanelController.Open<CharacterMenuPanel>(menu => menu.selectedCrew = crew);
 
     public void Show(SceneObject selected) => selectedCrew = selected;
 

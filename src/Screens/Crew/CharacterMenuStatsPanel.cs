@@ -29,5 +29,6 @@ public sealed class CharacterMenuStatsPanel : Component
         foreach (var (line, (_, stat)) in lines.Zip(Stats)) line.Show(stat);
     }
 
-    private IEnumerable<(string Icon, Stat Stat)> Stats => qvCharacter == null ? [] : CrewStats.Of(qvCharacter, showsNextLevel: false, isShort: true);
+    private IEnumerable<(string Icon, Stat Stat)> Stats =>
+        qvCharacter == null ? [] : CrewStats.Of(qvCharacter, showsNextLevel: false, isShort: true);
 }

@@ -29,7 +29,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         characterEntity = entity;
         closeAction = close;
         var (crew, stats) = (entity.Character, entity.Character.currentStats);
-        profileSign.SetImageSprite(SpriteManager.GetSpriteByKey(crew is QVMainCharacter { CanLevelUp: true } ? "characterLevelUpSign" : "infoMissileInfoButton"));
+        profileSign.SetImageSprite(SpriteManager.GetSpriteByKey(
+            crew is QVMainCharacter { CanLevelUp: true } ? "characterLevelUpSign" : "infoMissileInfoButton"));
         if (crew.CharacterName.Length == 0 && crew.CharacterDesign is { } design)
         {
             ShowDesign(design);
@@ -37,8 +38,10 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         }
         Name(crew.ShownName, crew.CharacterDesign);
         levelText.Text = Line("LVL", crew.Level);
-        leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL), ("STA", stats.STA), ("RST", stats.RST));
-        rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", Speeds(crew.CharacterDesign)));
+        leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL),
+            ("STA", stats.STA), ("RST", stats.RST));
+        rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN),
+            ("SPD", Speeds(crew.CharacterDesign)));
     }
 
     /// <summary>From the first level to the last.</summary>
@@ -46,9 +49,12 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     {
         Name(design.CharacterDesignName, design);
         levelText.Text = Line("LVL", $"1/{design.MaxCharacterLevel}");
-        leftText.Text = Lines(("HP", $"{design.Hp}/{design.FinalHp}"), ("ATK", Range(design.Attack, design.FinalAttack)), ("RPR", Range(design.Repair, design.FinalRepair)),
-            ("ABL", $"{design.SpecialAbilityArgument}/{design.SpecialAbilityFinalArgument}"), ("STA", 0), ("RST", design.FireResistance));
-        rightText.Text = Lines(("PLT", Range(design.Pilot, design.FinalPilot)), ("SCI", Range(design.Science, design.FinalScience)), ("ENG", Range(design.Engine, design.FinalEngine)),
+        leftText.Text = Lines(("HP", $"{design.Hp}/{design.FinalHp}"),
+            ("ATK", Range(design.Attack, design.FinalAttack)), ("RPR", Range(design.Repair, design.FinalRepair)),
+            ("ABL", $"{design.SpecialAbilityArgument}/{design.SpecialAbilityFinalArgument}"), ("STA", 0),
+            ("RST", design.FireResistance));
+        rightText.Text = Lines(("PLT", Range(design.Pilot, design.FinalPilot)),
+            ("SCI", Range(design.Science, design.FinalScience)), ("ENG", Range(design.Engine, design.FinalEngine)),
             ("WPN", Range(design.Weapon, design.FinalWeapon)), ("SPD", Speeds(design)));
     }
 
@@ -74,7 +80,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         var (own, window) = (Object.Rect, Screen.Current.Size);
         var low = camera.ToScreen(Object.ToWorldPoint(new(own.X, own.Y, 0)));
         var high = camera.ToScreen(Object.ToWorldPoint(new(own.XMax, own.YMax, 0)));
-        var seen = low + Vector2.Max(LowerLeft * window - low, default) + Vector2.Min(UpperRight * window - high, default);
+        var seen =
+            low + Vector2.Max(LowerLeft * window - low, default) + Vector2.Min(UpperRight * window - high, default);
         Object.Position += camera.ToWorld(seen, Object.Position.Z) - camera.ToWorld(low, Object.Position.Z);
     }
 
@@ -95,7 +102,10 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         return string.Join('\n', lines);
     }
 
-    private static string Line(string key, object value) => key.Translate().WithValue(string.Format(LocalizationStringExtension.NumberCulture, "{0:0.##}", value));
-    private static string Speeds(CharacterDesign? design) => string.Create(CultureInfo.InvariantCulture, $"{design?.WalkingSpeed}-{design?.RunSpeed}");
-    private static string Range(double first, double last) => string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.##}/{last:0.##}");
+    private static string Line(string key, object value) =>
+        key.Translate().WithValue(string.Format(LocalizationStringExtension.NumberCulture, "{0:0.##}", value));
+    private static string Speeds(CharacterDesign? design) =>
+        string.Create(CultureInfo.InvariantCulture, $"{design?.WalkingSpeed}-{design?.RunSpeed}");
+    private static string Range(double first, double last) =>
+        string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.##}/{last:0.##}");
 }

@@ -27,11 +27,12 @@ public sealed class CollectionDetailPanel : MenuPanel
     /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public CollectionDesign collectionDesign { get; set; } = null!;
 
-    public static void Open(CollectionDesign design, bool includeUnlockedCount) => MenuPanelController.Open<CollectionDetailPanel>(panel =>
-    {
-        panel.collectionDesign = design;
-        panel.UpdateUI(includeUnlockedCount);
-    }, "CollectionDetailMenuPanel");
+    public static void Open(CollectionDesign design, bool includeUnlockedCount) =>
+        MenuPanelController.Open<CollectionDetailPanel>(panel =>
+        {
+            panel.collectionDesign = design;
+            panel.UpdateUI(includeUnlockedCount);
+        }, "CollectionDetailMenuPanel");
 
     /// <param name="includeUnlockedCount">Counts all members that were ever met instead of those aboard.</param>
     public void UpdateUI(bool includeUnlockedCount)
@@ -39,16 +40,20 @@ public sealed class CollectionDetailPanel : MenuPanel
         var found = CollectionManager.Instance.GetCharacterCollection(collectionDesign.CollectionDesignId, "MainScene");
         var all = CharacterManager.ListCharacterDesignsInCollection(collectionDesign.CollectionDesignId);
         var aboard = found?.collectionCharactersDesigns ?? [];
-        var met = all.FindAll(static design => UserManager.Instance.user.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId));
+        var met = all.FindAll(static design =>
+            UserManager.Instance.user.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId));
         collectionBonus.InitializeCollection(collectionDesign, aboard.Count, forceMin: found == null);
         tint.Color = collectionDesign.Color.WithAlpha(Tint);
-        collectionNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{collectionDesign.CollectionName} ({(includeUnlockedCount ? met.Count : aboard.Count)}/{all.Count})");
-        collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>" + (found == null ? "" : $" (<color=yellow>{Hint(aboard.Count, all.Count)}</color>)");
+        collectionNameText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{collectionDesign.CollectionName} ({(includeUnlockedCount ? met.Count : aboard.Count)}/{all.Count})");
+        collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>"
+            + (found == null ? "" : $" (<color=yellow>{Hint(aboard.Count, all.Count)}</color>)");
         collectionDetailText.Text = collectionDesign.CollectionDescription;
         collectionAbilityIcon.SetImageSprite(collectionDesign.AbilityIconSprite);
 
         var files = new HashSet<int>();
-        foreach (var design in all) AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly: true, includeActionSprites: false);
+        foreach (var design in all)
+            AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly: true, includeActionSprites: false);
         AssetDownloadHelper.ExtractFileIds(files, collectionDesign);
         AlertController.StartAssetDownload(files, 20, null, _ =>
         {
@@ -60,27 +65,38 @@ public sealed class CollectionDetailPanel : MenuPanel
     }
 
     private void ShowAbilityInfo() =>
-        AlertController.ShowAlert(collectionDesign.GetPassiveAbilityName(), collectionDesign.GetPassiveAbilityDescription(collectionBonus), sprite: collectionDesign.AbilityIconSprite);
+        AlertController.ShowAlert(collectionDesign.GetPassiveAbilityName(),
+            collectionDesign.GetPassiveAbilityDescription(collectionBonus), sprite: collectionDesign.AbilityIconSprite);
 
     /// <summary>
     /// Only members aboard improve the perk. Where the captains of one people count, too, a player of another people
     /// has one less to look for.
     /// </summary>
-    private string Hint(int aboard, int all) => aboard < collectionDesign.MinCombo ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(), collectionDesign.MinCombo - aboard)
-        : (aboard < Math.Min(collectionDesign.MaxCombo, all) ? "+1 crew to improve" : "Maximum improvement reached").Translate();
+    private string Hint(int aboard, int all) => aboard < collectionDesign.MinCombo
+        ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(),
+            collectionDesign.MinCombo - aboard)
+        : (aboard < Math.Min(collectionDesign.MaxCombo, all)
+            ? "+1 crew to improve"
+            : "Maximum improvement reached").Translate();
 
     private void CreateCharacters(List<CharacterDesign> all, List<CharacterDesign> aboard, List<CharacterDesign> met)
     {
         characterContainer.DestroyChildren();
         // Crew members that the player has never met come last, as shadows.
-        foreach (var design in all.Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0).OrderBy(design => !aboard.Contains(design) && !met.Contains(design)))
+        foreach (var design in all.Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
+            .OrderBy(design => !aboard.Contains(design) && !met.Contains(design)))
         {
             var cell = member.Make(characterContainer);
             cell.Name = design.CharacterDesignName + "Container";
-            var record = new QVMainCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
-            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, record, null, true).Get<CharacterUIEntity>()!;
+            var record = new QVMainCharacter
+            {
+                CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName
+            };
+            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, record, null, true)
+                .Get<CharacterUIEntity>()!;
             figure.StandStill();
-            figure.SetPartsColor(aboard.Contains(design) ? Color.White : met.Contains(design) ? Met : Color.Black, includeSubPart: false, includeAccessory: false);
+            figure.SetPartsColor(aboard.Contains(design) ? Color.White : met.Contains(design) ? Met : Color.Black,
+                includeSubPart: false, includeAccessory: false);
             cell.Find("name")!.Get<Label>()!.Text = design.CharacterDesignName;
             cell.Get<Button>()!.Clicked.Add(this, figure.OpenCrewStatsProfileMenu);
         }

@@ -30,15 +30,20 @@ public sealed partial class CrewGearPage : Component
         stage = figure;
         changed = then;
         selectedItem = null;
-        var stats = Enum.GetValues<EnhancementType>().Where(static kind => kind <= EnhancementType.FireResistance).ToList();
-        filter.Options = stats.ConvertAll(static kind => kind == EnhancementType.None ? "None".Translate() : kind.ToShortString());
+        var stats =
+            Enum.GetValues<EnhancementType>().Where(static kind => kind <= EnhancementType.FireResistance).ToList();
+        filter.Options =
+            stats.ConvertAll(static kind => kind == EnhancementType.None ? "None".Translate() : kind.ToShortString());
         filter.Pictures = stats.ConvertAll(static kind => kind.ToSpriteDesign()?.EngineSprite);
         for (var i = 1; i < kinds.Length; i++)
         {
             kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)CrewStage.Kinds[i - 1]) > 0;
-            kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite, nativeSize: true);
+            kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite,
+                nativeSize: true);
         }
-        noGearText.Text = (Character.CharacterDesign?.EquipmentMask > 0 ? "No gear here. Crates and the drop ship bring some." : "No gear fits this crew member.").Translate();
+        noGearText.Text = (Character.CharacterDesign?.EquipmentMask > 0
+            ? "No gear here. Crates and the drop ship bring some."
+            : "No gear fits this crew member.").Translate();
         ItemTypeSelected(ItemSubType.None);
     }
 
@@ -52,9 +57,13 @@ public sealed partial class CrewGearPage : Component
     /// <summary>Worn ones first, then by rarity and by how many are free.</summary>
     public void UpdateItemList()
     {
-        var fitting = (ShipManager.Instance.PlayerShip?.ItemsBelongingToShip ?? []).OfType<QVMainItem>().Where(item => item.Quantity > 0 && Character.CanWear(item.ItemDesign) && IsWanted(item))
-            .OrderByDescending(item => Character.IsWearingItem(item.ItemId)).ThenByDescending(static item => item.ItemDesign!.Rarity).ThenByDescending(static item => item.QuantityAvailable).ToList();
-        if (selectedItem == null || !fitting.Exists(item => item.ItemId == selectedItem.ItemId)) selectedItem = fitting.FirstOrDefault();
+        var fitting = (ShipManager.Instance.PlayerShip?.ItemsBelongingToShip ?? []).OfType<QVMainItem>()
+            .Where(item => item.Quantity > 0 && Character.CanWear(item.ItemDesign) && IsWanted(item))
+            .OrderByDescending(item => Character.IsWearingItem(item.ItemId))
+            .ThenByDescending(static item => item.ItemDesign!.Rarity)
+            .ThenByDescending(static item => item.QuantityAvailable).ToList();
+        if (selectedItem == null || !fitting.Exists(item => item.ItemId == selectedItem.ItemId))
+            selectedItem = fitting.FirstOrDefault();
         items.Show(fitting.ConvertAll(item => new GearRow(item, item == selectedItem, this)));
         UpdateSelectedItemInfo();
     }
@@ -69,11 +78,13 @@ public sealed partial class CrewGearPage : Component
     private void ItemTypeSelected(ItemSubType kind)
     {
         currentItemTypeSelected = kind;
-        for (var i = 0; i < kinds.Length; i++) kinds[i].Get<Button>()!.IsSelected = i == 0 ? kind == ItemSubType.None : CrewStage.Kinds[i - 1] == kind;
+        for (var i = 0; i < kinds.Length; i++)
+            kinds[i].Get<Button>()!.IsSelected = i == 0 ? kind == ItemSubType.None : CrewStage.Kinds[i - 1] == kind;
         UpdateItemList();
     }
 
-    private void ItemTypeButtonClicked(int index) => ItemTypeSelected(index == 0 ? ItemSubType.None : CrewStage.Kinds[index - 1]);
+    private void ItemTypeButtonClicked(int index) =>
+        ItemTypeSelected(index == 0 ? ItemSubType.None : CrewStage.Kinds[index - 1]);
 
     private void EnhancementTypeSelected(int index)
     {
@@ -81,8 +92,11 @@ public sealed partial class CrewGearPage : Component
         UpdateItemList();
     }
 
-    private bool IsWanted(QVItem item) => (currentItemTypeSelected == ItemSubType.None || item.ItemDesign!.ItemSubType == currentItemTypeSelected)
-        && (currentEnhancementTypeSelected == EnhancementType.None || item.ItemDesign!.EnhancementType == currentEnhancementTypeSelected || item.BonusEnhancementType == currentEnhancementTypeSelected);
+    private bool IsWanted(QVItem item) =>
+        (currentItemTypeSelected == ItemSubType.None || item.ItemDesign!.ItemSubType == currentItemTypeSelected)
+            && (currentEnhancementTypeSelected == EnhancementType.None
+                || item.ItemDesign!.EnhancementType == currentEnhancementTypeSelected
+                || item.BonusEnhancementType == currentEnhancementTypeSelected);
 }
 
 /// <summary>One piece in the list.</summary>

@@ -27,13 +27,22 @@ public sealed class CrewHead : Component
         stars.Show(design?.Rarity ?? Rarity.Common);
         // The favourite's sign is a button. Where it does nothing it isn't shown.
         favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer && !favourite.Get<Button>()!.Clicked.IsEmpty;
-        favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
-        levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
-        xpText.Text = isDesign ? "" : $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
-        xpBar.Fill = isDesign ? 0 : crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
+        favourite.SetImageSprite(
+            SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
+        levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
+            $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+        xpText.Text = isDesign
+            ? ""
+            : $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
+        xpBar.Fill =
+            isDesign ? 0 : crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
         training.Active = crew.TotalTrainingCapacity > 0;
-        trainingText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{design?.TrainingCapacity}")
-            + (crew.BonusTrainingCapacity > 0 ? string.Create(CultureInfo.InvariantCulture, $"(<color=lime>+{crew.BonusTrainingCapacity}</color>)") : "");
+        trainingText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{design?.TrainingCapacity}")
+                + (crew.BonusTrainingCapacity > 0
+                    ? string.Create(CultureInfo.InvariantCulture,
+                        $"(<color=lime>+{crew.BonusTrainingCapacity}</color>)")
+                    : "");
         trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);
     }
 }

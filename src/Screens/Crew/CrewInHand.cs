@@ -28,7 +28,8 @@ public sealed class CrewInHand : Component
         hand.Moving = moving;
         hand.Object.GetOrAdd<SortingGroup>().SortingLayer = SortingLayer.Outside;
         hand.Get<SortingGroup>()!.SortingOrder = 20;
-        hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(null, hand.Object, moving.Character, null, false, true).Get<CharacterMainEntity>()!;
+        hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(null, hand.Object, moving.Character, null,
+            false, true).Get<CharacterMainEntity>()!;
         hand.figure.container.Get<BoxCollider>()!.Enabled = false;
         hand.figure.Status = CharacterStatus.Stand;
         Show(moving, 0.35f);
@@ -43,8 +44,12 @@ public sealed class CrewInHand : Component
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         IsInSpace = !ship.Covers(point);
         Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
-        Obstacle = Room?.Room is { } room ? Moving.Character.PostObstacle(room) ?? CharacterManager.RoomObstacle(room, Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count) : null;
-        figure.OverrideGroupColor(Room != null && Obstacle == null ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
+        Obstacle = Room?.Room is { } room
+            ? Moving.Character.PostObstacle(room) ?? CharacterManager.RoomObstacle(room,
+                Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count)
+            : null;
+        figure.OverrideGroupColor(
+            Room != null && Obstacle == null ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
     }
 
     protected override void OnDestroyed()

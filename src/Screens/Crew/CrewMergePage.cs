@@ -19,9 +19,11 @@ public sealed class CrewMergePage : Component
     public static string Title => Designs.Find<ResearchDesign>(CharacterManager.MergeResearch)?.ResearchName ?? "";
 
     /// <summary>There is another tier, and a crew member to merge for it.</summary>
-    public bool CanMerge => crew.OrNone()?.Character is { } own && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
+    public bool CanMerge => crew.OrNone()?.Character is { } own
+        && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
 
-    public static IEnumerable<QVMainCharacter> Candidates(QVCharacter consuming) => (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).Where(other => other.CanBeConsumedBy(consuming));
+    public static IEnumerable<QVMainCharacter> Candidates(QVCharacter consuming) =>
+        (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).Where(other => other.CanBeConsumedBy(consuming));
 
     public void Begin(CharacterEntity entity, Action then)
     {
@@ -30,7 +32,10 @@ public sealed class CrewMergePage : Component
         _lastBoostLevel = entity.Character.BoostLevel;
         place.DestroyChildren();
         figure = CharacterManager.Instance.CreateNonStandardCrew(null, place,
-            new QVCharacter { CharacterDesignId = entity.Character.CharacterDesignId, CharacterName = entity.Character.CharacterName }, null, false).Get<CharacterUIEntity>()!;
+            new QVCharacter
+            {
+                CharacterDesignId = entity.Character.CharacterDesignId, CharacterName = entity.Character.CharacterName
+            }, null, false).Get<CharacterUIEntity>()!;
         figure.StandStill();
         UpdateMergePanel();
     }
@@ -38,7 +43,8 @@ public sealed class CrewMergePage : Component
     public void OpenMergeCrewSelection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (crew.OrNone()?.Character is { } own && Opened<CrewMergeSelectionPanel>() is { } panel) panel.Open(own, ConsumedCrewSelected);
+        if (crew.OrNone()?.Character is { } own && Opened<CrewMergeSelectionPanel>() is { } panel)
+            panel.Open(own, ConsumedCrewSelected);
     }
 
     private void MergeInfoButtonClicked()
@@ -72,14 +78,16 @@ public sealed class CrewMergePage : Component
     {
         if (figure.OrNone() is not { } turning) return;
         turning.PlayWhiteTransformAnimation();
-        Motion.Count(turning, 0, 3 * MathF.Tau, 1, turn => turning.figure.LocalScale = turning.figure.LocalScale with { X = MathF.Cos(turn) });
+        Motion.Count(turning, 0, 3 * MathF.Tau, 1,
+            turn => turning.figure.LocalScale = turning.figure.LocalScale with { X = MathF.Cos(turn) });
     }
 
     private void ConsumedCrewSelected(QVMainCharacter consumed)
     {
         if (crew.OrNone() is not { } entity) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        CharacterManager.Instance.ConsumeCharacter(consumed.CharacterId, entity.Character.CharacterId, (error, _) => CrewConsumed(error, entity, consumed));
+        CharacterManager.Instance.ConsumeCharacter(consumed.CharacterId, entity.Character.CharacterId,
+            (error, _) => CrewConsumed(error, entity, consumed));
     }
 
     private void CrewConsumed(QVServerMessage? error, CharacterEntity consuming, QVMainCharacter consumed)
@@ -102,7 +110,8 @@ public sealed class CrewMergePage : Component
 
     private static T? Opened<T>() where T : MenuPanel
     {
-        var panel = MenuPanelController.CreateMenuPanel(typeof(T).Name, GameController.CurrentSceneController?.GetMenuPanel());
+        var panel =
+            MenuPanelController.CreateMenuPanel(typeof(T).Name, GameController.CurrentSceneController?.GetMenuPanel());
         if (panel.IsAlive()) panel.Active = true;
         return panel?.Get<T>();
     }

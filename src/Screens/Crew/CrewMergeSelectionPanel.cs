@@ -25,11 +25,13 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
         foreach (var member in CrewMergePage.Candidates(consuming))
         {
             var cell = candidate.Make(candidates);
-            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, member, null, false).Get<CharacterUIEntity>()!;
+            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, member, null, false)
+                .Get<CharacterUIEntity>()!;
             figure.StandStill();
             if (member.IsFavourite) figure.SetPartsColor(Spared, includeSubPart: false, includeAccessory: false);
             cell.Find("lock")!.Active = member.IsFavourite;
-            cell.Find("level")!.Get<Label>()!.Text = $"{"Lv.".Translate()}{member.Level.ToString(CultureInfo.InvariantCulture)}";
+            cell.Find("level")!.Get<Label>()!.Text =
+                $"{"Lv.".Translate()}{member.Level.ToString(CultureInfo.InvariantCulture)}";
             cell.Get<Button>()!.Clicked.Add(this, () => SelectCrew(figure));
             if (!chosen.IsAlive()) SelectCrew(figure, isQuiet: true);
         }
@@ -56,17 +58,21 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
         if (chosen.OrNone()?.Character is not QVMainCharacter member || consumingCharacter == null) return;
         if (member.IsFavourite)
         {
-            AlertController.ShowAlert("Error".Translate(), "You cannot consume this crew because you have locked it as a favourite.".Translate(), isError: true);
+            AlertController.ShowAlert("Error".Translate(),
+                "You cannot consume this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel(CrewMergePage.Title, string.Format(CultureInfo.InvariantCulture, "Are you sure you want to consume {0} to enhance {1}?".Translate(), Named(member), Named(consumingCharacter)), yes =>
-        {
-            if (!yes) return;
-            CloseMenu();
-            consumeAction?.Invoke(member);
-        });
+        AlertController.ShowOptionPanel(CrewMergePage.Title, string.Format(CultureInfo.InvariantCulture,
+            "Are you sure you want to consume {0} to enhance {1}?".Translate(), Named(member),
+            Named(consumingCharacter)), yes =>
+            {
+                if (!yes) return;
+                CloseMenu();
+                consumeAction?.Invoke(member);
+            });
     }
 
     private static string Named(QVCharacter crew) =>
-        string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{"Lv.".Translate()}{crew.Level}</color> <color=lime>{crew.ShownName}</color>");
+        string.Create(CultureInfo.InvariantCulture,
+            $"<color=yellow>{"Lv.".Translate()}{crew.Level}</color> <color=lime>{crew.ShownName}</color>");
 }

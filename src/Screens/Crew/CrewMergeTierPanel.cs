@@ -23,7 +23,8 @@ public sealed class CrewMergeTierPanel : Component
 
     private static readonly (string Badge, Color Title, Color Edge)[] Looks =
     [
-        ("MergeBronzeBadge", Color.Of(232, 115, 88), Color.Of(160, 100, 96)), ("MergeSilverBadge", Color.Of(0, 224, 255), Color.Of(72, 137, 198)),
+        ("MergeBronzeBadge", Color.Of(232, 115, 88), Color.Of(160, 100, 96)),
+        ("MergeSilverBadge", Color.Of(0, 224, 255), Color.Of(72, 137, 198)),
         ("MergeGoldBadge", Color.Of(255, 255, 0), Color.Of(182, 164, 61)),
     ];
 
@@ -41,13 +42,18 @@ public sealed class CrewMergeTierPanel : Component
     public void InitializeUI(int tierIndex, int bonus)
     {
         tier = tierIndex;
-        titleText.Text = IsKnown ? ((TierTypes)tier).ToString().Translate().Capitals() : (tier + 1).ToString(CultureInfo.InvariantCulture);
-        descriptionText.Text = bonus < 1 ? "I'm Famous!".Translate() : string.Format(CultureInfo.InvariantCulture, "+{0} Training Capacity".Translate(), bonus);
+        titleText.Text = IsKnown
+            ? ((TierTypes)tier).ToString().Translate().Capitals()
+            : (tier + 1).ToString(CultureInfo.InvariantCulture);
+        descriptionText.Text = bonus < 1
+            ? "I'm Famous!".Translate()
+            : string.Format(CultureInfo.InvariantCulture, "+{0} Training Capacity".Translate(), bonus);
     }
 
     public void SetUIState(bool reached)
     {
-        Object.SetImageSprite(SpriteManager.GetSpriteByKey(reached ? "MergeTierCellUnlock01" : "MergeTierCellLocked"), nativeSize: false, ImageKind.Sliced);
+        Object.SetImageSprite(SpriteManager.GetSpriteByKey(reached ? "MergeTierCellUnlock01" : "MergeTierCellLocked"),
+            nativeSize: false, ImageKind.Sliced);
         Get<Image>()!.Color = reached && IsKnown ? Looks[tier].Edge : Color.White;
         (ground.Object.Active, ground.Color) = (reached, Title.WithAlpha(Ground));
         (titleText.Color, descriptionText.Color) = reached ? (Title, Color.White) : (Locked, Locked);
@@ -57,7 +63,9 @@ public sealed class CrewMergeTierPanel : Component
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_On"));
     }
 
-    /// <summary>The lock glows, shakes and opens; then badge and edge light up, and the colour passes over the row.</summary>
+    /// <summary>
+    /// The lock glows, shakes and opens; then badge and edge light up, and the colour passes over the row.
+    /// </summary>
     public void PlayAnimation()
     {
         SoundManager.Instance.PlaySound("RewardReveal.ogg");

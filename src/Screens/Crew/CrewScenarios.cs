@@ -12,7 +12,8 @@ public abstract class CrewScenario : HomeScenario
 
     protected static SceneObject? Parent => GameController.CurrentSceneController?.GetMenuPanel();
 
-    protected static T Opened<T>(string name) where T : Component => MenuPanelController.OpenMenuPanel(name, Parent)!.Get<T>()!;
+    protected static T Opened<T>(string name)
+        where T : Component => MenuPanelController.OpenMenuPanel(name, Parent)!.Get<T>()!;
 
     protected static CharacterMenuPanel Menu()
     {
@@ -132,7 +133,8 @@ public sealed class CrewMergeOffered : HomeScenario
     {
         SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 0);
         var ship = ShipManager.Instance.PlayerShip!;
-        var bedroom = ship.Rooms.First(static room => room is { RoomDesign.RoomType: RoomType.Bedroom, RoomStatus: RoomStatus.Normal });
+        var bedroom = ship.Rooms.First(static room =>
+            room is { RoomDesign.RoomType: RoomType.Bedroom, RoomStatus: RoomStatus.Normal });
         foreach (var member in ship.QVMainCharacters)
         {
             member.Level = CharacterManager.MAX_CHARACTER_LEVEL;
@@ -161,12 +163,14 @@ public sealed class CrewEquipment : CrewScenario
 
 public sealed class CrewProfile : CrewScenario
 {
-    protected override void Play() => Opened<CharacterInfoPopupPanel>("CharacterInfoPopupPanel").UpdateCharacterInfo(DesignTables.CharacterDesigns.All.MaxBy(static design => design.Rarity)!);
+    protected override void Play() => Opened<CharacterInfoPopupPanel>("CharacterInfoPopupPanel")
+        .UpdateCharacterInfo(DesignTables.CharacterDesigns.All.MaxBy(static design => design.Rarity)!);
 }
 
 public sealed class CrewCollection : CrewScenario
 {
-    protected override void Play() => CollectionDetailPanel.Open(DesignTables.CollectionDesigns.All.First(), includeUnlockedCount: true);
+    protected override void Play() =>
+        CollectionDetailPanel.Open(DesignTables.CollectionDesigns.All.First(), includeUnlockedCount: true);
 }
 
 public sealed class CrewDrawShop : CrewScenario
@@ -182,8 +186,12 @@ public sealed class CrewDisplay : Scenario
     {
         SimpleManager.TellPlayerDataArrived();
         CrewDisplaySceneController.currentDrawDesign = DesignTables.DrawDesigns.Find(2);
-        var design = DesignTables.CharacterDesigns.All.First(static design => design is { Rarity: Rarity.Hero, IsCaptain: false });
-        CrewDisplaySceneController.PurchasedQVCharacter = new QVMainCharacter { CharacterDesignId = design.CharacterDesignId, Level = 1, CharacterName = design.CharacterDesignName };
+        var design = DesignTables.CharacterDesigns.All.First(static design =>
+            design is { Rarity: Rarity.Hero, IsCaptain: false });
+        CrewDisplaySceneController.PurchasedQVCharacter = new QVMainCharacter
+        {
+            CharacterDesignId = design.CharacterDesignId, Level = 1, CharacterName = design.CharacterDesignName
+        };
         Templates.Current.Get("Scenes/CrewDisplayScene").Make();
     }
 }
@@ -197,7 +205,11 @@ public sealed class CrewMerging : Scenario
         SimpleManager.TellPlayerDataArrived();
         SceneViewManager.Instance.CurrentQvBackground = DesignTables.Backgrounds.All.FirstOrDefault();
         var designs = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).Skip(4).ToList();
-        QVMainCharacter Member(int at) => new() { CharacterDesignId = designs[at].CharacterDesignId, CharacterName = designs[at].CharacterDesignName, Level = 1 };
+        QVMainCharacter Member(int at) => new()
+        {
+            CharacterDesignId = designs[at].CharacterDesignId, CharacterName = designs[at].CharacterDesignName,
+            Level = 1
+        };
         CrewMergeSceneController.mergingCharacter1 = Member(0);
         CrewMergeSceneController.mergingCharacter2 = Member(1);
         CrewMergeSceneController.MergedQVCharacter = Member(2);

@@ -68,7 +68,8 @@ public sealed class CrewSheet : Component
         AttributeMenuItem.Align(lines);
     }
 
-    private ProcessedCharacterCollection? Found => CollectionManager.Instance.GetCharacterCollection(crew?.CharacterDesign?.CollectionDesignId ?? 0, "MainScene");
+    private ProcessedCharacterCollection? Found =>
+        CollectionManager.Instance.GetCharacterCollection(crew?.CharacterDesign?.CollectionDesignId ?? 0, "MainScene");
 
     private void ExplainAbility()
     {
@@ -84,8 +85,10 @@ public sealed class CrewSheet : Component
             return;
         }
         var text = design.GetAbilityDescriptionString(false, crew.currentStats);
-        if (crew.Level < CharacterManager.SuperPowerLevel) text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
-        AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
+        if (crew.Level < CharacterManager.SuperPowerLevel)
+            text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
+        AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text,
+            sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
     }
 
     private void ShowPerkInfo()
@@ -93,13 +96,16 @@ public sealed class CrewSheet : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (crew?.CharacterDesign?.CollectionDesign is not { } design) return;
         var bonus = new CollectionBonus();
-        bonus.InitializeCollection(design, Found?.collectionCharactersDesigns.Count ?? 0, forceMin: Found?.IsActive != true);
-        AlertController.ShowAlert(design.GetPassiveAbilityName(), design.GetPassiveAbilityDescription(bonus), sprite: design.AbilityIconSprite);
+        bonus.InitializeCollection(design, Found?.collectionCharactersDesigns.Count ?? 0,
+            forceMin: Found?.IsActive != true);
+        AlertController.ShowAlert(design.GetPassiveAbilityName(), design.GetPassiveAbilityDescription(bonus),
+            sprite: design.AbilityIconSprite);
     }
 
     private void CharacterCollectionsInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (crew?.CharacterDesign?.CollectionDesign is { } design) CollectionDetailPanel.Open(design, includeUnlockedCount: isOffer);
+        if (crew?.CharacterDesign?.CollectionDesign is { } design)
+            CollectionDetailPanel.Open(design, includeUnlockedCount: isOffer);
     }
 }

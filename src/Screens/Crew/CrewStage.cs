@@ -8,7 +8,10 @@ public sealed class CrewStage : Component
 {
     /// <summary>The order of the slots.</summary>
     public static readonly IReadOnlyList<ItemSubType> Kinds =
-        [ItemSubType.EquipmentHead, ItemSubType.EquipmentBody, ItemSubType.EquipmentLeg, ItemSubType.EquipmentAccessory, ItemSubType.EquipmentWeapon, ItemSubType.EquipmentPet];
+        [
+            ItemSubType.EquipmentHead, ItemSubType.EquipmentBody, ItemSubType.EquipmentLeg,
+            ItemSubType.EquipmentAccessory, ItemSubType.EquipmentWeapon, ItemSubType.EquipmentPet
+        ];
 
     private static readonly Color Empty = new(0.28f, 0.36f, 0.46f), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
 
@@ -27,7 +30,8 @@ public sealed class CrewStage : Component
     public void Show(QVCharacter crew)
     {
         place.DestroyChildren();
-        Figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
+        Figure =
+            CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
         Figure.StandStill();
         banner.ShowIfAny(showsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
         UpdateCrewEquipSlots(crew);
@@ -49,5 +53,6 @@ public sealed class CrewStage : Component
 
     private void ChooseSlot(int index) => Chosen?.Invoke(index);
 
-    public static ItemDesign? SampleOf(ItemSubType kind) => DesignTables.ItemDesigns.All.FirstOrDefault(design => design.ItemSubType == kind);
+    public static ItemDesign? SampleOf(ItemSubType kind) =>
+        DesignTables.ItemDesigns.All.FirstOrDefault(design => design.ItemSubType == kind);
 }

@@ -3,18 +3,23 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A crew member's numbers as lines: now against the highest level, and what training or the next level adds.</summary>
+/// <summary>
+/// A crew member's numbers as lines: now against the highest level, and what training or the next level adds.
+/// </summary>
 public static class CrewStats
 {
     private const int Top = CharacterManager.MAX_CHARACTER_LEVEL;
 
-    /// <summary>The rows from left to right with their icons, and whether the next level or the training is told.</summary>
+    /// <summary>
+    /// The rows from left to right with their icons, and whether the next level or the training is told.
+    /// </summary>
     /// <param name="isShort">Names of three letters, as gear has them.</param>
     public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)
     {
         var (stats, level) = (crew.currentStats, crew.Level);
         var items = crew.GetItemEnhancementValue(EnhancementType.Ability);
-        double Hp(int at) => crew.GetStatForLevel(at, crew.CharacterDesign?.Hp ?? 0, crew.CharacterDesign?.FinalHp ?? 0, crew.HpImprovement, 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
+        double Hp(int at) => crew.GetStatForLevel(at, crew.CharacterDesign?.Hp ?? 0, crew.CharacterDesign?.FinalHp ?? 0,
+            crew.HpImprovement, 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
         double Power(int at) => crew.GetSpecialAbilityPowerArgumentForLevel(at, items, true);
         yield return Row("HP", EnhancementType.Hp, Hp(level), Hp(Top), Hp(level + 1));
         yield return Row("Pilot", EnhancementType.Pilot, stats.PLT, stats.PLTAtLvl(Top), stats.PLTAtLvl(level + 1));
@@ -24,21 +29,32 @@ public static class CrewStats
         yield return Row("Engine", EnhancementType.Engine, stats.ENG, stats.ENGAtLvl(Top), stats.ENGAtLvl(level + 1));
         yield return Row("Ability", EnhancementType.Ability, Power(level), Power(Top), Power(level + 1));
         yield return Row("Weapon", EnhancementType.Weapon, stats.WPN, stats.WPNAtLvl(Top), stats.WPNAtLvl(level + 1));
-        yield return ("Training_STA_icon", new(Name("Stamina", EnhancementType.Stamina), $"{stats.STA}/{stats.STA}", stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, "")));
-        yield return ("WalkSpeed_Icon", new("Walk".Translate(), Text("{0:0}", crew.CharacterDesign?.WalkingSpeed ?? 0), 1));
-        yield return ("Training_RST_icon", new(Name("Resist", EnhancementType.FireResistance), Text("{0:0.#}", stats.RST), (float)stats.RST / 100));
+        yield return ("Training_STA_icon", new(Name("Stamina", EnhancementType.Stamina), $"{stats.STA}/{stats.STA}",
+            stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, "")));
+        yield return ("WalkSpeed_Icon",
+            new("Walk".Translate(), Text("{0:0}", crew.CharacterDesign?.WalkingSpeed ?? 0), 1));
+        yield return ("Training_RST_icon",
+            new(Name("Resist", EnhancementType.FireResistance), Text("{0:0.#}", stats.RST), (float)stats.RST / 100));
         yield return ("RunSpeed_Icon", new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), 1));
 
-        (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) => (kind.ToSpriteDesign()?.SpriteKey ?? "", new(Name(title, kind),
-            Text("{0:0.#}/{1:0.#}", now, most), Share(now, most), showsNextLevel ? next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most)) : null : Trained(kind, "%")));
+        (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) =>
+            (kind.ToSpriteDesign()?.SpriteKey ?? "", new(Name(title, kind),
+                Text("{0:0.#}/{1:0.#}", now, most), Share(now, most), showsNextLevel
+                    ? next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most)) : null
+                    : Trained(kind, "%")));
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
-        StatChange? Trained(EnhancementType kind, string unit) => !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points ? new(true, Text("+{0}{1}", points, unit), 0) : null;
+        StatChange? Trained(EnhancementType kind, string unit) =>
+            !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points
+                ? new(true, Text("+{0}{1}", points, unit), 0)
+                : null;
     }
 
     /// <summary>One number against its highest.</summary>
-    public static Stat Line(string title, double now, double most) => new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));
+    public static Stat Line(string title, double now, double most) =>
+        new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));
 
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
-    private static string Text(string form, params object[] values) => string.Format(LocalizationStringExtension.NumberCulture, form, values);
+    private static string Text(string form, params object[] values) =>
+        string.Format(LocalizationStringExtension.NumberCulture, form, values);
 }

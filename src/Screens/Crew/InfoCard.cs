@@ -24,6 +24,7 @@ public sealed class InfoCard : Component
     public void ShowAbility(QVCharacter crew, bool isOffer = false)
     {
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
-        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(), !isOffer && crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
+        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(),
+            !isOffer && crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
     }
 }

@@ -17,7 +17,8 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
 
     private static QVUser User => UserManager.Instance.user;
 
-    public static int MostToday => SettingsManager.Instance.settings.MaxDailyDraws + (PromotionManager.Instance.GetCurrentVipLevel()?.ExtraCrewDraws ?? 0);
+    public static int MostToday => SettingsManager.Instance.settings.MaxDailyDraws
+        + (PromotionManager.Instance.GetCurrentVipLevel()?.ExtraCrewDraws ?? 0);
     public static int LeftToday => MostToday - User.DrawsUsedToday;
     public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
 
@@ -25,7 +26,9 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     public static bool CheckLimit()
     {
         if (ShipManager.Instance.PlayerShip?.RecruitObstacle is not { } reason) return true;
-        AlertController.ShowAlert("Too many crew members!".Translate(), $"{reason.Translate()}\n\n{"You can fire unwanted crew by dragging them into space".Translate()}", isError: true);
+        AlertController.ShowAlert("Too many crew members!".Translate(),
+            $"{reason.Translate()}\n\n{"You can fire unwanted crew by dragging them into space".Translate()}",
+            isError: true);
         return false;
     }
 
@@ -36,7 +39,10 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         label.Object.Active = draw?.GuaranteedHeroicDraws > 0;
         if (!label.Object.Active) return false;
         var left = draw!.GuaranteedHeroicDraws - (User.CrewDraws.Draws?.GetValueOrDefault(draw.DrawDesignId) ?? 0);
-        label.Text = left > 1 ? string.Format(CultureInfo.InvariantCulture, later.Translate(), string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{left}</color>")) : "Draw now to get hero crew!".Translate();
+        label.Text = left > 1
+            ? string.Format(CultureInfo.InvariantCulture, later.Translate(),
+                string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{left}</color>"))
+            : "Draw now to get hero crew!".Translate();
         label.Color = left > 1 ? Color.White : Promised;
         return true;
     }
@@ -55,7 +61,8 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
                 return;
             }
         }
-        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => HireCrew(draw, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
+        PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => HireCrew(draw, payment?.error)),
+            shouldMakePayment: false, ignoreServerCall: false);
     }
 
     /// <summary>Fetches the pictures of a crew member who has just joined.</summary>
@@ -84,11 +91,14 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         AlertController.HideWaitPanel();
         if (!success || member?.CharacterDesign is not { } design)
         {
-            AlertController.ShowReloadAlert(success ? "An error has occurred.".Translate() : message ?? "", success ? "Error" : "Oops");
+            AlertController.ShowReloadAlert(success ? "An error has occurred.".Translate() : message ?? "",
+                success ? "Error" : "Oops");
             return;
         }
         CrewDisplaySceneController.currentDrawDesign = draw;
         CrewPurchasedSuccessfully(member);
-        AnalyticsHelper.LogEvent("draw_crew", ("character_design_id", member.CharacterDesignId.ToString(CultureInfo.InvariantCulture)), ("draw_design_id", draw.DrawDesignId.ToString(CultureInfo.InvariantCulture)));
+        AnalyticsHelper.LogEvent("draw_crew",
+            ("character_design_id", member.CharacterDesignId.ToString(CultureInfo.InvariantCulture)),
+            ("draw_design_id", draw.DrawDesignId.ToString(CultureInfo.InvariantCulture)));
     }
 }

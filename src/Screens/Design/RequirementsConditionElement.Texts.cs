@@ -41,15 +41,20 @@ public sealed partial class RequirementsConditionElement
 
         switch (kind)
         {
-            case Kind.Mixed: return Fill("{0} {1} {2}", RequirementNames.OfSum(requirement.argument), GetOperatorSymbol(sign), goal);
+            case Kind.Mixed:
+                return Fill("{0} {1} {2}", RequirementNames.OfSum(requirement.argument), GetOperatorSymbol(sign), goal);
             case Kind.Vorazir or Kind.Divos or Kind.Trophies: return " " + amount;
             case Kind.Membership: return "Membership Subscription".Translate();
-            case Kind.ShipLevel: return $"{"Ship Level".Translate()} {(sign == RequirementOperator.Equals ? goal : amount)}";
-            case Kind.Capacity: return $"{amount} {Fill("{0} Capacity", RequirementNames.Of(kind, id) ?? "Unknown".Translate())}";
+            case Kind.ShipLevel:
+                return $"{"Ship Level".Translate()} {(sign == RequirementOperator.Equals ? goal : amount)}";
+            case Kind.Capacity:
+                return $"{amount} {Fill("{0} Capacity", RequirementNames.Of(kind, id) ?? "Unknown".Translate())}";
             case Kind.Marker: return $"{amount} {RequirementNames.OfMarkers(id, 5)}";
             case Kind.UserType: return AccountName(goal).Translate();
-            case Kind.Division: return Fill("{0} Qualifications", RequirementNames.Of(kind, goal) ?? "Unknown".Translate());
-            case Kind.LastPurchase: return $"{"Last Bank Purchase Time".Translate()} {GetOperatorSymbol(sign)} {SharedManager.ConvertTimeToString(goal)}";
+            case Kind.Division:
+                return Fill("{0} Qualifications", RequirementNames.Of(kind, goal) ?? "Unknown".Translate());
+            case Kind.LastPurchase:
+                return $"{"Last Bank Purchase Time".Translate()} {GetOperatorSymbol(sign)} {SharedManager.ConvertTimeToString(goal)}";
         }
 
         // A faction is named by the goal, all other things by the argument. Missions and research have the same id in
@@ -63,12 +68,14 @@ public sealed partial class RequirementsConditionElement
             Kind.AllItems => Fill("{0} items related to {1}", amount, name),
             Kind.AllCharacters => Fill("{0} crews related to {1}", amount, name),
             Kind.CharactersOfLevel or Kind.CharactersOfRarity => isNone
-                ? Fill("Do not have {0} On Ship", Fill("{0} Crews", name)) : $"{amount} {Fill("{0} Crews On Ship", name)}",
+                ? Fill("Do not have {0} On Ship", Fill("{0} Crews", name))
+                : $"{amount} {Fill("{0} Crews On Ship", name)}",
             Kind.AllCharactersOfLevel or Kind.AllCharactersOfRarity => $"{amount} {Fill("{0} Crews", name)}",
             Kind.Faction => Fill("{0} Faction", name),
             Kind.Mission => Fill("\"{0}\" Mission Completion", name),
             Kind.Research => Fill("{0} Research", name),
-            Kind.SystemExploration => $"{(sign == RequirementOperator.Equals ? goal : amount)}% {Fill("{0} Exploration", name)}",
+            Kind.SystemExploration =>
+                $"{(sign == RequirementOperator.Equals ? goal : amount)}% {Fill("{0} Exploration", name)}",
             _ => name,
         };
     }
@@ -87,5 +94,6 @@ public sealed partial class RequirementsConditionElement
         _ => "Special Account User",
     };
 
-    private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
+    private static string Fill(string text, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
 }

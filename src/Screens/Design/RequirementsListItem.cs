@@ -21,13 +21,16 @@ public sealed class RequirementsListItem : Component
         {
             if (member != newRequirementSet.requirements[0]) AddOperator(newRequirementSet.requirementOperator);
             isMet = member is QVRequirement condition
-                ? Templates.Current.Get("RequirementsListItemConditionElement").Make<RequirementsConditionElement>(conditionsPanel).SetConditionDisplay(condition)
-                : Templates.Current.Get("RequirementsListItem").Make<RequirementsListItem>(conditionsPanel).UpdateRequirementSet(member);
+                ? Templates.Current.Get("RequirementsListItemConditionElement")
+                    .Make<RequirementsConditionElement>(conditionsPanel).SetConditionDisplay(condition)
+                : Templates.Current.Get("RequirementsListItem").Make<RequirementsListItem>(conditionsPanel)
+                    .UpdateRequirementSet(member);
             Object.Get<Image>()!.Color = isMet ? Met : Unmet;
         }
         return isMet;
     }
 
     private void AddOperator(RequirementSetOperator word) =>
-        Templates.Current.Get("RequirementsListItemConditionOperatorText").Make<Label>(conditionsPanel).Text = (word == RequirementSetOperator.Or ? "Or" : "And").Translate();
+        Templates.Current.Get("RequirementsListItemConditionOperatorText").Make<Label>(conditionsPanel)
+            .Text = (word == RequirementSetOperator.Or ? "Or" : "And").Translate();
 }

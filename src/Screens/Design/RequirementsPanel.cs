@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Lists requirements and marks which of them the player meets. A part of other panels: <c>&lt;RequirementsPanel field="..." /&gt;</c>.</summary>
+/// <summary>
+/// Lists requirements and marks which of them the player meets. A part
+/// of other panels: <c>&lt;RequirementsPanel field="..." /&gt;</c>.
+/// </summary>
 public sealed partial class RequirementsPanel : Component
 {
     public SceneObject requirementsContainer = null!;
@@ -12,6 +15,7 @@ public sealed partial class RequirementsPanel : Component
     public void InitializeRequirementsDisplay(List<QVRequirementSet> requirementSets)
     {
         requirementsContainer.DestroyChildren();
-        foreach (var set in requirementSets) row.Make<RequirementsListItem>(requirementsContainer).UpdateRequirementSet(set);
+        foreach (var set in requirementSets)
+            row.Make<RequirementsListItem>(requirementsContainer).UpdateRequirementSet(set);
     }
 }

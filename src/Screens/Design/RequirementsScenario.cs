@@ -23,7 +23,8 @@ public sealed class RequirementsShown : Scenario
         AlertController.ShowAlert(new AlertContent
         {
             Title = "Ship locked", Message = "You can't command this ship yet.",
-            Requirements = QVRequirementSet.ParseRequirementSets("shiplevel>=5 && research:3 && (room:5x2 || item:12x3 || (trophy>=1000 && mission:8)) && room:9==0"),
+            Requirements = QVRequirementSet.ParseRequirementSets(
+                "shiplevel>=5 && research:3 && (room:5x2 || item:12x3 || (trophy>=1000 && mission:8)) && room:9==0"),
         });
     }
 }

@@ -28,16 +28,19 @@ public sealed class BonusStars : Component
 
     private void Show()
     {
-        content.Active = TournamentManager.HasBonusPool && TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
+        content.Active = TournamentManager.HasBonusPool && TournamentManager.IsLastTournamentPhase
+            && AllianceManager.Instance.PlayerIsInDivision;
         // Hidden stars must leave no gap in their row.
         Object.GetOrAdd<LayoutElement>().Ignore = !content.Active;
-        bonusStarsText.Text = string.Create(CultureInfo.InvariantCulture, $"{Left}/{SettingsManager.Instance.settings.TournamentBonusScore}{(isShort ? "" : " " + "Bonus".Translate())}");
+        bonusStarsText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{Left}/{SettingsManager.Instance.settings.TournamentBonusScore}{(isShort ? "" : " " + "Bonus".Translate())}");
     }
 
     private void BonusStarsInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowAlert("Bonus Stars".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "You have {0} bonus stars in your pool remaining. You gain up to double the amount of stars from a match, which is then subtracted from this pool.".Translate(), Left));
+            "You have {0} bonus stars in your pool remaining. You gain up to double the amount of stars from a match, which is then subtracted from this pool.".Translate(),
+            Left));
     }
 }

@@ -9,8 +9,10 @@ public sealed partial class ChallengeEventTab
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentChallenge is not { } challenge) return;
-        if (JoinObstacle(challenge) is { } reason) AlertController.ShowAlert("Challenge Completed".Translate(), reason.Translate());
-        else if (challenge.JoiningFee > UserManager.Vorazir) SharedManager.ShowInsufficientVorazirDialogue(challenge.JoiningFee.ToVorazirObject());
+        if (JoinObstacle(challenge) is { } reason)
+            AlertController.ShowAlert("Challenge Completed".Translate(), reason.Translate());
+        else if (challenge.JoiningFee > UserManager.Vorazir)
+            SharedManager.ShowInsufficientVorazirDialogue(challenge.JoiningFee.ToVorazirObject());
         else
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -39,7 +41,8 @@ public sealed partial class ChallengeEventTab
     internal static void GoToGalaxyScene()
     {
         MenuPanelController.CloseAllMenuPanels();
-        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible != true) MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
+        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible != true)
+            MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
     }
 
     private void MatchConfirmed(ChallengeDesign challenge)

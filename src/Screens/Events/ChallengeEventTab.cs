@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One challenge: leads the player from the entry through its fights to the rewards. A page of the events menu, or the whole of a panel.</summary>
+/// <summary>
+/// One challenge: leads the player from the entry through its fights
+/// to the rewards. A page of the events menu, or the whole of a panel.
+/// </summary>
 public sealed partial class ChallengeEventTab : EventPage
 {
     internal const string MapSign = "icon.planet.large";
@@ -74,8 +77,10 @@ public sealed partial class ChallengeEventTab : EventPage
     {
         var joined = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
         var candidate = isStandalone ? currentChallenge ?? joined
-            : ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == selectedChallengeType).MinBy(static design => design.StartDate);
-        var isOver = joined != null && (candidate == null || isStandalone || joined.ChallengeType == selectedChallengeType)
+            : ChallengeManager.AvailableVisibleChallenges.Where(static design =>
+                design.ChallengeType == selectedChallengeType).MinBy(static design => design.StartDate);
+        var isOver = joined != null
+            && (candidate == null || isStandalone || joined.ChallengeType == selectedChallengeType)
             && joined.IsOverFor(Player);
         currentChallenge = isOver ? joined : candidate ?? joined;
         Fill(joined);
@@ -88,7 +93,9 @@ public sealed partial class ChallengeEventTab : EventPage
             (matchIcon.Sprite, matchText.Text) = (Sprites.Current.Find(MapSign), "Galaxy".Translate());
         }
         else if (isOver) ShowCollectButton();
-        else if (joined == currentChallenge && joined.IsActive && Player.LastChallengeDesignId == joined.ChallengeDesignId) ShowMatchButton();
+        else if (joined == currentChallenge && joined.IsActive
+                && Player.LastChallengeDesignId == joined.ChallengeDesignId)
+            ShowMatchButton();
         else ShowJoinButton();
     }
 
@@ -100,14 +107,16 @@ public sealed partial class ChallengeEventTab : EventPage
         timePanel.Active = joinButton.Object.Active = JoinObstacle(challenge) == null && !challenge.IsExpired;
         if (!joinButton.Object.Active)
         {
-            joinInfoText.Text = (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();
+            joinInfoText.Text =
+                (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();
             return;
         }
         var (hasBegun, isFree) = (challenge.IsActive, challenge.JoiningFee == 0);
         joinButton.Interactable = hasBegun;
         joinCostIcon.Object.Active = !isFree;
         joinCostIcon.SetImageSprite(SpriteDesign.ByKey("iconCash"));
-        joinButtonText.Text = isFree ? "FREE".Translate() : challenge.JoiningFee.ToString(LocalizationStringExtension.NumberCulture);
+        joinButtonText.Text =
+            isFree ? "FREE".Translate() : challenge.JoiningFee.ToString(LocalizationStringExtension.NumberCulture);
         joinInfoText.Text = isFree ? "First entry free".Translate() : "Entry fee".Translate();
         if (hasBegun) CountDown("Expires in:".Translate(), challenge.EndDate);
         else CountDown("Starts in:".Translate(), challenge.StartDate);
@@ -133,7 +142,9 @@ public sealed partial class ChallengeEventTab : EventPage
 
     /// <summary>After collecting, the player begins again with no wins, but what was paid stays paid.</summary>
     private static string? JoinObstacle(ChallengeDesign challenge) =>
-        challenge.JoinObstacle(Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Math.Max(Player.ChallengeWins, Player.ChallengeWinsPaid) : 0);
+        challenge.JoinObstacle(Player.LastChallengeDesignId == challenge.ChallengeDesignId
+            ? Math.Max(Player.ChallengeWins, Player.ChallengeWinsPaid)
+            : 0);
 
     private void Fill(ChallengeDesign? joined)
     {
@@ -141,25 +152,34 @@ public sealed partial class ChallengeEventTab : EventPage
         var isSeries = challenge?.ChallengeType == ChallengeType.ShipChallenge;
         challengeImage.SetImageSprite(challenge?.PosterSprite);
         titleText.Text = challenge?.Name ?? "";
-        descriptionText.Text = $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}";
+        descriptionText.Text =
+            $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}";
         eventParametersPanel.Active = !isSeries;
         roadPanel.Active = challenge?.ChallengeType == ChallengeType.AI;
         shipChallengeProgressPanel.Active = isSeries;
-        var (wins, losses) = joined != null && joined == challenge ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
+        var (wins, losses) =
+            joined != null && joined == challenge ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
         winParameterText.Text = Fraction(wins, challenge?.ChallengeScoringArgument ?? 0);
         loseParameterText.Text = Fraction(losses, challenge?.Lives ?? 0);
-        var step = challenge?.RootAchievementDesignId is { } root ? AchievementManager.GetLowestAchievementDesigns().Find(design => design.RootAchievementDesignId == root) : null;
+        var step = challenge?.RootAchievementDesignId is { } root
+            ? AchievementManager.GetLowestAchievementDesigns().Find(design => design.RootAchievementDesignId == root)
+            : null;
         achievementPanel.Active = step != null;
         achievementText.Text = step?.AchievementTitle ?? "";
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
         // Wins are paid once they are collected. What was paid in this round stays paid, even if the player enters
         // again.
-        var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
+        var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId
+            ? Player.ChallengeWinsPaid
+            : 0;
         // A player who has collected everything must not see the way from its beginning again.
         var hasAll = paid >= challenge?.ChallengeScoringArgument;
         var reached = hasAll ? paid : wins;
-        if (isSeries) UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached, paid);
-        else if (roadPanel.Active) ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
+        if (isSeries)
+            UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached,
+                paid);
+        else if (roadPanel.Active)
+            ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
         if (challenge != null) return;
         countdown?.Stop();
         timePanel.Active = false;
@@ -170,7 +190,9 @@ public sealed partial class ChallengeEventTab : EventPage
     {
         road.DestroyChildren();
         var rewards = currentChallenge?.Rewards ?? [];
-        for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i], isOver);
+        for (var i = 0; i < rewards.Count; i++)
+            Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road)
+                .Show(i, rewards.Count, wins, paid, rewards[i], isOver);
     }
 
     /// <param name="met">
@@ -184,8 +206,10 @@ public sealed partial class ChallengeEventTab : EventPage
         var count = Math.Max(ships.Count, rewards.Count);
         for (var i = 0; i < count; i++)
         {
-            Templates.Current.Get("Cells/ShipChallengeProgress").Make<ShipChallengeProgress>(shipChallengeProgressContainer)
-                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null, rewards.ElementAtOrDefault(i), wins >= i, wins > i, paid > i, i >= count - 1);
+            Templates.Current.Get("Cells/ShipChallengeProgress")
+                .Make<ShipChallengeProgress>(shipChallengeProgressContainer)
+                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null,
+                    rewards.ElementAtOrDefault(i), wins >= i, wins > i, paid > i, i >= count - 1);
         }
     }
 
@@ -213,5 +237,6 @@ public sealed partial class ChallengeEventTab : EventPage
         }
     }
 
-    private static string Fraction(int part, int whole) => string.Create(CultureInfo.InvariantCulture, $"{part}/{whole}");
+    private static string Fraction(int part, int whole) =>
+        string.Create(CultureInfo.InvariantCulture, $"{part}/{whole}");
 }

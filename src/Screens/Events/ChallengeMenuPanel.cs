@@ -3,12 +3,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One challenge in a panel of its own: the one that its opener chose, else the one that the player is in.</summary>
+/// <summary>
+/// One challenge in a panel of its own: the one that its opener chose, else the one that the player is in.
+/// </summary>
 public sealed class ChallengeMenuPanel : MenuPanel
 {
     public ChallengeEventTab challenge = null!;
 
-    public override Action? WayBack => challenge.currentChallenge is { } shown ? () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(shown)) : null;
+    public override Action? WayBack => challenge.currentChallenge is { } shown
+        ? () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(shown))
+        : null;
 
     public void Fill(ChallengeDesign chosen)
     {

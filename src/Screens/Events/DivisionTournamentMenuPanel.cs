@@ -3,11 +3,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The month's tournament: where in it today is, its rules, and what the places of each division are paid.</summary>
+/// <summary>
+/// The month's tournament: where in it today is, its rules, and what the places of each division are paid.
+/// </summary>
 public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
 {
     private const int Rules = 0, Rewards = 1, Store = 2, Transfers = 20, Places = 100, Margin = 52;
-    private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150), Other = Color.Of(31, 43, 77), OtherText = Color.Of(143, 169, 201);
+    private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150),
+        Other = Color.Of(31, 43, 77), OtherText = Color.Of(143, 169, 201);
 
     public SceneObject phaseTimelineContainer = null!;
     public SceneObject phaseArrow = null!;
@@ -29,16 +32,21 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
         base.OnEnabled();
         shopTabText.Text = UserManager.Instance.user.Points.ToFormattedString(true, true, false);
         var files = new HashSet<int>();
-        foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values) AssetDownloadHelper.ExtractFileIds(files, division);
+        foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values)
+            AssetDownloadHelper.ExtractFileIds(files, division);
         AssetDownloadHelper.ExtractFileIds(files, Designs.Find<SpriteDesign>(Picture));
         AlertController.StartAssetDownload(files, Transfers, null, _ => AssetDownloadFinished(), true);
     }
 
-    /// <summary>In the finals the player's place and the fleet's are marked. Without them the panel opens all the same.</summary>
+    /// <summary>
+    /// In the finals the player's place and the fleet's are marked. Without them the panel opens all the same.
+    /// </summary>
     private void AssetDownloadFinished()
     {
         if (!this.IsAlive()) return;
-        if (TournamentManager.IsLastTournamentPhase) UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, Open)));
+        if (TournamentManager.IsLastTournamentPhase)
+            UserManager.Instance.GetPlayerRankings(new(Object,
+                (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, Open)));
         else Open();
     }
 
@@ -54,7 +62,8 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
     {
         if (tabIndex == Store)
         {
-            CloseMenu(static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(TournamentRewardShopMenuPanel)));
+            CloseMenu(static () =>
+                GameController.CurrentUIManager?.OpenMenuPanel(nameof(TournamentRewardShopMenuPanel)));
             return;
         }
         base.ShowTab(tabIndex, playSound);
@@ -73,16 +82,23 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
     {
         captainDivisions.DestroyChildren();
         fleetDivisions.DestroyChildren();
-        foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values.OrderBy(static division => division.DivisionType == DivisionType.Individual ? 0 : division.MinRank))
-            Templates.Current.Get("Cells/Division").Make<TournamentInfoMenuRewardCell>(division.DivisionType == DivisionType.Individual ? captainDivisions : fleetDivisions).Show(division);
+        foreach (var division in TournamentManager.GetDivisionDesignDictionary()
+            .Values.OrderBy(static division => division.DivisionType == DivisionType.Individual ? 0 : division.MinRank))
+            Templates.Current.Get("Cells/Division").Make<TournamentInfoMenuRewardCell>(
+                division.DivisionType == DivisionType.Individual ? captainDivisions : fleetDivisions).Show(division);
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
         var phase = (int)TournamentManager.CalculateCurrentPhase() - 1;
-        for (var i = 0; i < phaseBars.Length; i++) (phaseBars[i].Color, phaseLabels[i].Color) = i == phase ? (Now, NowText) : (Other, OtherText);
-        phaseArrow.AnchoredPosition = phaseArrow.AnchoredPosition with { X = phaseTimelineContainer.Width / 4 * TournamentManager.Progress + Margin };
-        phaseArrowText.Text = SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix);
+        for (var i = 0; i < phaseBars.Length; i++)
+            (phaseBars[i].Color, phaseLabels[i].Color) = i == phase ? (Now, NowText) : (Other, OtherText);
+        phaseArrow.AnchoredPosition = phaseArrow.AnchoredPosition with
+        {
+            X = phaseTimelineContainer.Width / 4 * TournamentManager.Progress + Margin
+        };
+        phaseArrowText.Text =
+            SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix);
     }
 }

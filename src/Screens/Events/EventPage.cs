@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A page of the events menu: one kind of event, and the header that leads to it. It fills itself whenever it is shown.</summary>
+/// <summary>
+/// A page of the events menu: one kind of event, and the header that leads to it. It fills itself whenever it is shown.
+/// </summary>
 public abstract class EventPage : Component
 {
     /// <summary>The menu puts it beside the others.</summary>

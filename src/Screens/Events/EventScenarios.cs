@@ -100,7 +100,8 @@ public sealed class WarGameRewardsShown : Scenario
     public override void Open(SceneObject canvas)
     {
         ChallengeManager.Instance.challengeTotalUsersDict[1] = 60;
-        MenuPanelController.OpenMenuPanel("Events/WarGamesRewardsMenuPanel", canvas)!.Get<WarGamesRewardsMenuPanel>()!.UpdateChallengeRewards(Designs.Find<ChallengeDesign>(1)!, 20);
+        MenuPanelController.OpenMenuPanel("Events/WarGamesRewardsMenuPanel", canvas)!.Get<WarGamesRewardsMenuPanel>()!
+            .UpdateChallengeRewards(Designs.Find<ChallengeDesign>(1)!, 20);
     }
 }
 
@@ -117,7 +118,8 @@ public sealed class HomeWithEvents : HomeOfACaptain
         player.LastChallengeDesignId = 22002;
         player.ChallengeWins = 2;
         player.ChallengeLosses = 3;
-        player.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 160 };
+        player.UserSeason =
+            new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 160 };
     }
 
     protected override void Play() => Hud.galaxyButton.Active = true;
@@ -150,14 +152,16 @@ public sealed class TournamentRules : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        var panel = MenuPanelController.OpenMenuPanel(nameof(DivisionTournamentMenuPanel), canvas)!.Get<DivisionTournamentMenuPanel>()!;
+        var panel = MenuPanelController.OpenMenuPanel(nameof(DivisionTournamentMenuPanel), canvas)!
+            .Get<DivisionTournamentMenuPanel>()!;
         Motion.After(panel, 1, () => panel.ShowTab(0));
     }
 }
 
 public sealed class TournamentWithoutFinals : Scenario
 {
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(TournamentMenuPanel), canvas);
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel(nameof(TournamentMenuPanel), canvas);
 }
 
 public sealed class RewardStore : Scenario
@@ -185,6 +189,7 @@ internal static class Finals
         player.TournamentBonusScore = 1;
         player.AllianceJoinDate = SharedManager.CurrentTime().AddMonths(-3);
         player.UserRanking = 7;
-        AllianceManager.Instance.PlayerQvAlliance = new QVAlliance { AllianceId = 1, AllianceName = "Night Shift", DivisionDesignId = 2, Score = 900 };
+        AllianceManager.Instance.PlayerQvAlliance =
+            new QVAlliance { AllianceId = 1, AllianceName = "Night Shift", DivisionDesignId = 2, Score = 900 };
     }
 }

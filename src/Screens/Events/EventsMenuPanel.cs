@@ -15,10 +15,11 @@ public sealed partial class EventsMenuPanel : MenuPanel
     public EventPage[] pages = null!;
 
     /// <param name="kind">Whose page opens; none for the rarest kind.</param>
-    public static void Open(ChallengeType? kind = null) => GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
-    {
-        if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
-    });
+    public static void Open(ChallengeType? kind = null) =>
+        GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
+        {
+            if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
+        });
 
     /// <summary>To the same event.</summary>
     public override Action WayBack

@@ -76,15 +76,18 @@ public sealed class EventsPanelPreviewController : Component
     private void ShowTime(DateTime end)
     {
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
-        eventTimeText.Text = left < 1 ? "Expired".Translate() : $"{"Expires in:".Translate()} {SharedManager.ConvertTimeToString(left)}";
+        eventTimeText.Text =
+            left < 1 ? "Expired".Translate() : $"{"Expires in:".Translate()} {SharedManager.ConvertTimeToString(left)}";
     }
 
     /// <summary>The tournament first, then what ends soonest.</summary>
     private static List<EventPreview> Previews()
     {
         var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
-        if (TournamentManager.IsLastTournamentPhase) all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
-        all.AddRange(ChallengeManager.AvailableVisibleChallenges.Where(static design => !design.IsExpired).OrderBy(static design => design.EndDate)
+        if (TournamentManager.IsLastTournamentPhase)
+            all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
+        all.AddRange(ChallengeManager.AvailableVisibleChallenges.Where(static design => !design.IsExpired)
+            .OrderBy(static design => design.EndDate)
             .Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType)));
         return all;
     }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Leads two players into a battle that both can see: finds it, loads it, and waits until both sides have all.</summary>
+/// <summary>
+/// Leads two players into a battle that both can see: finds it, loads it, and waits until both sides have all.
+/// </summary>
 public sealed class LiveMatchPanel : MenuPanel
 {
     private const int TimeLimit = 60, ParallelDownloads = 10, Full = 100;
@@ -34,7 +36,8 @@ public sealed class LiveMatchPanel : MenuPanel
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
     /// <summary>To the page from which it was opened.</summary>
-    public override Action? WayBack => UIHierarchyController.GetHierarchyElements<MenuPanel>().TakeWhile(panel => panel != this).LastOrDefault()?.WayBack;
+    public override Action? WayBack => UIHierarchyController.GetHierarchyElements<MenuPanel>()
+        .TakeWhile(panel => panel != this).LastOrDefault()?.WayBack;
 
     public void Search(ChallengeDesign wanted)
     {
@@ -103,7 +106,8 @@ public sealed class LiveMatchPanel : MenuPanel
     {
         if (!isPusher || !isShown) return;
         if (message.ActivityType == ActivityType.BattleLoadProgress) MatchProgressUpdate(message.ActivityArgument);
-        else if (message.ActivityType == ActivityType.BattleMatched && !matched && message.ActivityArgument.ToNullableInt() is { } id)
+        else if (message.ActivityType == ActivityType.BattleMatched && !matched
+            && message.ActivityArgument.ToNullableInt() is { } id)
         {
             matched = true;
             BattleManager.Instance.GetBattle(id, (text, success, _) =>
@@ -118,7 +122,8 @@ public sealed class LiveMatchPanel : MenuPanel
     {
         battle = found;
         matched = true;
-        PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Battle, "message", found.BattleId.ToString(CultureInfo.InvariantCulture));
+        PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Battle, "message",
+            found.BattleId.ToString(CultureInfo.InvariantCulture));
         SoundManager.Instance.PlaySound("found.ogg");
         titleText.Text = "Opponent found".Translate();
         player1.Show(UserManager.Instance.user);
@@ -136,10 +141,12 @@ public sealed class LiveMatchPanel : MenuPanel
 
     private void DownloadAssetFiles(HashSet<int> ids)
     {
-        var missing = new Stack<QVFile>(ids.Select(FileManager.GetFileById).OfType<QVFile>().Where(static file => !file.DoesFileExist()));
+        var missing = new Stack<QVFile>(ids.Select(FileManager.GetFileById).OfType<QVFile>()
+            .Where(static file => !file.DoesFileExist()));
         requiredDownload = missing.Count;
         if (missing.Count == 0) Run(TellFull());
-        else AssetFileManager.Instance.downloadAssets(missing, new(Object, (_, progress, _, _, _, _, _) => AssetFilesDownloaded(progress)), 0, ParallelDownloads);
+        else AssetFileManager.Instance.downloadAssets(missing,
+            new(Object, (_, progress, _, _, _, _, _) => AssetFilesDownloaded(progress)), 0, ParallelDownloads);
     }
 
     /// <summary>A file that failed counts, too: a missing picture stops no battle.</summary>
@@ -148,7 +155,8 @@ public sealed class LiveMatchPanel : MenuPanel
         if (progress < Full || !this.IsAlive() || battle == null) return;
         var percentage = ++filesDownloaded * Full / requiredDownload;
         if (filesDownloaded == requiredDownload) Run(TellFull());
-        else if (percentage % 10 == 0) ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, null);
+        else if (percentage % 10 == 0)
+            ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, null);
     }
 
     /// <summary>
@@ -166,7 +174,10 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>"1:40|2:100": the attacking side first.</summary>
     private void MatchProgressUpdate(string argument)
     {
-        if (battle == null || IsReady || argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt()).ToList() is not [{ } attacker, { } defender, ..]) return;
+        if (battle == null || IsReady
+                || argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt())
+                    .ToList() is not [{ } attacker, { } defender, ..])
+            return;
         attackerProgress = Math.Max(attackerProgress, attacker);
         defenderProgress = Math.Max(defenderProgress, defender);
         player1.Load(Attacks ? attackerProgress : defenderProgress);

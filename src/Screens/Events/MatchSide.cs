@@ -26,7 +26,9 @@ public sealed class MatchSide : Component
     /// <param name="percentage">Whole.</param>
     public void Load(int percentage)
     {
-        Tweens.Current.Lead(this, "part", () => bar.Value, value => bar.Value = value, percentage / 100f, Slide).With(Ease.Linear);
-        part.Text = percentage < 100 ? string.Create(CultureInfo.InvariantCulture, $"{percentage}%") : "Ready".Translate();
+        Tweens.Current.Lead(this, "part", () => bar.Value, value => bar.Value = value, percentage / 100f, Slide)
+            .With(Ease.Linear);
+        part.Text =
+            percentage < 100 ? string.Create(CultureInfo.InvariantCulture, $"{percentage}%") : "Ready".Translate();
     }
 }

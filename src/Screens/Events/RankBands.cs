@@ -10,24 +10,31 @@ internal static class RankBands
     /// <summary>"4-8", or "9+" for the last.</summary>
     public static string Places(ChallengeDesign game, ChallengeRewardMetadata band, int total)
     {
-        if (band.ChallengeRewardRankType == ChallengeRewardRankType.Default) return band.MinRank == band.MaxRank ? Text(band.MinRank) : $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
+        if (band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
+            return band.MinRank == band.MaxRank ? Text(band.MinRank) : $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
         var others = total - game.HighestRank;
         var first = game.HighestRank + others * band.MinRank / 100;
-        return band.MaxRank >= 100 ? Text(first) + "+" : $"{Text(first)}-{Text(game.HighestRank + others * band.MaxRank / 100)}";
+        return band.MaxRank >= 100
+            ? Text(first) + "+"
+            : $"{Text(first)}-{Text(game.HighestRank + others * band.MaxRank / 100)}";
     }
 
     /// <summary>The name in the list of all bands.</summary>
     public static string Name(ChallengeDesign game, ChallengeRewardMetadata band) => band switch
     {
-        { ChallengeRewardRankType: ChallengeRewardRankType.Default } => band.MinRank == band.MaxRank ? Text(band.MinRank) : $"{Text(band.MinRank)} - {Text(band.MaxRank)}",
+        { ChallengeRewardRankType: ChallengeRewardRankType.Default } =>
+            band.MinRank == band.MaxRank ? Text(band.MinRank) : $"{Text(band.MinRank)} - {Text(band.MaxRank)}",
         { MaxRank: >= 100 } => Fill("Top {0}%".Translate(), 100),
-        { MinRank: >= 2 } => $"{Fill("Bottom {0}%".Translate(), 100 - band.MinRank)} - {Fill("Bottom {0}%".Translate(), 100 - band.MaxRank)}",
+        { MinRank: >= 2 } =>
+            $"{Fill("Bottom {0}%".Translate(), 100 - band.MinRank)} - {Fill("Bottom {0}%".Translate(), 100 - band.MaxRank)}",
         _ => $"{Text(game.HighestRank + 1)} - {Fill("Top {0}%".Translate(), band.MaxRank)}",
     };
 
     /// <summary>A trophy for the first, a medal for the next two.</summary>
     public static Sprite? Award(ChallengeRewardMetadata band) =>
-        band is { ChallengeRewardRankType: ChallengeRewardRankType.Default, MaxRank: <= 3 } ? Sprites.Current.Find(band.MaxRank == 1 ? "icon.trophy" : "icon.medal") : null;
+        band is { ChallengeRewardRankType: ChallengeRewardRankType.Default, MaxRank: <= 3 }
+            ? Sprites.Current.Find(band.MaxRank == 1 ? "icon.trophy" : "icon.medal")
+            : null;
 
     private static string Fill(string form, int value) => string.Format(CultureInfo.InvariantCulture, form, value);
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>A win on the way to a challenge's last prize.</summary>
 public sealed class RoadStep : Component
 {
-    private static readonly Color Next = Color.Of(41, 199, 232), Last = Color.Of(255, 184, 48), Won = Color.Of(70, 208, 122), Dim = new(1, 1, 1, 0.4f);
+    private static readonly Color Next = Color.Of(41, 199, 232), Last = Color.Of(255, 184, 48),
+        Won = Color.Of(70, 208, 122), Dim = new(1, 1, 1, 0.4f);
 
     public Label step = null!;
     public SceneObject glow = null!;

@@ -23,11 +23,15 @@ public sealed class ShipChallengeProgress : Component
     /// <param name="newShipDesign">
     /// None for an opponent that isn't known yet: then a reached one is a shadow in the light.
     /// </param>
-    public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool isBeaten, bool rewardClaimed, bool lastReward)
+    public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool isBeaten,
+        bool rewardClaimed, bool lastReward)
     {
         reward = newReward;
-        rewardQuantityText.Text = newReward?.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false) ?? "";
-        shipImage.SetImageSprite(isRevealed && newShipDesign?.MiniShipSprite is { } ship ? ship : SpriteDesign.ByKey("ChallengeShipUnknown"));
+        rewardQuantityText.Text =
+            newReward?.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false) ?? "";
+        shipImage.SetImageSprite(isRevealed && newShipDesign?.MiniShipSprite is { } ship
+            ? ship
+            : SpriteDesign.ByKey("ChallengeShipUnknown"));
         (shipImage.Color, circle.Color) = isRevealed ? (Color.White, activeColor) : (Shadow, Color.White);
         rewardIcon.SetImageSprite(SpriteDesign.ByKey(rewardClaimed ? "ChallengeRewardClaimed" : "ChallengeReward"));
         rewardIcon.Get<Button>()!.Interactable = !rewardClaimed;

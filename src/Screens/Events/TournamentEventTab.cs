@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The last days of a month: the player's stars, the battles left today, and the way into the next one.</summary>
+/// <summary>
+/// The last days of a month: the player's stars, the battles left today, and the way into the next one.
+/// </summary>
 public sealed class TournamentEventTab : EventPage
 {
     public Image tournamentImage = null!;
@@ -37,7 +39,10 @@ public sealed class TournamentEventTab : EventPage
         var isFinal = TournamentManager.IsLastTournamentPhase;
         starsAmountText.Text = Player.AllianceScore.ToString(CultureInfo.InvariantCulture);
         attemptsInfoText.Object.Active = !isMember || !TournamentManager.HasBonusPool;
-        attemptsInfoText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(AttemptsLeft > 0 ? "lime" : "red")}>{AttemptsLeft}</color>/{Attempts}") : Refusal("Not in a Division".Translate());
+        attemptsInfoText.Text = isMember
+            ? string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(),
+                $"<color={(AttemptsLeft > 0 ? "lime" : "red")}>{AttemptsLeft}</color>/{Attempts}")
+            : Refusal("Not in a Division".Translate());
         joinButton.Interactable = false;
         if (!isFinal || !isMember) timeLeftText.Text = isFinal ? "Unavailable".Translate() : "Expired".Translate();
         else if (TournamentManager.MayTakePart(Player))
@@ -58,7 +63,8 @@ public sealed class TournamentEventTab : EventPage
     /// <summary>Beyond the free searches of the day each costs something.</summary>
     private void ShowSearchCost()
     {
-        var cost = joinButton.Interactable && TournamentManager.JoinObstacle(Player) == null ? Player.SearchPrice : null;
+        var cost =
+            joinButton.Interactable && TournamentManager.JoinObstacle(Player) == null ? Player.SearchPrice : null;
         searchCost.Active = cost != null;
         if (cost == null) return;
         searchCostIcon.SetImageSprite(cost.GetSpriteForReward());
@@ -70,7 +76,8 @@ public sealed class TournamentEventTab : EventPage
     private IEnumerator<Wait> MonthlyTournamentTimer()
     {
         // The loop ends with the day: a new one brings new attempts.
-        for (var today = SharedManager.CurrentTime().Date; TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today;)
+        for (var today = SharedManager.CurrentTime().Date;
+            TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today;)
         {
             timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix, showSeconds: true)}";
             yield return Wait.Seconds(1);
@@ -81,14 +88,16 @@ public sealed class TournamentEventTab : EventPage
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (TournamentManager.JoinObstacle(Player) is { } reason) AlertController.ShowAlert("Not Eligible".Translate(), reason.Translate());
+        if (TournamentManager.JoinObstacle(Player) is { } reason)
+            AlertController.ShowAlert("Not Eligible".Translate(), reason.Translate());
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartBattle));
     }
 
     /// <summary>Looks for an opponent: on the map itself if that is open, else in a scene of its own.</summary>
     private void StartBattle()
     {
-        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true && Object.GetAbove<MenuPanel>() is { } menu)
+        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true
+            && Object.GetAbove<MenuPanel>() is { } menu)
         {
             var wayBack = menu.WayBack;
             menu.CloseMenu(() => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch(wayBack));

@@ -19,7 +19,8 @@ public sealed class TournamentInfoMenuRewardCell : Component
     public void Show(DivisionDesign shown)
     {
         division = shown;
-        Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false, ImageKind.Sliced);
+        Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false,
+            ImageKind.Sliced);
         badge.SetImageSprite(Designs.Find<SpriteDesign>(division.LogoSpriteId));
         cellTitleText.Text = division.DivisionName;
         cellCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{division.MinRank} ~ {division.MaxRank}");
@@ -27,17 +28,21 @@ public sealed class TournamentInfoMenuRewardCell : Component
         foreach (var band in division.Bands)
         {
             var places = band.First == band.Last ? $"{band.First}:" : $"{band.First}-{band.Last}:";
-            Templates.Current.Get("Cells/DivisionBand").Make<TournamentRewardSet>(rewardSetContainer).BuildRewardUI(band.Rewards, places, band == own ? Markup.Red : Color.White);
+            Templates.Current.Get("Cells/DivisionBand").Make<TournamentRewardSet>(rewardSetContainer)
+                .BuildRewardUI(band.Rewards, places, band == own ? Markup.Red : Color.White);
         }
     }
 
     /// <summary>Within the division; 0 or less outside.</summary>
-    private int OwnRank => (IsOfCaptains ? UserManager.Instance.user.UserRanking : AllianceManager.Instance.PlayerQvAlliance?.AllianceRanking ?? 0) - division.MinRank + 1;
+    private int OwnRank => (IsOfCaptains
+        ? UserManager.Instance.user.UserRanking
+        : AllianceManager.Instance.PlayerQvAlliance?.AllianceRanking ?? 0) - division.MinRank + 1;
 
     /// <summary>Leads to the leaderboard where the division begins.</summary>
     private void ButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        LadderMenuPanel.Open(IsOfCaptains ? LadderMenuTab.TopCaptains : LadderMenuTab.TopAlliances, division.MinRank - 1);
+        LadderMenuPanel.Open(IsOfCaptains ? LadderMenuTab.TopCaptains : LadderMenuTab.TopAlliances,
+            division.MinRank - 1);
     }
 }

@@ -8,5 +8,7 @@ public sealed class TournamentMenuPanel : MenuPanel
     /// <summary>
     /// The panel that explains the tournament. Where no days are set for finals there are no divisions.
     /// </summary>
-    public static string InfoPanel => SettingsManager.Instance.settings.TournamentFinalDuration < 1 ? nameof(TournamentMenuPanel) : nameof(DivisionTournamentMenuPanel);
+    public static string InfoPanel => SettingsManager.Instance.settings.TournamentFinalDuration < 1
+        ? nameof(TournamentMenuPanel)
+        : nameof(DivisionTournamentMenuPanel);
 }

@@ -39,11 +39,17 @@ public sealed class TournamentRewardShopCell : Component
         Get<Image>().SetImageSprite(offer.BackgroundSprite, nativeSize: false, ImageKind.Sliced);
         ShowPicture(goods);
         countChip.Active = goods?.quantity > 1;
-        quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+        quantityText.Text =
+            "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
         title.Text = offer.RewardName;
         buyButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
-        discountText.Text = RewardDesign.StoreDiscount == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
-        limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate() : !offer.IsAbleToPurchase ? "Limited".Translate() : !offer.IsAvailable ? "Unavailable".Translate() : "";
+        discountText.Text = RewardDesign.StoreDiscount == 0
+            ? ""
+            : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
+        limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate()
+            : !offer.IsAbleToPurchase ? "Limited".Translate()
+            : !offer.IsAvailable ? "Unavailable".Translate()
+            : "";
         limitedPanel.Active = limitedText.Text.Length > 0;
     }
 
@@ -51,7 +57,8 @@ public sealed class TournamentRewardShopCell : Component
     private void ShowPicture(QVResourceGroup? goods)
     {
         var isFeatured = offer.Grids == Featured;
-        var crew = goods?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(goods.resourceId) : null;
+        var crew =
+            goods?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(goods.resourceId) : null;
         var room = goods?.resourceType == CurrencyType.Room ? Designs.Find<RoomDesign>(goods.resourceId) : null;
         iconImage.Object.Active = crew == null;
         stand.Active = crew != null && isFeatured;
@@ -71,7 +78,8 @@ public sealed class TournamentRewardShopCell : Component
         else
         {
             var (place, most) = isFeatured ? (160, 4) : (64, 2);
-            iconImage.ShowLarge(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"), place, place, most);
+            iconImage.ShowLarge(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"),
+                place, place, most);
         }
     }
 
@@ -84,7 +92,9 @@ public sealed class TournamentRewardShopCell : Component
     private void PurchaseRewardItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (offer.HasClaimed) AlertController.ShowAlert("Already Claimed".Translate(), "This tournament prize has already been claimed.".Translate());
+        if (offer.HasClaimed)
+            AlertController.ShowAlert("Already Claimed".Translate(),
+                "This tournament prize has already been claimed.".Translate());
         else if (offer.IsAbleToPurchase)
             MenuPanelController.Open<RewardItemPurchaseMenuPanel>(panel => panel.Fill(offer, Pay));
     }

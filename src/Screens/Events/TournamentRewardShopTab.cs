@@ -12,7 +12,8 @@ public sealed class TournamentRewardShopTab : Component
     public SceneObject loadingText = null!;
     public Label rewardPointsText = null!;
 
-    private static List<RewardDesign> Offers => RewardManager.GetRewardDesignList().FindAll(static reward => !reward.IsBattlePassReward && reward.EvaluateRequirementStringExpression());
+    private static List<RewardDesign> Offers => RewardManager.GetRewardDesignList()
+        .FindAll(static reward => !reward.IsBattlePassReward && reward.EvaluateRequirementStringExpression());
 
     protected override void OnStart()
     {
@@ -26,9 +27,12 @@ public sealed class TournamentRewardShopTab : Component
         if (!this.IsAlive()) return;
         loadingText.Active = false;
         gridContentContainer.Object.DestroyChildren();
-        foreach (var offer in Offers) Templates.Current.Get("Cells/StoreReward").Make<TournamentRewardShopCell>(gridContentContainer.Object).Show(offer);
+        foreach (var offer in Offers)
+            Templates.Current.Get("Cells/StoreReward").Make<TournamentRewardShopCell>(gridContentContainer.Object)
+                .Show(offer);
         gridContentContainer.ForceUpdateLayout();
     }
 
-    protected override void OnFrame() => rewardPointsText.Text = UserManager.Instance.user.Points.ToFormattedString(true, true, false);
+    protected override void OnFrame() =>
+        rewardPointsText.Text = UserManager.Instance.user.Points.ToFormattedString(true, true, false);
 }

@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A war game in the list.</summary>
 public sealed class WarGamesEventSelection : Component
 {
-    private static readonly Color Over = new(0, 0, 0, 0.7f), Running = Color.Of(0, 123, 255, 178), Dark = new(0.04f, 0.06f, 0.13f, 0.45f);
+    private static readonly Color Over = new(0, 0, 0, 0.7f), Running = Color.Of(0, 123, 255, 178),
+        Dark = new(0.04f, 0.06f, 0.13f, 0.45f);
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148);
 
     public Image background = null!;

@@ -19,7 +19,8 @@ public sealed partial class WarGamesEventTab
         feeIcon.Active = !isFree;
         joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
         attemptsText.Text = !isMet ? "Requirements Not Met".Translate() : game.IsExpired ? "Event Expired".Translate()
-            : "Attempts".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"<color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}"));
+            : "Attempts".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
+                $"<color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}"));
     }
 
     private void JoinChallenge()
@@ -28,7 +29,8 @@ public sealed partial class WarGamesEventTab
         if (selectedChallenge is not { } game) return;
         ShipReadiness.AskArmed(() =>
         {
-            if (currentAttempts >= game.Lives && UserManager.Vorazir < game.EntryFee) SharedManager.ShowInsufficientVorazirDialogue(game.EntryFee.ToVorazirObject());
+            if (currentAttempts >= game.Lives && UserManager.Vorazir < game.EntryFee)
+                SharedManager.ShowInsufficientVorazirDialogue(game.EntryFee.ToVorazirObject());
             else Create(game);
         });
     }
@@ -61,6 +63,9 @@ public sealed partial class WarGamesEventTab
     private void RewardInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedChallenge is { } game) MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.UpdateChallengeRewards(game, Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)), "Events/WarGamesRewardsMenuPanel");
+        if (selectedChallenge is { } game)
+            MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.UpdateChallengeRewards(game,
+                    Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)),
+                "Events/WarGamesRewardsMenuPanel");
     }
 }

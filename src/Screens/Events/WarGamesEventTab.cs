@@ -37,20 +37,25 @@ public sealed partial class WarGamesEventTab : EventPage
     /// <summary>Games that run come first; those that ended can be looked at for a few days.</summary>
     private void UpdateWarGamesUI()
     {
-        var games = ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == ChallengeType.WarGame).OrderBy(static design => design.IsExpired).ThenBy(static design => design.StartDate).ToList();
+        var games = ChallengeManager.AvailableVisibleChallenges.Where(static design =>
+                design.ChallengeType == ChallengeType.WarGame)
+            .OrderBy(static design => design.IsExpired).ThenBy(static design => design.StartDate).ToList();
         eventsContainer.Object.DestroyChildren();
-        var choices = games.ConvertAll(_ => Templates.Current.Get("Cells/GameChoice").Make<WarGamesEventSelection>(eventsContainer.Object));
+        var choices = games.ConvertAll(_ =>
+            Templates.Current.Get("Cells/GameChoice").Make<WarGamesEventSelection>(eventsContainer.Object));
         for (var i = 0; i < games.Count; i++)
         {
             var (game, choice) = (games[i], choices[i]);
-            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice), () => LocalChallengeLadderUpdate(game));
+            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice),
+                () => LocalChallengeLadderUpdate(game));
         }
         if (games.Count > 0) ChallengeSelected(games[0], choices[0]);
     }
 
     private void ChallengeSelected(ChallengeDesign game, WarGamesEventSelection chosen)
     {
-        foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>()) choice.ToggleButtonState(choice != chosen);
+        foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>())
+            choice.ToggleButtonState(choice != chosen);
         (selectedChallenge, titleText.Text, descriptionText.Text) = (game, game.Name, game.Description);
         scoreHeaderText.Text = string.IsNullOrWhiteSpace(game.ScoreTitle) ? "Score".Translate() : game.ScoreTitle;
         GetChallengeLadder(game);
@@ -60,7 +65,8 @@ public sealed partial class WarGamesEventTab : EventPage
     private void GetChallengeLadder(ChallengeDesign game)
     {
         var (now, dates) = (Clock.Current.Unbroken, Challenges.lastUserChallengeUpdateDatesDict);
-        if (dates.TryGetValue(game.ChallengeDesignId, out var last) && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
+        if (dates.TryGetValue(game.ChallengeDesignId, out var last)
+            && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
         {
             LocalChallengeLadderUpdate(game);
             return;
@@ -93,10 +99,15 @@ public sealed partial class WarGamesEventTab : EventPage
     {
         if (game != selectedChallenge) return;
         var player = UserManager.Instance.user;
-        var entries = Challenges.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.ToList() ?? [];
+        var entries =
+            Challenges.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.ToList() ?? [];
         var own = entries.Find(entry => entry.UserId == player.Id);
         if (own == null && !game.IsExpired)
-            entries.Add(own = new UserChallengeLadder { UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId, CompleteDate = game.EndDate.AddDays(10), Score = -1 });
+            entries.Add(own = new UserChallengeLadder
+            {
+                UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId,
+                CompleteDate = game.EndDate.AddDays(10), Score = -1
+            });
         currentAttempts = own?.NumberOfAttempts ?? 0;
         ladderScroller.ContentObject.DestroyChildren();
         var (place, rank) = (0, ChallengeManager.NoRank);
@@ -104,14 +115,17 @@ public sealed partial class WarGamesEventTab : EventPage
         foreach (var entry in game.Order(entries, static entry => entry.Score, static entry => entry.CompleteDate))
         {
             place++;
-            var row = Templates.Current.Get("Cells/LadderRow").Make<WarGamesEventLadderSelection>(ladderScroller.ContentObject);
+            var row = Templates.Current.Get("Cells/LadderRow")
+                .Make<WarGamesEventLadderSelection>(ladderScroller.ContentObject);
             if (entry != own)
             {
-                row.SetData(place <= game.HighestRank ? Text(place) : Text(game.HighestRank) + "+", entry.Username, entry.DisplayedScoreString, highlighted: false);
+                row.SetData(place <= game.HighestRank ? Text(place) : Text(game.HighestRank) + "+", entry.Username,
+                    entry.DisplayedScoreString, highlighted: false);
                 continue;
             }
             rank = OwnRank(game, place);
-            row.SetData(rank < 1 ? Unknown : Text(rank), entry.Username, rank < 1 ? Unknown : entry.DisplayedScoreString, highlighted: true);
+            row.SetData(rank < 1 ? Unknown : Text(rank), entry.Username,
+                rank < 1 ? Unknown : entry.DisplayedScoreString, highlighted: true);
             ownRow = row.Object;
         }
         UpdateCurrentRewards(game, rank, own);
@@ -125,7 +139,9 @@ public sealed partial class WarGamesEventTab : EventPage
         var ranks = Challenges.challengeRankDict;
         var told = ranks.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
         if (told < 1) return ranks[game.ChallengeDesignId] = ChallengeManager.NoRank;
-        return ranks[game.ChallengeDesignId] = place <= game.HighestRank ? place : told <= game.HighestRank ? ChallengeManager.NoRank : told;
+        return ranks[game.ChallengeDesignId] = place <= game.HighestRank ? place
+            : told <= game.HighestRank ? ChallengeManager.NoRank
+            : told;
     }
 
     private void UpdateCurrentRewards(ChallengeDesign game, int rank, UserChallengeLadder? entry)
@@ -138,16 +154,22 @@ public sealed partial class WarGamesEventTab : EventPage
         }
         var total = Challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1);
         var band = game.BandOf(rank, total);
-        var head = !string.IsNullOrWhiteSpace(entry.RewardString) ? "Rewards Sent To Inbox".Translate() : rank > 0 ? "Current Reward".Translate() : "Lowest Reward".Translate();
+        var head = !string.IsNullOrWhiteSpace(entry.RewardString) ? "Rewards Sent To Inbox".Translate()
+            : rank > 0 ? "Current Reward".Translate()
+            : "Lowest Reward".Translate();
         infoTitleText.Text = $"{head} (<color=white>{(rank < 1 || band == null ? "Unranked".Translate() : $"{"Rank".Translate()} {RankBands.Places(game, band, total)}")}</color>)";
         if (band != null) RewardCell.Fill(rewardList, band.Rewards, cell: "Cells/LargeRewardCell");
     }
 
-    /// <summary>To the player's own place, else to the first one: the ladder that was shown before may have stood elsewhere.</summary>
+    /// <summary>
+    /// To the player's own place, else to the first one: the ladder that was shown before may have stood elsewhere.
+    /// </summary>
     private void ScrollToCurrentRankOnLeaderboard(SceneObject? row)
     {
         var (view, content) = (ladderScroller.Object.Height, ladderScroller.ContentObject.Height);
-        if (content > view) ladderScroller.VerticalPosition = row == null ? 1 : 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
+        if (content > view)
+            ladderScroller.VerticalPosition =
+                row == null ? 1 : 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -13,10 +13,18 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
     {
         titleText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Ranking Rewards".Translate(), game.Name);
         rewardContainer.DestroyChildren();
-        var own = currentRank < 1 ? null : game.BandOf(currentRank, ChallengeManager.Instance.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1));
+        var own = currentRank < 1
+            ? null
+            : game.BandOf(currentRank,
+                ChallengeManager.Instance.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1));
         // Once the game is over, only players who have taken part have a rank.
-        if (game.IsExpired && ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) != true) own = null;
-        foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType).ThenBy(static band => band.MinRank))
-            Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer).SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, band == own);
+        if (game.IsExpired
+                && ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
+                    ?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) != true)
+            own = null;
+        foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType)
+            .ThenBy(static band => band.MinRank))
+            Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer)
+                .SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, band == own);
     }
 }

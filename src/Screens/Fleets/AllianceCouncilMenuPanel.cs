@@ -35,15 +35,20 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
     {
         base.ShowMenu();
         ShowPage(mainPanel);
-        descriptionText.Text = (Fleet != null ? "Welcome to Fleet Command!" : "Don't fight alone. Join a Fleet today and fight together!").Translate();
+        descriptionText.Text = (Fleet != null
+            ? "Welcome to Fleet Command!"
+            : "Don't fight alone. Join a Fleet today and fight together!").Translate();
         (createButton.Object.Active, infoButton.Object.Active) = (Fleet == null, Fleet != null);
         joinButtonText.Text = (Fleet != null ? "Search" : "Join").Translate();
         costText.Text = AllianceManager.CreationCost.ToString("N0", LocalizationStringExtension.NumberCulture);
         foreach (var image in roomImages) image.SetImageSprite(SpriteDesign.ByKey("room.council"));
-        FleetFigures.Stand(seats, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain).DistinctBy(static design => design.CollectionDesignId));
+        FleetFigures.Stand(seats, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain)
+            .DistinctBy(static design => design.CollectionDesignId));
         FleetFigures.Stand([founder], [UserManager.Instance.user]);
         BadgeItem.List(badgesList, badgeTemplate, SetNewBadge);
-        if (Fleet is { } fleet) AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => FleetFigures.Stand(seats, members), fleet.AllianceId, 0, seats.Count);
+        if (Fleet is { } fleet)
+            AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => FleetFigures.Stand(seats, members),
+                fleet.AllianceId, 0, seats.Count);
     }
 
     /// <summary>Goes back by one page. Badge and name that were chosen stay.</summary>
@@ -82,7 +87,9 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
     public void ConfirmAllianceCreation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        errorText.Text = nameField.Text.Trim().Length == 0 ? "You must choose a name for your Fleet!".Translate() : selectedBadgeSprite == null ? "You must choose a badge for your Fleet!".Translate() : "";
+        errorText.Text = nameField.Text.Trim().Length == 0 ? "You must choose a name for your Fleet!".Translate()
+            : selectedBadgeSprite == null ? "You must choose a badge for your Fleet!".Translate()
+            : "";
         if (errorText.Text.Length > 0 || selectedBadgeSprite is not { } badge) return;
         if (UserManager.Instance.user.Credits < AllianceManager.CreationCost)
         {
@@ -106,7 +113,9 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
             else AlertController.ShowAlert("Oops".Translate(), message, isError: true);
             return;
         }
-        AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "You are now the founder of \"{0}\". Congratulations!".Translate(), Markup.Plain(Fleet?.AllianceName ?? "")));
+        AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "You are now the founder of \"{0}\". Congratulations!".Translate(),
+            Markup.Plain(Fleet?.AllianceName ?? "")));
         HandleClose();
     }
 

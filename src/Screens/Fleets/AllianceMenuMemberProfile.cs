@@ -9,11 +9,16 @@ public sealed class AllianceMenuMemberProfile : Component
 {
     private static readonly (string Name, Func<AlliancePermissions, bool> Of)[] Permissions =
     [
-        ("Deploy Crew", static may => may.canDeployCrew), ("Deploy Items", static may => may.canDeployItem), ("Move Rooms", static may => may.canMoveRoom), ("Remove Rooms", static may => may.canRemoveRoom),
-        ("Build Rooms", static may => may.canBuildRoom), ("Research", static may => may.canResearch), ("Upgrade Ship", static may => may.canUpgradeShip), ("Buy Ammo", static may => may.canBuyAmmo),
-        ("Discard Ammo", static may => may.canDiscardAmmo), ("Rush Ammo", static may => may.canSpeedUpAmmo), ("Rush Others", static may => may.canSpeedUpBuild), ("Edit AI", static may => may.canEditAI),
-        ("Edit Fleet", static may => may.canEditAlliance), ("Edit Ship Appearance", static may => may.canPaint), ("Edit Squadrons", static may => may.canEditSquadrons),
-        ("Improve Infrastructure", static may => may.canEditInfrastructure), ("Initiate Raids", static may => may.canRaidSystem), ("Initiate Invasions", static may => may.canInvadeSystem),
+        ("Deploy Crew", static may => may.canDeployCrew), ("Deploy Items", static may => may.canDeployItem),
+        ("Move Rooms", static may => may.canMoveRoom), ("Remove Rooms", static may => may.canRemoveRoom),
+        ("Build Rooms", static may => may.canBuildRoom), ("Research", static may => may.canResearch),
+        ("Upgrade Ship", static may => may.canUpgradeShip), ("Buy Ammo", static may => may.canBuyAmmo),
+        ("Discard Ammo", static may => may.canDiscardAmmo), ("Rush Ammo", static may => may.canSpeedUpAmmo),
+        ("Rush Others", static may => may.canSpeedUpBuild), ("Edit AI", static may => may.canEditAI),
+        ("Edit Fleet", static may => may.canEditAlliance), ("Edit Ship Appearance", static may => may.canPaint),
+        ("Edit Squadrons", static may => may.canEditSquadrons),
+        ("Improve Infrastructure", static may => may.canEditInfrastructure),
+        ("Initiate Raids", static may => may.canRaidSystem), ("Initiate Invasions", static may => may.canInvadeSystem),
     ];
 
     public Image captainHeadIcon = null!;
@@ -42,17 +47,26 @@ public sealed class AllianceMenuMemberProfile : Component
         captainHeadIcon.SetImageSprite(member.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         playerIcon.Show(member);
         leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
-        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite;
+        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0])
+            + rank.ToString()[1..]) ?? rankIcon.Sprite;
         rankIcon.Color = colour;
-        playerNameText.Text = $"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}";
+        playerNameText.Text =
+            $"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}";
         playerNameText.Color = colour;
-        playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}") : "";
+        playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship
+            ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}")
+            : "";
         leagueText.Text = member.QvLeague?.LeagueName ?? "";
-        playerRankText.Text = member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "";
+        playerRankText.Text =
+            member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "";
         // Captains that the computer plays never log in, so they have no such date.
         onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
-        lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
-            SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
+        lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate
+            ? ""
+            : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
+                SharedManager.ConvertTimeToString(
+                        (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds,
+                    TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);
@@ -61,14 +75,20 @@ public sealed class AllianceMenuMemberProfile : Component
         Tell(totalCrewsBorrowedText, "Total Crews Borrowed", member.CrewReceived);
         permissionsList.DestroyChildren();
         foreach (var (name, of) in Permissions)
-            permissionLine.Make<Label>(permissionsList).Text = name.Translate().WithValue(of(member.AlliancePermissions) ? $"<color=lime>{"Yes".Translate()}</color>" : $"<color=red>{"No".Translate()}</color>");
+            permissionLine.Make<Label>(permissionsList).Text = name.Translate().WithValue(of(member.AlliancePermissions)
+                ? $"<color=lime>{"Yes".Translate()}</color>"
+                : $"<color=red>{"No".Translate()}</color>");
     }
 
     public void ShowTournamentScoreInfo() => Explain("Tournament Score", "Total points gained in current Tournament.");
-    public void ShowChampionshipScoreInfo() => Explain("Championship Score", "Total points gained in all Tournaments to date.");
-    public void ShowResourceDonationScoreInfo() => Explain("Resource Contribution Score", "Combined resource contributions(supply/vorazir donations and raid loots) provided by this member since joining the Fleet.");
-    public void ShowFleetPermissionsInfo() => Explain("Fleet Permissions", "Displays all Fleet-related permissions granted based on the assigned Fleet rank.");
+    public void ShowChampionshipScoreInfo() =>
+        Explain("Championship Score", "Total points gained in all Tournaments to date.");
+    public void ShowResourceDonationScoreInfo() => Explain("Resource Contribution Score",
+        "Combined resource contributions(supply/vorazir donations and raid loots) provided by this member since joining the Fleet.");
+    public void ShowFleetPermissionsInfo() => Explain("Fleet Permissions",
+        "Displays all Fleet-related permissions granted based on the assigned Fleet rank.");
 
     private static void Tell(Label label, string title, int value) => label.Text = title.Translate().WithValue(value);
-    private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
+    private static void Explain(string title, string text) =>
+        AlertController.ShowAlert(title.Translate(), text.Translate());
 }

@@ -12,7 +12,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     private const float Punch = 1.4f;
     private const double PunchTime = 0.2, BrightenTime = 0.3;
 
-    private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f), Fresh = Color.Of(70, 208, 122);
+    private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f),
+        Fresh = Color.Of(70, 208, 122);
 
     public Label indexText = null!;
     public Image ground = null!;
@@ -47,7 +48,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     public static bool IsAway(QVUser member)
     {
         var now = SharedManager.CurrentTime();
-        return member.LastLoginDate > XmlValues.OriginDate && member.LastLoginDate < new DateTime(now.Year, now.Month, 1).AddMonths(-1);
+        return member.LastLoginDate > XmlValues.OriginDate
+            && member.LastLoginDate < new DateTime(now.Year, now.Month, 1).AddMonths(-1);
     }
 
     public void InspectShip()
@@ -57,14 +59,19 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     }
 
     public void ShowDaysJoinedInfo() => Explain(isInactive ? "Days Inactive" : "Days Joined",
-        isInactive ? "The number of days since this member's last visible activity." : "The number of days this member has been in the Fleet since joining.");
+        isInactive
+            ? "The number of days since this member's last visible activity."
+            : "The number of days this member has been in the Fleet since joining.");
 
-    public void ShowCrewsDonatedInfo() => Explain("Crews Donated", "The amount of times this member has donated a crew to the Fleet.");
-    public void ShowSuppliesDonatedInfo() => Explain("Resources Donated", "The value representing the amount of resources donated to the Fleet by this member.");
+    public void ShowCrewsDonatedInfo() =>
+        Explain("Crews Donated", "The amount of times this member has donated a crew to the Fleet.");
+    public void ShowSuppliesDonatedInfo() => Explain("Resources Donated",
+        "The value representing the amount of resources donated to the Fleet by this member.");
 
     public void ShowTrophyInfo()
     {
-        if (TournamentManager.IsLastTournamentPhase) Explain("Tournament Score", "The current amount of points currently accumulated by this member.");
+        if (TournamentManager.IsLastTournamentPhase)
+            Explain("Tournament Score", "The current amount of points currently accumulated by this member.");
         else Explain("Trophies", "The current amount of trophies possessed by this member.");
     }
 
@@ -79,9 +86,13 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         playerNameText.Color = colour;
         rim.Color = colour;
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
-        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite;
+        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0])
+            + rank.ToString()[1..]) ?? rankIcon.Sprite;
         rankIcon.Color = colour;
-        ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0) : member.Id == Me.Id ? Gold : IsAway(member) ? Grey : Color.White;
+        ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0)
+            : member.Id == Me.Id ? Gold
+            : IsAway(member) ? Grey
+            : Color.White;
         if (member == Row.Panel.selectedMember)
         {
             Get<Image>()!.Sprite = Sprites.Current.Find("cell.selected");
@@ -123,8 +134,10 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     private void ShowCooldown(QVUser member)
     {
         var left = member.EngagementCooldownEndDate - SharedManager.CurrentTime();
-        engagementCooldownPanel.Active = left > TimeSpan.Zero && (UserManager.OriginalQvUser ?? Me).AllianceId == member.AllianceId;
-        engagementCooldownText.Text = string.Create(CultureInfo.InvariantCulture, $"{(left.TotalHours >= 1 ? $">{left.TotalHours:0}" : "<1")}{"hoursSymbol".Translate()}");
+        engagementCooldownPanel.Active = left > TimeSpan.Zero
+            && (UserManager.OriginalQvUser ?? Me).AllianceId == member.AllianceId;
+        engagementCooldownText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{(left.TotalHours >= 1 ? $">{left.TotalHours:0}" : "<1")}{"hoursSymbol".Translate()}");
     }
 
     /// <summary>Marks new members, and those who haven't been seen for long.</summary>
@@ -136,12 +149,14 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         var away = seen ? (int)(now - member.LastLoginDate).TotalDays : 0;
         isInactive = away > AwayAfter;
         daysJoinedPanel.Active = isInactive || rank != AllianceMembership.FleetAdmiral && joined < NewFor;
-        daysJoinedText.Text = IsAway(member) ? ">1mo".Translate() : isInactive ? SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter)
-            : joined.ToString(CultureInfo.InvariantCulture);
+        daysJoinedText.Text = IsAway(member) ? ">1mo".Translate()
+            : isInactive ? SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter)
+                : joined.ToString(CultureInfo.InvariantCulture);
         daysJoinedText.Color = isInactive ? Grey : Fresh;
         daysJoinedIcon.SetImageSprite(SpriteDesign.ByKey(isInactive ? "InactiveIcon" : "NewJoinIcon"));
     }
 
     private static string Short(int number) => number.ToFormattedString(false, true, false);
-    private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
+    private static void Explain(string title, string text) =>
+        AlertController.ShowAlert(title.Translate(), text.Translate());
 }

@@ -27,7 +27,9 @@ public sealed partial class AllianceMenuPanel
     public InputField announcementField = null!;
     public Toggle notifyToggle = null!;
 
-    /// <summary>Copies: what is cancelled or refused was never there. The first stays as it was when the editing began.</summary>
+    /// <summary>
+    /// Copies: what is cancelled or refused was never there. The first stays as it was when the editing began.
+    /// </summary>
     private QVAlliance before = new(), edited = new();
 
     private bool IsWriting => editPanel.Active || badgesPanel.Active || announcementEditPanel.Active;
@@ -39,7 +41,8 @@ public sealed partial class AllianceMenuPanel
         before = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         edited = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         // The text field has a single line. Without this a description with several would count as changed.
-        before.AllianceDescription = edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
+        before.AllianceDescription =
+            edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
         ShowPage(editPanel, "Edit");
         editNameText.Text = edited.AllianceName;
         minTrophyField.Text = edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture);
@@ -96,7 +99,8 @@ public sealed partial class AllianceMenuPanel
             });
         });
 
-        static bool Read(InputField field, out int number) => int.TryParse(field.Text, NumberStyles.None, CultureInfo.InvariantCulture, out number);
+        static bool Read(InputField field, out int number) =>
+            int.TryParse(field.Text, NumberStyles.None, CultureInfo.InvariantCulture, out number);
     }
 
     public void EditCompleted(QVServerMessage? error)
@@ -123,12 +127,13 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        MessageManager.Instance.sendAllianceAnnouncementMessage(announcementField.Text.Trim(), Self.AllianceId, notifyToggle.IsOn, refusal =>
-        {
-            AlertController.HideWaitPanel();
-            // A refused announcement stays open, so that the player can mend it.
-            if (refusal == null) ShowMainPanel(false);
-        });
+        MessageManager.Instance.sendAllianceAnnouncementMessage(announcementField.Text.Trim(), Self.AllianceId,
+            notifyToggle.IsOn, refusal =>
+            {
+                AlertController.HideWaitPanel();
+                // A refused announcement stays open, so that the player can mend it.
+                if (refusal == null) ShowMainPanel(false);
+            });
     }
 
     /// <summary>Another officer may have been at work meanwhile: only what was changed here is changed there.</summary>
@@ -150,7 +155,8 @@ public sealed partial class AllianceMenuPanel
         editTypeText.Text = (edited.RequiresApproval ? "Private" : "Public").Translate();
         minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
         // The server takes a new score only from the fleet admiral. Other officers would see a value that isn't kept.
-        if (!minScoreField.Interactable) minScoreField.Text = before.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
+        if (!minScoreField.Interactable)
+            minScoreField.Text = before.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }
 
@@ -160,7 +166,9 @@ public sealed partial class AllianceMenuPanel
         var text = IsOwn ? fleet.LatestAllianceAnnouncement?.MessageString.Trim() ?? "" : "";
         announcementPanel.Object.Active = IsOwn && (text.Length > 0 || IsAdmiral);
         announcementPanel.Interactable = announcementEditIcon.Active = IsAdmiral;
-        announcementText.Text = text.Length > 0 ? "Announcement".Translate().WithValue("aqua", text) : "+ " + "Make an announcement".Translate();
+        announcementText.Text = text.Length > 0
+            ? "Announcement".Translate().WithValue("aqua", text)
+            : "+ " + "Make an announcement".Translate();
         announcementText.Color = text.Length > 0 ? Color.White : Unsaid;
     }
 }

@@ -27,8 +27,11 @@ public sealed partial class AllianceMenuPanel
             AlertController.ShowAlert("Oops".Translate(), error, isError: true);
             return;
         }
-        var text = joinedQvAlliance.RequiresApproval ? "You sent the application to \"{0}\"!" : "You have joined \"{0}\" as a new member!";
-        AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(joinedQvAlliance.AllianceName)));
+        var text = joinedQvAlliance.RequiresApproval
+            ? "You sent the application to \"{0}\"!"
+            : "You have joined \"{0}\" as a new member!";
+        AlertController.ShowAlert("Fleet".Translate(),
+            string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(joinedQvAlliance.AllianceName)));
         MenuPanelController.CloseAllMenuPanels();
     }
 
@@ -48,14 +51,21 @@ public sealed partial class AllianceMenuPanel
 
     private string QuestionBeforeLeaving()
     {
-        if (Self.AllianceMembership == AllianceMembership.Candidate) return "Do you want to take back your application?".Translate();
+        if (Self.AllianceMembership == AllianceMembership.Candidate)
+            return "Do you want to take back your application?".Translate();
         // A fleet needs a member who is a player. Candidates and captains that the computer plays don't keep it alive.
-        var isLast = !allianceMembers.Exists(static member => member.Id != Self.Id && member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission);
-        var question = isLast ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
+        var isLast = !allianceMembers.Exists(static member => member.Id != Self.Id
+            && member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission);
+        var question = isLast
+            ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate()
+            : "Are you sure you want to leave your Fleet?".Translate();
         if (isLast && QvAlliance is { AllianceShipUserId: not 0 } or { Credits: > 0 })
-            question += "\n<color=red>" + "All that belongs to it is lost then, such as its starbase and its Vorazir.".Translate() + "</color>";
+            question += "\n<color=red>"
+                + "All that belongs to it is lost then, such as its starbase and its Vorazir.".Translate() + "</color>";
         if (!isLast && TournamentManager.IsLastTournamentPhase)
-            question += "\n<color=red>" + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate() + "</color>";
+            question += "\n<color=red>"
+                + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate()
+                + "</color>";
         return question;
     }
 
@@ -81,8 +91,10 @@ public sealed partial class AllianceMenuPanel
     public void OpenEditStation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Own is { AllianceShipUserId: not 0 } || Self.AllianceMembership != AllianceMembership.FleetAdmiral) AllianceStationMenuPanel.Visit();
-        else if (QVAlliance.StarbaseObstacle(allianceMembers) is { } reason) AlertController.ShowAlert("Fleet".Translate(), reason.Translate(), isError: true);
+        if (Own is { AllianceShipUserId: not 0 } || Self.AllianceMembership != AllianceMembership.FleetAdmiral)
+            AllianceStationMenuPanel.Visit();
+        else if (QVAlliance.StarbaseObstacle(allianceMembers) is { } reason)
+            AlertController.ShowAlert("Fleet".Translate(), reason.Translate(), isError: true);
         else MenuPanelController.Open<AllianceStationMenuPanel>();
     }
 
@@ -102,6 +114,8 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var name = QvAlliance?.AllianceName ?? "";
-        AlertController.ShowOptionPanel("Report".Translate(), "Do you want to report this Fleet for inappropriate name?".Translate(), () => SharedManager.ReportFleetName(name));
+        AlertController.ShowOptionPanel("Report".Translate(),
+            "Do you want to report this Fleet for inappropriate name?".Translate(),
+            () => SharedManager.ReportFleetName(name));
     }
 }

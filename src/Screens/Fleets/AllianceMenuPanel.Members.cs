@@ -26,7 +26,9 @@ public sealed partial class AllianceMenuPanel
     public void MemberSelected(QVUser member)
     {
         CheckIfNeedUpdateMembership();
-        if (member.AllianceId != Self.AllianceId || member.Id != Self.Id && Self.AllianceMembership <= AllianceMembership.Ensign) return;
+        if (member.AllianceId != Self.AllianceId
+                || member.Id != Self.Id && Self.AllianceMembership <= AllianceMembership.Ensign)
+            return;
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         member.PendingAllianceMembership = member.AllianceMembership;
         selectedMember = member;
@@ -62,26 +64,30 @@ public sealed partial class AllianceMenuPanel
     {
         member.PendingAllianceMembership = AllianceMembership.Ensign;
         UpdateAllianceMembers();
-        AllianceManager.Instance.ApproveMember(member.Id, error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign), member);
+        AllianceManager.Instance.ApproveMember(member.Id,
+            error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign), member);
     }
 
     /// <summary>By one rank, never up to the own one.</summary>
-    public void PromoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max(0, Math.Min((int)member.PendingAllianceMembership + 1, (int)Self.AllianceMembership - 1)));
+    public void PromoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max(0,
+        Math.Min((int)member.PendingAllianceMembership + 1, (int)Self.AllianceMembership - 1)));
 
-    public void DemoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max((int)member.PendingAllianceMembership - 1, (int)AllianceMembership.Ensign));
+    public void DemoteMember(QVUser member) => ChangeRank(member,
+        (AllianceMembership)Math.Max((int)member.PendingAllianceMembership - 1, (int)AllianceMembership.Ensign));
 
     public void MakeMemberFounder(QVUser member)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        Ask("Are you sure you want to make {0} the Fleet Admiral of the Fleet? You will lose Fleet Admiral privileges and become a Vice Admiral instead.", member, () =>
-        {
-            member.PendingAllianceMembership = AllianceMembership.FleetAdmiral;
-            UpdateMembershipOnServer(member, () =>
+        Ask("Are you sure you want to make {0} the Fleet Admiral of the Fleet? You will lose Fleet Admiral privileges and become a Vice Admiral instead.",
+            member, () =>
             {
-                Self.AllianceMembership = AllianceMembership.ViceAdmiral;
-                ShowMainPanel(false);
+                member.PendingAllianceMembership = AllianceMembership.FleetAdmiral;
+                UpdateMembershipOnServer(member, () =>
+                {
+                    Self.AllianceMembership = AllianceMembership.ViceAdmiral;
+                    ShowMainPanel(false);
+                });
             });
-        });
     }
 
     public void KickMember(QVUser member)
@@ -92,8 +98,11 @@ public sealed partial class AllianceMenuPanel
         Ask("Are you sure you want to kick {0} from the Fleet?", member, () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None), error => ConfirmKick(error, member), isCandidate);
-        }, "\n\n<color=red>" + "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start of the next month.".Translate() + "</color>");
+            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None),
+                error => ConfirmKick(error, member), isCandidate);
+        }, "\n\n<color=red>"
+            + "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start of the next month.".Translate()
+            + "</color>");
     }
 
     public void ConfirmKick(QVServerMessage? error, QVUser kickedMember)
@@ -152,16 +161,21 @@ public sealed partial class AllianceMenuPanel
         UpdateAllianceMembers();
     }
 
-    private IEnumerable<AllianceMenuMembersSelection> Cells => membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
+    private IEnumerable<AllianceMenuMembersSelection> Cells =>
+        membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
     /// <summary>Orders members by rank, and in the finals of a tournament by what each has done for it.</summary>
     private void ShowMembers(List<QVUser> members)
     {
-        if (TournamentManager.IsLastTournamentPhase) members = [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.AllianceScore)];
+        if (TournamentManager.IsLastTournamentPhase)
+            members = [.. members.OrderByDescending(static member => member.AllianceMembership)
+                .ThenByDescending(static member => member.AllianceScore)];
         members.RemoveAll(static member => member.UserType == UserType.UserTypeAlliance);
-        if (members.Find(static member => member.Id == Self.Id) is { } self) AllianceManager.TakeRank(self.Id, self.AllianceMembership);
+        if (members.Find(static member => member.Id == Self.Id) is { } self)
+            AllianceManager.TakeRank(self.Id, self.AllianceMembership);
         allianceMembers = members;
-        membersList.Refresh(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(), static row => row.Panel.MemberSelected(row.Member));
+        membersList.Refresh(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(),
+            static row => row.Panel.MemberSelected(row.Member));
         FleetFigures.Stand(photographed, members);
     }
 
@@ -214,10 +228,12 @@ public sealed partial class AllianceMenuPanel
     }
 
     private static void Ask(string question, QVUser member, Action then, string warning = "") =>
-        AlertController.ShowOptionPanel("Fleet Membership".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(member.ShownName)) + warning, yes =>
-        {
-            if (yes) then();
-        }, countdownTime: TimeToThink);
+        AlertController.ShowOptionPanel("Fleet Membership".Translate(),
+            string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(member.ShownName)) + warning,
+            yes =>
+            {
+                if (yes) then();
+            }, countdownTime: TimeToThink);
 }
 
 public sealed record FleetMate(int Place, QVUser Member, AllianceMenuPanel Panel);

@@ -39,7 +39,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     private static QVAlliance? Own => AllianceManager.Instance.PlayerQvAlliance;
     private bool IsOwn => Own != null && Own.AllianceId == QvAlliance?.AllianceId;
-    private static bool IsAdmiral => Self.AllianceMembership is AllianceMembership.ViceAdmiral or AllianceMembership.FleetAdmiral;
+    private static bool IsAdmiral =>
+        Self.AllianceMembership is AllianceMembership.ViceAdmiral or AllianceMembership.FleetAdmiral;
 
     private bool showsScore, isOutdated;
 
@@ -57,8 +58,10 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     /// <summary>Opens over other panels: from the own fleet the way leads to others, and back.</summary>
     public static void Open(int allianceId, QVAlliance? known = null)
     {
-        if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId) return;
-        MenuPanelController.Open<AllianceMenuPanel>(panel => (panel.QvAlliance, panel.searchAllianceId) = (known, allianceId));
+        if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId)
+            return;
+        MenuPanelController.Open<AllianceMenuPanel>(panel =>
+            (panel.QvAlliance, panel.searchAllianceId) = (known, allianceId));
     }
 
     public override void ShowMenu()
@@ -98,11 +101,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         // Members that are known already stay in sight until the new list has come.
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(false);
-        if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
+        if (searchAllianceId != 0)
+            AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
         else Fail("Error", "An error has occurred.".Translate());
     }
 
-    public void DisplayAllianceMenu(QVServerMessage? error, QVAlliance? returnedQvAlliance, List<QVUser> returnedMembers)
+    public void DisplayAllianceMenu(QVServerMessage? error, QVAlliance? returnedQvAlliance,
+        List<QVUser> returnedMembers)
     {
         if (error != null || returnedQvAlliance == null)
         {
@@ -110,7 +115,9 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             return;
         }
         // The server tells a fleet's place only in lists of fleets, so the known one is kept.
-        if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId) returnedQvAlliance.Ranking = returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
+        if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId)
+            returnedQvAlliance.Ranking =
+                returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
         mateMenu.OrNone()?.Close();
@@ -148,7 +155,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         editButton.Object.Active = IsOwn && IsAdmiral && !fleet.IsOfCaptains;
         ownButtons.Active = IsOwn && !UserManager.stationLogin;
         stationButton.Object.Active = IsOwn && !UserManager.stationLogin
-            && (Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0 || Self.AllianceMembership == AllianceMembership.FleetAdmiral);
+            && (Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0
+                || Self.AllianceMembership == AllianceMembership.FleetAdmiral);
         ShowAnnouncement(fleet);
     }
 
@@ -169,13 +177,18 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         else Tell(trophyText, "Trophy", Number(fleet.Trophy));
     }
 
-    private static void Tell(Label label, string title, string value) => label.Text = title.Translate().WithValue(value);
+    private static void Tell(Label label, string title, string value) =>
+        label.Text = title.Translate().WithValue(value);
 
     /// <summary>Messages from before the panel opened change nothing: their results come with the members.</summary>
     private void NewMessage(QVMessage message, bool isPusher)
     {
-        if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceSettingsUpdated or ActivityType.ModelUpdate or ActivityType.AllianceAnnouncement }) UpdateAllianceInfo();
-        if (isPusher && isShown && message.MessageType == MessageType.Alliance && message.AllianceId == QvAlliance?.AllianceId) TakeNews(message);
+        if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceSettingsUpdated
+                or ActivityType.ModelUpdate or ActivityType.AllianceAnnouncement })
+            UpdateAllianceInfo();
+        if (isPusher && isShown && message.MessageType == MessageType.Alliance
+                && message.AllianceId == QvAlliance?.AllianceId)
+            TakeNews(message);
     }
 
     private void TakeNews(QVMessage message)
@@ -202,7 +215,10 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             // The player's rank decides what the whole menu offers.
             else InitializeAllianceMenu();
         }
-        else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id) isOutdated = true;
+        else if (message.ActivityType is ActivityType.Joined or ActivityType.Application
+                    or ActivityType.AllianceSettingsUpdated
+                && message.UserId != Self.Id)
+            isOutdated = true;
     }
 
     /// <summary>New members, and what others have set, can wait until nothing is being done here.</summary>
@@ -215,7 +231,11 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     private void ShowPage(SceneObject page, string title)
     {
-        foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
+        foreach (var other in (SceneObject[])
+            [
+                loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object
+            ])
+            other.Active = other == page;
         whole ??= (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta);
         // Forms are small. Only pages with lists need the height of the window.
         Vector2? own = page == announcementEditPanel ? new(318, 144) : page == editPanel ? new(584, 230) : null;
@@ -226,10 +246,11 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         backButton!.Active = page != mainPanel && page != loadingPanel;
     }
 
-    private void Fail(string title, string message) => AlertController.ShowAlert(title.Translate(), message, isError: true, closeAction: () =>
-    {
-        if (this.IsAlive()) HandleClose();
-    });
+    private void Fail(string title, string message) =>
+        AlertController.ShowAlert(title.Translate(), message, isError: true, closeAction: () =>
+        {
+            if (this.IsAlive()) HandleClose();
+        });
 
     private static string Number(int number) => number.ToString("N0", LocalizationStringExtension.NumberCulture);
 }

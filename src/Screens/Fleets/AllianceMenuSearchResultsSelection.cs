@@ -49,9 +49,11 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     /// <summary>Rows of a list keep room for a button only if one of them has any.</summary>
     public static bool HasAction(QVAlliance fleet) => MayJoin(fleet) || IsRaidable(fleet) || IsImmune(fleet);
 
-    private static bool IsRaidable(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0 && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0 && fleet.ImmunityTimeRemaining <= 0;
+    private static bool IsRaidable(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0
+        && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0 && fleet.ImmunityTimeRemaining <= 0;
 
-    private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0 && fleet.NumberOfMembers < MostMembers && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
+    private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0 && fleet.NumberOfMembers < MostMembers
+        && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
     private static bool IsImmune(QVAlliance fleet) => Self.AllianceId != 0 && fleet.ImmunityTimeRemaining > 0;
 
     protected override void UpdateUI()
@@ -64,8 +66,10 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
         TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn);
-        if (ShowsFinals && !isOwn && TournamentManager.GetDivisionDesignDictionary().GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)
-            Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false, ImageKind.Sliced);
+        if (ShowsFinals && !isOwn && TournamentManager.GetDivisionDesignDictionary()
+            .GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)
+            Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false,
+                ImageKind.Sliced);
         actions.Active = Row.HasActions;
         ShowValue(false);
         trophyIcon.Alpha = trophyText.Alpha = 1;
@@ -81,7 +85,9 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     /// <summary>In a tournament's finals fleets fight for their division.</summary>
     private bool ShowsFinals => Row is { Place: > 0, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
 
-    /// <summary>In a tournament's finals the trophies fade away, then the score appears, and back, in all rows at once.</summary>
+    /// <summary>
+    /// In a tournament's finals the trophies fade away, then the score appears, and back, in all rows at once.
+    /// </summary>
     private void TakeTurns()
     {
         var at = Clock.Current.Now % Cycle;
@@ -94,7 +100,9 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     {
         showsScore = score;
         trophyIcon.Sprite = Sprites.Current.Find(score ? "icon.star" : "icon.trophy");
-        trophyText.Text = (score ? QvAlliance.Score : Row.IsOfTheYear ? QvAlliance.ChampionshipScore : QvAlliance.Trophy).ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = (score ? QvAlliance.Score
+            : Row.IsOfTheYear ? QvAlliance.ChampionshipScore
+            : QvAlliance.Trophy).ToString("N0", LocalizationStringExtension.NumberCulture);
     }
 
     private void Refresh()
@@ -103,6 +111,9 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         raidButton.Object.Active = MayRaid(QvAlliance);
         var isImmune = IsImmune(QvAlliance);
         raidImmunityTimerText.Object.Active = isImmune || IsRaidable(QvAlliance) && HasRaided;
-        if (raidImmunityTimerText.Object.Active) raidImmunityTimerText.Text = isImmune ? SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining) : "Tomorrow".Translate();
+        if (raidImmunityTimerText.Object.Active)
+            raidImmunityTimerText.Text = isImmune
+                ? SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining)
+                : "Tomorrow".Translate();
     }
 }

@@ -9,8 +9,11 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 {
     private static readonly (string Icon, SortType Value)[] Stats =
     [
-        ("Training_HP_icon", SortType.HP), ("Training_PILOT_icon", SortType.PLT), ("Training_ATK_icon", SortType.ATK), ("Training_ENGINE_icon", SortType.ENG), ("Training_REPAIR_icon", SortType.RPR),
-        ("Training_SCI_icon", SortType.SCI), ("Training_ABILITY_icon", SortType.ABL), ("Training_WEAPON_icon", SortType.WPN), ("Training_STA_icon", SortType.STA), ("Training_RST_icon", SortType.RST),
+        ("Training_HP_icon", SortType.HP), ("Training_PILOT_icon", SortType.PLT), ("Training_ATK_icon", SortType.ATK),
+        ("Training_ENGINE_icon", SortType.ENG), ("Training_REPAIR_icon", SortType.RPR),
+        ("Training_SCI_icon", SortType.SCI), ("Training_ABILITY_icon", SortType.ABL),
+        ("Training_WEAPON_icon", SortType.WPN), ("Training_STA_icon", SortType.STA),
+        ("Training_RST_icon", SortType.RST),
     ];
 
     public SceneObject mainPanel = null!;
@@ -40,7 +43,11 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private bool hasBorrowed;
 
     /// <summary>All but the inventory's own order.</summary>
-    public SortType CurrentSort { get; private set => field = value is >= SortType.ID and <= SortType.RST ? value : SortType.LVL; } = SortType.LVL;
+    public SortType CurrentSort
+    {
+        get;
+        private set => field = value is >= SortType.ID and <= SortType.RST ? value : SortType.LVL;
+    } = SortType.LVL;
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
@@ -55,23 +62,30 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void RefreshMenu()
     {
-        var isCandidate = (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership == AllianceMembership.Candidate;
+        var isCandidate = (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership
+            == AllianceMembership.Candidate;
         ShowWait(isCandidate ? "Pending Membership Approval..." : "Retrieving Data...");
         spinner.Active = !isCandidate;
-        if (!isCandidate) AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded, UserManager.Instance.user.AllianceId, 0, 0);
+        if (!isCandidate)
+            AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
+                UserManager.Instance.user.AllianceId, 0, 0);
     }
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
         if (IsRefused(failure)) return;
-        allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
+        allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer
+            && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
         {
             if (hasBorrowed) HandleClose();
-            else AlertController.ShowAlert("Fleet".Translate(), "There are no donated crews currently available in this Fleet.".Translate(), isError: true, closeAction: Leave);
+            else AlertController.ShowAlert("Fleet".Translate(),
+                "There are no donated crews currently available in this Fleet.".Translate(), isError: true,
+                closeAction: Leave);
             return;
         }
-        foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer)) guest.EquippedItems = [.. guest.QVMainItems];
+        foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer))
+            guest.EquippedItems = [.. guest.QVMainItems];
         mainPanel.Active = true;
         waitPanel.Active = false;
         UpdateCharactersList();
@@ -113,9 +127,12 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
         (titleText.Text, titleText.Color) = (member.ShownName, design.Rarity.RarityColor());
         crewOwnerNameText.Text = member.OwnerUsername;
-        ownerFace.Show(member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
-        borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
-        borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
+        ownerFace.Show(
+            member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
+        borrowButtonText.Text =
+            (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
+        borrowButton.Interactable = !member.IsOwnedByPlayer
+            || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
         crewRarityBadgePanel.Show(design.Rarity);
         crewCollectionIcon.Object.Active = design.CollectionDesign != null;
         crewCollectionIcon.SetImageSprite(design.CollectionDesign?.IconSprite, nativeSize: false);
@@ -123,20 +140,25 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         crewAbilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType), nativeSize: false);
         crewAbilityNameText.Text = design.SpecialAbilityType.ToNameString();
         statsPanel.DestroyChildren();
-        foreach (var (icon, value) in Stats) CreateCrewStat(SpriteDesign.ByKey(icon), value.ToString(), LentOrder.ValueOf(member, value));
-        CreateCrewStat(SpriteDesign.ByKey("RunSpeed_Icon"), "SPD", string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed:0}-{design.RunSpeed:0}"));
+        foreach (var (icon, value) in Stats)
+            CreateCrewStat(SpriteDesign.ByKey(icon), value.ToString(), LentOrder.ValueOf(member, value));
+        CreateCrewStat(SpriteDesign.ByKey("RunSpeed_Icon"), "SPD",
+            string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed:0}-{design.RunSpeed:0}"));
     }
 
     public void BorrowCharacter()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedButton.OrNone()?.Member is not { } member || !UserManager.IsPermitted(static may => may.canDeployCrew)) return;
+        if (selectedButton.OrNone()?.Member is not { } member
+                || !UserManager.IsPermitted(static may => may.canDeployCrew))
+            return;
         if (member.IsOwnedByPlayer)
         {
             ShowWait("Sending request...");
             AllianceManager.Instance.ExtendDonatedCharacterDuration(member.CharacterId, ExtendCrewDonationComplete);
         }
-        else if (Ship?.BorrowObstacle is { } reason) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
+        else if (Ship?.BorrowObstacle is { } reason)
+            AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
         else
         {
             ShowWait("Sending request...");
@@ -148,13 +170,16 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
     {
         if (IsRefused(error) || borrowed == null) return;
-        if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship && ship.AllianceRoom.OrNone() is { } office)
+        if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship
+            && ship.AllianceRoom.OrNone() is { } office)
         {
-            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent, true).Get<CharacterEntity>()!.StartDonationTimer();
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent, true)
+                .Get<CharacterEntity>()!.StartDonationTimer();
             home.CheckCharacterCollections();
             MainSceneUIManager.Instance.OrNone()?.UpdatePowerText();
         }
-        AlertController.ShowAlert("Request Successful".Translate(), "Your requested Fleet crew has arrived on your ship!".Translate());
+        AlertController.ShowAlert("Request Successful".Translate(),
+            "Your requested Fleet crew has arrived on your ship!".Translate());
         if (MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>() is not { } panel) return;
         panel.hasBorrowed = true;
         panel.RefreshMenu();
@@ -166,8 +191,10 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         mainPanel.Active = true;
         waitPanel.Active = false;
         // The crew member's timer still counts down to the old date, and would send them home then.
-        IHomeScene.Current?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNone()?.StartDonationTimer();
-        AlertController.ShowAlert("Request Successful".Translate(), "You have successfully extended the donation period for this crew!".Translate());
+        IHomeScene.Current?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNone()
+            ?.StartDonationTimer();
+        AlertController.ShowAlert("Request Successful".Translate(),
+            "You have successfully extended the donation period for this crew!".Translate());
         UpdateCharactersList();
     }
 
@@ -188,15 +215,19 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         return error != null;
     }
 
-    private static void Leave() => MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.HandleClose();
+    private static void Leave() =>
+        MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.HandleClose();
 
-    private void CreateCrewStat(SpriteDesign? icon, string name, string value) => stat.Make<AllianceRequestSelectionStat>(statsPanel).InitializeUI(icon, name, value);
+    private void CreateCrewStat(SpriteDesign? icon, string name, string value) =>
+        stat.Make<AllianceRequestSelectionStat>(statsPanel).InitializeUI(icon, name, value);
 
     private IEnumerator<Wait> DonationTimer()
     {
         while (true)
         {
-            crewDonationTimerText.Text = selectedButton.IsAlive() ? SharedManager.ConvertTimeToString((int)selectedButton.Member.DeploymentTimeRemaining) : "";
+            crewDonationTimerText.Text = selectedButton.IsAlive()
+                ? SharedManager.ConvertTimeToString((int)selectedButton.Member.DeploymentTimeRemaining)
+                : "";
             yield return Wait.Seconds(1);
         }
     }

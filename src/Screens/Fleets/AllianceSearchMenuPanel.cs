@@ -27,7 +27,9 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
     public void UpdateSearchResults(List<QVAlliance> fleets)
     {
         var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
-        allianceMenuSearchResultsList.Show(fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join, HasActions: hasActions)), static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
+        allianceMenuSearchResultsList.Show(
+                fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join, HasActions: hasActions)),
+            static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
         messageText.Text = fleets.Count == 0 ? "No fleet has this name.".Translate() : "";
     }
 
@@ -40,4 +42,5 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
 }
 
 /// <param name="Place">In a ranking; 0 for none.</param>
-public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false, bool HasActions = false);
+public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false,
+    bool HasActions = false);

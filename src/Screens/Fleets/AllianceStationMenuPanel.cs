@@ -39,7 +39,8 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (nameTextField.Text.Trim().Length == 0)
         {
-            AlertController.ShowAlert("Starbase".Translate(), "Please input a name for this Starbase.".Translate(), isError: true);
+            AlertController.ShowAlert("Starbase".Translate(), "Please input a name for this Starbase.".Translate(),
+                isError: true);
             return;
         }
         var ship = ShipManager.Instance.PlayerShip!;
@@ -51,19 +52,24 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         else
         {
             // Only what is missing has a price.
-            var extra = new[] { minerals, gas }.Where(static missing => missing > 0).Sum(SharedManager.GetVorazirRequiredToPurchaseResources);
-            AlertController.ShowOptionPanel("Not enough resources".Translate(), string.Format(LocalizationStringExtension.NumberCulture, "Acquire {0} {1} using {2} {3}?".Translate(),
-                (minerals + gas).ToString("N0", LocalizationStringExtension.NumberCulture), "Resources".Translate(), extra, "Vorazir".Translate()), () => ConfirmBuyStation(CurrencyType.Vorazir, vorazir + extra));
+            var extra = new[] { minerals, gas }.Where(static missing => missing > 0)
+                .Sum(SharedManager.GetVorazirRequiredToPurchaseResources);
+            AlertController.ShowOptionPanel("Not enough resources".Translate(),
+                string.Format(LocalizationStringExtension.NumberCulture, "Acquire {0} {1} using {2} {3}?".Translate(),
+                    (minerals + gas).ToString("N0", LocalizationStringExtension.NumberCulture), "Resources".Translate(),
+                    extra, "Vorazir".Translate()), () => ConfirmBuyStation(CurrencyType.Vorazir, vorazir + extra));
         }
     }
 
     public void ConfirmBuyStation(CurrencyType currencyType, int vorazirCost)
     {
-        if (currencyType == CurrencyType.Vorazir && UserManager.Vorazir < vorazirCost) SharedManager.ShowInsufficientVorazirDialogue(vorazirCost.ToVorazirObject());
+        if (currencyType == CurrencyType.Vorazir && UserManager.Vorazir < vorazirCost)
+            SharedManager.ShowInsufficientVorazirDialogue(vorazirCost.ToVorazirObject());
         else
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.PurchaseAllianceStation(Starbase, nameTextField.Text.Trim(), currencyType, StationPurchased);
+            AllianceManager.Instance.PurchaseAllianceStation(Starbase, nameTextField.Text.Trim(), currencyType,
+                StationPurchased);
         }
     }
 
@@ -76,12 +82,15 @@ public sealed class AllianceStationMenuPanel : MenuPanel
             return;
         }
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        AlertController.ShowAlert("Starbase".Translate(), "You have successfully purchased a Starbase for your Fleet!".Translate(), closeAction: Visit);
+        AlertController.ShowAlert("Starbase".Translate(),
+            "You have successfully purchased a Starbase for your Fleet!".Translate(), closeAction: Visit);
         HandleClose();
     }
 
     /// <summary>Shows the own fleet's starbase from outside.</summary>
-    public static void Visit() => MatchStart.InspectStarbase(AllianceManager.Instance.PlayerQvAlliance?.AllianceShipUserId ?? 0);
+    public static void Visit() =>
+        MatchStart.InspectStarbase(AllianceManager.Instance.PlayerQvAlliance?.AllianceShipUserId ?? 0);
 
-    private int Price(CurrencyType currency) => starbaseShipDesign.UnlockCost.Where(part => part.resourceType == currency).Sum(static part => part.quantity);
+    private int Price(CurrencyType currency) =>
+        starbaseShipDesign.UnlockCost.Where(part => part.resourceType == currency).Sum(static part => part.quantity);
 }

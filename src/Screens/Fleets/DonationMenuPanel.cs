@@ -58,10 +58,14 @@ public sealed partial class DonationMenuPanel : MenuPanel
         }
         base.ShowMenu();
         if (Item?.ItemDesign is { } design) itemIcon.SetImageSprite(design.ImageSprite);
-        badge.SetImageSprite(AllianceManager.Instance.PlayerQvAlliance is { } fleet ? Designs.Find<SpriteDesign>(fleet.AllianceSpriteId) : null);
+        badge.SetImageSprite(AllianceManager.Instance.PlayerQvAlliance is { } fleet
+            ? Designs.Find<SpriteDesign>(fleet.AllianceSpriteId)
+            : null);
         FleetFigures.Stand([giver], [UserManager.Instance.user]);
-        FleetFigures.Stand(takers, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain).DistinctBy(static design => design.CollectionDesignId));
-        descriptionText.Text = string.Format(CultureInfo.InvariantCulture, "Donate {0} to your Fleet.".Translate(), (isVorazirDonation ? "Vorazir" : "Items").Translate());
+        FleetFigures.Stand(takers, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain)
+            .DistinctBy(static design => design.CollectionDesignId));
+        descriptionText.Text = string.Format(CultureInfo.InvariantCulture, "Donate {0} to your Fleet.".Translate(),
+            (isVorazirDonation ? "Vorazir" : "Items").Translate());
         donationSlider.Max = Math.Max(1, Available);
         donationSlider.Interactable = Available > 0;
         donationSlider.Value = 0;
@@ -71,7 +75,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public void UpdateAmount()
     {
         donationAmount = Math.Min(Available, (int)donationSlider.Value);
-        donationAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
+        donationAmountText.Text = "Quantity".Translate()
+            .WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
         confirmButton.Interactable = donationAmount > 0 && !isGiven;
         worthText.Text = Item?.ItemDesign?.TellSupplies(donationAmount) ?? "";
         worth.Active = worthText.Text.Length > 0;
@@ -82,7 +87,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public void ConfirmDonation()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        if (Item is { } item) AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, donationAmount, ItemDonationComplete);
+        if (Item is { } item)
+            AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, donationAmount, ItemDonationComplete);
         else AllianceManager.Instance.DonateVorazirToAlliance(donationAmount, VorazirDonationComplete);
     }
 
@@ -105,7 +111,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (!isGiven) itemIcon.Object.DrawOffset.Place = new(0, MathF.Round(MathF.Sin((float)Clock.Current.Now * 2) * Hover));
+        if (!isGiven)
+            itemIcon.Object.DrawOffset.Place = new(0, MathF.Round(MathF.Sin((float)Clock.Current.Now * 2) * Hover));
     }
 
     /// <summary>It flies to the others, who hop for joy.</summary>
@@ -113,7 +120,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         isGiven = true;
         confirmButton.Interactable = donationSlider.Interactable = false;
-        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Breast, 0)), FlyTime).With(Ease.QuadIn);
+        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Breast, 0)), FlyTime)
+            .With(Ease.QuadIn);
         yield return Wait.Seconds(FlyTime);
         itemIcon.Object.Active = false;
         foreach (var taker in takers)

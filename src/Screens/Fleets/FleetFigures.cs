@@ -11,7 +11,8 @@ internal static class FleetFigures
     /// </summary>
     public static void Stand(IEnumerable<SceneObject> places, IEnumerable<QVUser> players)
     {
-        var others = new Queue<CharacterDesign>(Designs.All<CharacterDesign>().Where(static design => design.IsCaptain));
+        var others =
+            new Queue<CharacterDesign>(Designs.All<CharacterDesign>().Where(static design => design.IsCaptain));
         Stand(places, players.Select(player => player.Captain ?? (others.TryDequeue(out var other) ? other : null)));
     }
 

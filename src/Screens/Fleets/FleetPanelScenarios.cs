@@ -9,7 +9,8 @@ public abstract class FleetScenario : HomeOfACaptain
     public override int Frames => 420;
 
     protected override void Play() => AllianceManager.Instance.SearchAlliances(found =>
-        Stranger.Instance.Enlist(found[0].AllianceId, () => UserManager.Instance.GetCurrentUser((_, _, _) => PlayAsMember())), "Leaky", 0, 1);
+        Stranger.Instance.Enlist(found[0].AllianceId,
+            () => UserManager.Instance.GetCurrentUser((_, _, _) => PlayAsMember())), "Leaky", 0, 1);
 
     protected virtual void PlayAsMember()
     {
@@ -30,7 +31,8 @@ public abstract class FleetScenario : HomeOfACaptain
     private sealed class Stranger : SingletonManager<Stranger>
     {
         public void Enlist(int fleet, Action done) =>
-            Call("/TestService/Fleet").With("rank", AllianceMembership.Commander).With("allianceId", fleet).Token().Send((_, _, _) => done());
+            Call("/TestService/Fleet").With("rank", AllianceMembership.Commander).With("allianceId", fleet).Token()
+                .Send((_, _, _) => done());
     }
 }
 
@@ -52,7 +54,8 @@ public sealed class FleetMembers : FleetScenario;
 
 public sealed class FleetMateChosen : FleetScenario
 {
-    protected override void PlayWith(AllianceMenuPanel panel) => panel.MemberSelected(World.Current.FindAll<AllianceMenuMembersSelection>()[^1].ThisMemberUser);
+    protected override void PlayWith(AllianceMenuPanel panel) =>
+        panel.MemberSelected(World.Current.FindAll<AllianceMenuMembersSelection>()[^1].ThisMemberUser);
 }
 
 public sealed class FleetEdit : FleetScenario
@@ -67,7 +70,8 @@ public sealed class FleetAnnouncement : FleetScenario
 
 public sealed class FleetMemberProfile : FleetScenario
 {
-    protected override void PlayWith(AllianceMenuPanel panel) => panel.ShowMemberProfile(World.Current.FindAll<AllianceMenuMembersSelection>()[0].ThisMemberUser);
+    protected override void PlayWith(AllianceMenuPanel panel) =>
+        panel.ShowMemberProfile(World.Current.FindAll<AllianceMenuMembersSelection>()[0].ThisMemberUser);
 }
 
 public sealed class FleetSearch : HomeOfACaptain

@@ -34,8 +34,10 @@ public sealed class FleetHarbour : OpponentFound
     /// <summary>Council and printers first, then whatever fits; the fleet's people are at home.</summary>
     private static void Furnish(QVShip ship)
     {
-        var designs = DesignTables.RoomDesigns.All.Where(static design => design is { Level: 1, LogoSpriteId: not 0, Rows: <= 2 }).DistinctBy(static design => design.RoomType)
-            .OrderBy(static design => design.RoomType switch { RoomType.Council => 0, RoomType.Printer => 1, _ => 2 }).ToList();
+        var designs = DesignTables.RoomDesigns.All.Where(static design =>
+            design is { Level: 1, LogoSpriteId: not 0, Rows: <= 2 }).DistinctBy(static design => design.RoomType)
+            .OrderBy(static design => design.RoomType switch { RoomType.Council => 0, RoomType.Printer => 1, _ => 2 })
+            .ToList();
         List<QVRoom> rooms = [];
         ship.Fill([], [], []);
         for (var (row, next) = (0, 0); row < ship.rows; row++)
@@ -46,15 +48,24 @@ public sealed class FleetHarbour : OpponentFound
                 {
                     var design = designs[next++ % designs.Count];
                     if (RoomSpace.Judge(ship, design, row, column, null).IsInvalid) continue;
-                    rooms.Add(new QVRoom { RoomId = 9000 + rooms.Count, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, RoomStatus = RoomStatus.Normal, Row = row, Column = column, CapacityUsed = 1 });
+                    rooms.Add(new QVRoom
+                    {
+                        RoomId = 9000 + rooms.Count, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId,
+                        RoomStatus = RoomStatus.Normal, Row = row, Column = column, CapacityUsed = 1
+                    });
                     ship.Fill([.. rooms], [], []);
                     break;
                 }
             }
         }
-        foreach (var room in rooms) UserManager.Instance.ParseUserFleetCollection($"<UserFleetCollection RoomId=\"{room.RoomId}\" StartDate=\"{SharedManager.CurrentTime().AddDays(-2):s}\" />");
+        foreach (var room in rooms)
+            UserManager.Instance.ParseUserFleetCollection($"<UserFleetCollection RoomId=\"{room.RoomId}\" StartDate=\"{SharedManager.CurrentTime().AddDays(-2):s}\" />");
         int[] people = [6, 4, 113, 3, 111, 11, 18, 19, 26, 12];
-        ship.Fill([.. rooms], [.. people.Select((who, i) => new QVCharacter { CharacterId = 9000 + i, CharacterDesignId = who, Level = 5, ShipId = ship.ShipId, RoomId = rooms[i * 2 % rooms.Count].RoomId })], []);
+        ship.Fill([.. rooms], [.. people.Select((who, i) => new QVCharacter
+        {
+            CharacterId = 9000 + i, CharacterDesignId = who, Level = 5, ShipId = ship.ShipId,
+            RoomId = rooms[i * 2 % rooms.Count].RoomId
+        })], []);
     }
 
     private static IEnumerator<Wait> Look(QVShip ship, QVUser owner)

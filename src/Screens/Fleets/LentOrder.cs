@@ -20,5 +20,6 @@ internal static class LentOrder
     }
 
     public static string ValueOf(QVCharacter member, SortType sort) => sort >= SortType.HP
-        ? CrewOrder.Stat(member, sort).ToString("0.##", LocalizationStringExtension.NumberCulture) : string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{member.Level}");
+        ? CrewOrder.Stat(member, sort).ToString("0.##", LocalizationStringExtension.NumberCulture)
+        : string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{member.Level}");
 }

@@ -57,8 +57,10 @@ public sealed class MateMenu : Component, ILiesOver
         founderButton.Object.Active = canRise && own == AllianceMembership.FleetAdmiral && !isCandidate;
         approveButton.Object.Active = isCandidate && !isSelf;
         approveButton.Interactable = isOurs && may.canApprove;
-        promoteButton.Interactable = canRise && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral && member.PendingAllianceMembership + 1 < own;
-        demoteButton.Interactable = isOurs && isHigher && rank != AllianceMembership.Ensign && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
+        promoteButton.Interactable = canRise && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral
+            && member.PendingAllianceMembership + 1 < own;
+        demoteButton.Interactable = isOurs && isHigher && rank != AllianceMembership.Ensign
+            && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
         promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
@@ -90,7 +92,10 @@ public sealed class MateMenu : Component, ILiesOver
     private void ShowState(bool isSelf)
     {
         var isAway = !isSelf && AllianceMenuMembersSelection.IsAway(member);
-        var isIdle = !isSelf && member.LastLoginDate > XmlValues.OriginDate && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays;
-        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().Capitals(), Markup.Red) : isIdle ? ("Idle".Translate().Capitals(), new Color(0.5f, 0.5f, 0.5f)) : ("Active".Translate().Capitals(), new Color(0, 1, 0));
+        var isIdle = !isSelf && member.LastLoginDate > XmlValues.OriginDate
+            && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays;
+        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().Capitals(), Markup.Red)
+            : isIdle ? ("Idle".Translate().Capitals(), new Color(0.5f, 0.5f, 0.5f))
+            : ("Active".Translate().Capitals(), new Color(0, 1, 0));
     }
 }

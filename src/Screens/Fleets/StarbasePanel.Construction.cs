@@ -14,7 +14,9 @@ public sealed partial class StarbasePanel
 
     private static bool MayRush => Self.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true };
 
-    public static int RushPrice(double secondsLeft) => Prices.StarbaseFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft), freeTime: true);
+    public static int RushPrice(double secondsLeft) =>
+        Prices.StarbaseFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft),
+            freeTime: true);
 
     private void StartShipConstructionTimer()
     {
@@ -35,14 +37,15 @@ public sealed partial class StarbasePanel
     }
 
     /// <summary>Another member may have hurried it.</summary>
-    private void AskForProgress() => ShipManager.Instance.InspectShipByUserId(owner.Id, true, new(Object, (found, _, _, _) =>
-    {
-        if (found?.ship is { } newest)
+    private void AskForProgress() =>
+        ShipManager.Instance.InspectShipByUserId(owner.Id, true, new(Object, (found, _, _, _) =>
         {
-            ship.UpgradeShipDesignId = newest.UpgradeShipDesignId;
-            ship.UpgradeStartDate = newest.UpgradeStartDate;
-        }
-    }));
+            if (found?.ship is { } newest)
+            {
+                ship.UpgradeShipDesignId = newest.UpgradeShipDesignId;
+                ship.UpgradeStartDate = newest.UpgradeStartDate;
+            }
+        }));
 
     private void RushStarbaseConstruction()
     {
@@ -55,9 +58,13 @@ public sealed partial class StarbasePanel
         var cost = RushPrice(ship.UpgradeTimeRemaining).ToVorazirObject();
         var lacking = cost.quantity - (Fleet?.Credits ?? 0);
         if (lacking > 0)
-            AlertController.ShowAlert("Not enough Vorazir".Translate(), Fill("You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.", lacking), isError: true);
+            AlertController.ShowAlert("Not enough Vorazir".Translate(),
+                Fill("You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.",
+                    lacking),
+                isError: true);
         else if (cost.quantity < 1) Rush();
-        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), Rush);
+        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(),
+            Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), Rush);
     }
 
     /// <summary>The fleet's balance follows by news from the server, as for all its members.</summary>
@@ -81,7 +88,8 @@ public sealed partial class StarbasePanel
     private void BoostClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        BoostGaugeUI.Ask("Rush Ship Upgrade".Translate(), "Speed up ship upgrade by {0}?", ship.UpgradeTimeRemaining, RushShipBoostGaugeUpgrade);
+        BoostGaugeUI.Ask("Rush Ship Upgrade".Translate(), "Speed up ship upgrade by {0}?", ship.UpgradeTimeRemaining,
+            RushShipBoostGaugeUpgrade);
     }
 
     private void RushShipBoostGaugeUpgrade()
@@ -99,5 +107,6 @@ public sealed partial class StarbasePanel
         });
     }
 
-    private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
+    private static string Fill(string text, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
 }

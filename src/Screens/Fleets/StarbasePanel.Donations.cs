@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>Gives items or Vorazir to the fleet.</summary>
 public sealed partial class StarbasePanel
 {
-    private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148), Dim = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148),
+        Dim = new(0.5f, 0.5f, 0.5f);
 
     private const int FirstRound = 1000;
 
@@ -31,7 +32,9 @@ public sealed partial class StarbasePanel
         get
         {
             var amount = (int)donateQuantitySlider.Value;
-            return amount <= FirstRound || amount >= donateQuantitySlider.Max ? amount : Math.Max(FirstRound, amount / Step * Step);
+            return amount <= FirstRound || amount >= donateQuantitySlider.Max
+                ? amount
+                : Math.Max(FirstRound, amount / Step * Step);
         }
     }
 
@@ -44,7 +47,8 @@ public sealed partial class StarbasePanel
         foreach (var (slot, item) in donations)
         {
             var left = Available(item);
-            slot.Show(item?.DisplayedImageSprite ?? SpriteDesign.ByKey("iconCash"), item == selected ? Chosen : Other, left.ToString(LocalizationStringExtension.NumberCulture));
+            slot.Show(item?.DisplayedImageSprite ?? SpriteDesign.ByKey("iconCash"), item == selected ? Chosen : Other,
+                left.ToString(LocalizationStringExtension.NumberCulture));
             slot.picture.Color = left < 1 ? Dim : Color.White;
         }
         donateItemNameText.Text = selected?.ItemDesign?.ItemDesignName ?? "Vorazir".Translate();
@@ -58,7 +62,9 @@ public sealed partial class StarbasePanel
         donateItemsList.DestroyChildren();
         donations.Clear();
         Add(null);
-        foreach (var item in ShipManager.Instance.PlayerShip!.ItemsBelongingToShip.OfType<QVMainItem>().Where(static item => item.ItemDesign?.HasFlag(ItemDesignFlagType.AllowDonation) == true)) Add(item);
+        foreach (var item in ShipManager.Instance.PlayerShip!.ItemsBelongingToShip.OfType<QVMainItem>()
+                .Where(static item => item.ItemDesign?.HasFlag(ItemDesignFlagType.AllowDonation) == true))
+            Add(item);
         SelectDonatableItem(null);
 
         void Add(QVMainItem? item)
@@ -81,8 +87,9 @@ public sealed partial class StarbasePanel
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
     /// <summary>The slider has room for one even if there is none to give.</summary>
-    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = Math.Min(Available(selected), Amount + delta <= FirstRound ? Amount + delta
-        : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step));
+    private void AddDonateQuantity(int delta) =>
+        donateQuantitySlider.Value = Math.Min(Available(selected), Amount + delta <= FirstRound ? Amount + delta
+            : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step));
 
     /// <summary>False when they weren't open.</summary>
     internal bool CloseDonations()

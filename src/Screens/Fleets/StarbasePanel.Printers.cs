@@ -10,7 +10,8 @@ public sealed partial class StarbasePanel
     {
         foreach (var printer in starbase.roomEntities)
         {
-            if (printer.resourceObject.OrNone() is { } crate) SharedManager.SetEventTrigger(crate, PointerKind.Click, _ => Collect(printer.Room!.RoomId, crate));
+            if (printer.resourceObject.OrNone() is { } crate)
+                SharedManager.SetEventTrigger(crate, PointerKind.Click, _ => Collect(printer.Room!.RoomId, crate));
         }
     }
 
@@ -26,7 +27,9 @@ public sealed partial class StarbasePanel
                 AlertController.ShowRefusal(error);
                 return;
             }
-            AlertController.ShowRewardsAlert("Rewards".Translate(), "You have received the following rewards:".Translate(), UserManager.GetUserFleetCollectionByRoomId(roomId)?.Rewards ?? []);
+            AlertController.ShowRewardsAlert("Rewards".Translate(),
+                "You have received the following rewards:".Translate(),
+                UserManager.GetUserFleetCollectionByRoomId(roomId)?.Rewards ?? []);
             UpdateDonationsPanel();
         });
     }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a member can do for the own fleet's starbase while looking at it: donate, follow and rush its construction, go aboard.</summary>
+/// <summary>
+/// What a member can do for the own fleet's starbase while looking
+/// at it: donate, follow and rush its construction, go aboard.
+/// </summary>
 public sealed partial class StarbasePanel : Component
 {
     public SceneObject supplyPanel = null!;
@@ -18,9 +21,11 @@ public sealed partial class StarbasePanel : Component
     private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
 
     /// <summary>Any fleet's starbase.</summary>
-    public static bool IsStarbase(QVShip ship, QVUser user) => user.UserType != UserType.Mission && ship.ShipDesign?.ShipType == ShipType.Alliance;
+    public static bool IsStarbase(QVShip ship, QVUser user) =>
+        user.UserType != UserType.Mission && ship.ShipDesign?.ShipType == ShipType.Alliance;
 
-    public static bool IsOwn(QVShip ship, QVUser user) => IsStarbase(ship, user) && Self.AllianceId != 0 && user.AllianceId == Self.AllianceId;
+    public static bool IsOwn(QVShip ship, QVUser user) =>
+        IsStarbase(ship, user) && Self.AllianceId != 0 && user.AllianceId == Self.AllianceId;
 
     public void Show(QVShip starbase, QVUser starbaseUser)
     {
@@ -35,7 +40,8 @@ public sealed partial class StarbasePanel : Component
         constructionPanel.Active = ship.IsFirstBuilt;
         if (ship.IsFirstBuilt) StartShipConstructionTimer();
         InitializeDonationsPanel();
-        if (InspectSceneUIManager.Instance.OrNone() is { } scene && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
+        if (InspectSceneUIManager.Instance.OrNone() is { } scene
+            && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
         {
             // Open rooms may be seen from nearer than a closed hull.
             scene.gameManager.view.seesHull = false;
@@ -68,11 +74,12 @@ public sealed partial class StarbasePanel : Component
     private void EditButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel("Starbase".Translate(), "Are you sure you want to view and edit your Starbase?".Translate(), () =>
-        {
-            AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.GetCurrentStarbaseUser(Fleet?.AllianceShipUserId ?? 0, StarbaseCheckComplete);
-        });
+        AlertController.ShowOptionPanel("Starbase".Translate(),
+            "Are you sure you want to view and edit your Starbase?".Translate(), () =>
+            {
+                AlertController.ShowWaitPanel("Please wait...".Translate());
+                AllianceManager.Instance.GetCurrentStarbaseUser(Fleet?.AllianceShipUserId ?? 0, StarbaseCheckComplete);
+            });
     }
 
     /// <summary>One at a time; a higher rank may take over.</summary>
@@ -81,11 +88,14 @@ public sealed partial class StarbasePanel : Component
         AlertController.HideWaitPanel();
         if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
         else if (user == null) VisitStarbase();
-        else if (user.AllianceMembership < Self.AllianceMembership) AlertController.ShowOptionPanel("Starbase".Translate(), Busy(user, "Do you want to kick him/her out?"), VisitStarbase);
+        else if (user.AllianceMembership < Self.AllianceMembership)
+            AlertController.ShowOptionPanel("Starbase".Translate(), Busy(user, "Do you want to kick him/her out?"),
+                VisitStarbase);
         else AlertController.ShowAlert("Starbase".Translate(), Busy(user, "Please try again later."));
     }
 
-    private static string Busy(QVUser user, string then) => $"{Markup.Plain(user.ShownName)} {"is currently using the Starbase".Translate()}. {then.Translate()}";
+    private static string Busy(QVUser user, string then) =>
+        $"{Markup.Plain(user.ShownName)} {"is currently using the Starbase".Translate()}. {then.Translate()}";
 
     /// <summary>The game starts anew, logged in as the starbase.</summary>
     private static void VisitStarbase()

@@ -13,8 +13,8 @@ public sealed class Astrays : MapPart
 
     private static readonly (float Below, string Text, Color Color)[] Tiers =
     [
-        (0.05f, "LEGEND", Color.Of(255, 163, 26)), (0.15f, "PERFECT", Color.Of(255, 235, 4)), (0.25f, "GREAT", new(0, 1, 0)),
-        (0.5f, "COOL", new(0, 1, 1)), (float.MaxValue, "NOT BAD", Color.White),
+        (0.05f, "LEGEND", Color.Of(255, 163, 26)), (0.15f, "PERFECT", Color.Of(255, 235, 4)),
+        (0.25f, "GREAT", new(0, 1, 0)), (0.5f, "COOL", new(0, 1, 1)), (float.MaxValue, "NOT BAD", Color.White),
     ];
 
     public Template prefAstray = null!;

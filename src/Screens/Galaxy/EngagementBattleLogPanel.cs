@@ -51,7 +51,8 @@ public sealed class EngagementBattleLogPanel : MenuPanel
         {
             var line = row.Make(battleLogContainer).GetBelow<StarlogMenuItem>()!;
             line.SetBattleLog(battle, true, true, false, false);
-            line.shareReplayAction = () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, line.replayButton);
+            line.shareReplayAction =
+                () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, line.replayButton);
         }
         skips += Page;
         shown += returnedBattles.Count;

@@ -38,7 +38,8 @@ public sealed partial class EngagementMember : Component
     {
         panel = war;
         engagementGroupUser = member;
-        memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Markup.Red : Color.White;
+        memberNameText.Color =
+            member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Markup.Red : Color.White;
         memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";
         memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
@@ -53,11 +54,15 @@ public sealed partial class EngagementMember : Component
     public void UpdateStatus()
     {
         // The outcome of a war waits for its last fights. A battle that wasn't reported by then doesn't go on any more.
-        var isFighting = panel.engagement.OutcomeType == OutcomeType.Waiting && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
-        var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
+        var isFighting = panel.engagement.OutcomeType == OutcomeType.Waiting
+            && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
+        var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated
+            || engagementGroupUser.LivesLeft < 1;
         var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
-        (statusText.Text, statusText.Color) = isGone ? ("Eliminated".Translate(), Markup.Red) : ("In Battle".Translate(), Fighting);
-        statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"), nativeSize: false);
+        (statusText.Text, statusText.Color) =
+            isGone ? ("Eliminated".Translate(), Markup.Red) : ("In Battle".Translate(), Fighting);
+        statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"),
+            nativeSize: false);
         miniShipImage.Color = Color.White with { A = isBusy ? Pale : 1 };
         card.Interactable = !isBusy;
         memberNameText.Text = engagementGroupUser switch
@@ -68,7 +73,8 @@ public sealed partial class EngagementMember : Component
         };
         // Attackers need to know of the building that supports this ship. Otherwise they would see it only in the
         // battle.
-        if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support) memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
+        if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support)
+            memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
     }
 
     private void SelectMember()
@@ -83,7 +89,8 @@ public sealed partial class EngagementMember : Component
         lastSelectedMember.OrNone()?.Choose(false);
         lastSelectedMember = this;
         Choose(true);
-        var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
+        var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self
+            && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
         // The second line tells what a victory is worth.
         attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore.ToFormattedString(false, true, false)}";
         attackButton.Interactable = engagementGroupUser != Self;
@@ -94,7 +101,8 @@ public sealed partial class EngagementMember : Component
     private void ShowLivesInfo() => WarFacts.OfLives();
     private void ShowPowerScoreInfo() => WarFacts.OfPower();
 
-    private void Choose(bool isChosen) => (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
+    private void Choose(bool isChosen) =>
+        (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
 
     private void AttackMember()
     {
@@ -107,7 +115,8 @@ public sealed partial class EngagementMember : Component
         }
         if (Self.AttackObstacle is { } reason)
         {
-            AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(), reason.Translate());
+            AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(),
+                reason.Translate());
             return;
         }
         ShipReadiness.GoArmed(() =>

@@ -7,12 +7,14 @@ namespace Quorvane.Screens;
 /// <summary>Joining a war: whether the player still may, and how long it goes on.</summary>
 public sealed partial class EngagementPanel
 {
-    private EngagementGroup? OwnGroup => IsDefender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup;
+    private EngagementGroup? OwnGroup =>
+        IsDefender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup;
 
     private static Setting Settings => SettingsManager.Instance.settings;
 
     /// <summary>Aboard the starbase the own ship isn't known.</summary>
-    private static int OwnPower => UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
+    private static int OwnPower =>
+        UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
 
     /// <summary>Until the last fights have ended, in seconds.</summary>
     private const double Retry = 5;
@@ -27,14 +29,18 @@ public sealed partial class EngagementPanel
         // Members join with their own ships, not aboard the starbase.
         joinButton.Object.Active = canJoin && !UserManager.stationLogin;
         SetMembersPanelsState(!canJoin);
-        middleText.Text = (IsRunningWar && isIn ? engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack" : obstacle)?.Translate() ?? "";
+        middleText.Text = (IsRunningWar && isIn
+            ? engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack"
+            : obstacle)?.Translate() ?? "";
         if (canJoin) Run(JoinTimer(), "Joining");
-        else if (!isIn && obstacle != null && obstacle == Engagement.PauseObstacle(UserManager.Instance.user)) Run(PauseTimer(obstacle.Translate()), "Joining");
+        else if (!isIn && obstacle != null && obstacle == Engagement.PauseObstacle(UserManager.Instance.user))
+            Run(PauseTimer(obstacle.Translate()), "Joining");
         var members = OwnGroup?.EngagementGroupUsers ?? [];
         var power = OwnGroup?.PowerOfPlayers ?? 0;
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
         joinLimitText.Text = OwnGroup is { UserLimit: > 0 and var most } ? $"{members.Count}/{most}"
-            : power < Settings.MinimumPowerPenaltyRequirement ? $"<color=red>{power}</color>/{OwnGroup?.PowerLimit}" : $"{power}/{OwnGroup?.PowerLimit}";
+            : power < Settings.MinimumPowerPenaltyRequirement ? $"<color=red>{power}</color>/{OwnGroup?.PowerLimit}"
+            : $"{power}/{OwnGroup?.PowerLimit}";
     }
 
     private IEnumerator<Wait> JoinTimer()
@@ -51,7 +57,9 @@ public sealed partial class EngagementPanel
     /// <summary>Until the player may join a war again.</summary>
     private IEnumerator<Wait> PauseTimer(string reason)
     {
-        while (!canJoin && IsRunningWar && UserManager.Instance.user.EngagementCooldownEndDate - SharedManager.CurrentTime() is { TotalSeconds: > 0 } left)
+        while (!canJoin && IsRunningWar
+            && UserManager.Instance.user.EngagementCooldownEndDate - SharedManager.CurrentTime()
+                is { TotalSeconds: > 0 } left)
         {
             middleText.Text = $"{reason} {SharedManager.ConvertTimeToString((int)left.TotalSeconds)}";
             yield return Wait.Seconds(1);
@@ -71,7 +79,8 @@ public sealed partial class EngagementPanel
         while (IsRunningWar)
         {
             var left = engagement.DurationTimeSpan;
-            engagementTimerText.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}");
+            engagementTimerText.Text = string.Create(CultureInfo.InvariantCulture,
+                $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}");
             yield return Wait.Seconds(1);
         }
         engagementTimerText.Text = "Processing".Translate() + "...";
@@ -80,7 +89,8 @@ public sealed partial class EngagementPanel
         yield return Wait.Seconds(pause);
         BattleManager.Instance.GetEngagement(engagement.EngagementId, (ended, error) =>
         {
-            if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: HandleClose);
+            if (error != null)
+                AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: HandleClose);
             else
             {
                 engagement = ended ?? engagement;
@@ -93,10 +103,13 @@ public sealed partial class EngagementPanel
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (engagement.ArrivalObstacle(ShipManager.Instance.PlayerShip, Fleet) is { } reason) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
+        if (engagement.ArrivalObstacle(ShipManager.Instance.PlayerShip, Fleet) is { } reason)
+            AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
         // The hull keeps its damage for the whole war, so a damaged ship is worth a question.
-        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
-            "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(), yes =>
+        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => AlertController.ShowOptionPanel(
+            string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
+            "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(),
+            yes =>
             {
                 if (yes) JoinEngagementConfirmed();
             }));
@@ -105,17 +118,19 @@ public sealed partial class EngagementPanel
     private void JoinEngagementConfirmed()
     {
         joinButton.Object.Active = false;
-        BattleManager.Instance.JoinEngagement(engagement.EngagementId, IsDefender ? EngagementSide.Defender : EngagementSide.Attacker, (joined, error) =>
-        {
-            if (error != null)
+        BattleManager.Instance.JoinEngagement(engagement.EngagementId,
+            IsDefender ? EngagementSide.Defender : EngagementSide.Attacker, (joined, error) =>
             {
-                joinButton.Object.Active = true;
-                AlertController.ShowRefusal(error);
-                return;
-            }
-            engagement = joined ?? engagement;
-            AnalyticsHelper.LogEvent("engagement_joined", ("engagement_type", engagement.EngagementType.ToString()));
-            UpdateEngagementUI();
-        });
+                if (error != null)
+                {
+                    joinButton.Object.Active = true;
+                    AlertController.ShowRefusal(error);
+                    return;
+                }
+                engagement = joined ?? engagement;
+                AnalyticsHelper.LogEvent("engagement_joined",
+                    ("engagement_type", engagement.EngagementType.ToString()));
+                UpdateEngagementUI();
+            });
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class EngagementPanel : MenuPanel
     private bool IsAttacker => Fleet != 0 && engagement.AttackingAllianceId == Fleet;
     private bool IsDefender => Fleet != 0 && engagement.DefendingAllianceId == Fleet;
 
-    public static void Open(Engagement war) => MenuPanelController.Open<EngagementPanel>(panel => panel.engagement = war, "FleetWar/EngagementPanel");
+    public static void Open(Engagement war) =>
+        MenuPanelController.Open<EngagementPanel>(panel => panel.engagement = war, "FleetWar/EngagementPanel");
 
     public override void ShowMenu()
     {
@@ -71,14 +72,18 @@ public sealed partial class EngagementPanel : MenuPanel
     {
         var place = GalaxyManager.GetStarSystemDesignById(engagement.StarSystemId ?? 0);
         titleText.Text = engagement.TitleAt(place);
-        star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
+        star.SetImageSprite(place?.IconSprite is { } icon
+            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
+            : null);
         ShowJoining();
         var attackers = engagement.AttackingEngagementGroup;
         var defenders = engagement.DefendingEngagementGroup;
         attackerGroupIcon.ShowBadge(attackers?.EngagementGroupIconSprite);
         defenderGroupIcon.ShowBadge(defenders?.EngagementGroupIconSprite);
         attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
-        defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
+        defenderGroupNameText.Text = engagement.DefendingAllianceId == null
+            ? place?.StarSystemTitle ?? ""
+            : Markup.Plain(engagement.DefendingEngagementGroupName);
         attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Markup.Red : Neither;
         defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Markup.Red;
         var attacking = Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker);
@@ -108,7 +113,8 @@ public sealed partial class EngagementPanel : MenuPanel
     private static (string Ships, string Attacks, string Lives) Left(EngagementGroup? group)
     {
         var members = group?.EngagementGroupUsers ?? [];
-        return ($"{members.Count(static each => each.LivesLeft > 0)}/{members.Count}", $"{members.Sum(static each => each.AttacksLeft)}", $"{members.Sum(static each => each.LivesLeft)}");
+        return ($"{members.Count(static each => each.LivesLeft > 0)}/{members.Count}",
+            $"{members.Sum(static each => each.AttacksLeft)}", $"{members.Sum(static each => each.LivesLeft)}");
     }
 
     /// <summary>The player first, then who can still fight, then people before the star's own guards.</summary>
@@ -116,7 +122,8 @@ public sealed partial class EngagementPanel : MenuPanel
     {
         container.DestroyChildren();
         var members = group?.EngagementGroupUsers ?? [];
-        foreach (var member in members.OrderByDescending(static each => each.UserId == CurrentPlayer.Instance.Id).ThenBy(static each => each.LivesLeft < 1).ThenBy(static each => each.UserType == UserType.Mission))
+        foreach (var member in members.OrderByDescending(static each => each.UserId == CurrentPlayer.Instance.Id)
+            .ThenBy(static each => each.LivesLeft < 1).ThenBy(static each => each.UserType == UserType.Mission))
             row.Make<EngagementMember>(container).InitializeMember(this, member, isEnemy);
         return members.Sum(static each => each.ClientScore);
     }
@@ -124,7 +131,9 @@ public sealed partial class EngagementPanel : MenuPanel
     private void ShowRewards()
     {
         rewardContainer.DestroyChildren();
-        rewardPanelTitleText.Text = (engagement.EngagementType == EngagementType.Invasion ? "Fleet Rewards" : "Personal Rewards").Translate() + ":";
+        rewardPanelTitleText.Text = (engagement.EngagementType == EngagementType.Invasion
+            ? "Fleet Rewards"
+            : "Personal Rewards").Translate() + ":";
         var rewards = SharedManager.ParseRewardStrings(engagement.RewardString, false, '|').ToList();
         foreach (var each in rewards) reward.Make<MarkerInfoReward>(rewardContainer).InitializeReward(each);
         rewardPanel.Active = rewards.Count > 0 && IsAttacker;
@@ -134,12 +143,18 @@ public sealed partial class EngagementPanel : MenuPanel
     {
         UpdateEngagementUI();
         engagementTimerText.Text = "Completed".Translate();
-        var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
+        var winner = engagement.DefendingPoints < engagement.AttackingPoints
+            ? engagement.AttackingAllianceId
+            : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
         // Personal rewards come by letter, to members who have scored. Defenders win nothing: they keep their star.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
         rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
-        middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
+        middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active
+            ? ""
+            : "\n" + (isFleets
+                ? "All rewards have been sent to the Fleet."
+                : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
         // The cards of the members would shine through the result.
         if (resultPanel.Active)
@@ -153,7 +168,8 @@ public sealed partial class EngagementPanel : MenuPanel
     }
 
     /// <summary>Behind the word, here and there.</summary>
-    private static IEnumerator<Wait> AnimateGameOverExplosions(SceneObject target, double interval, int repeats, double delay)
+    private static IEnumerator<Wait> AnimateGameOverExplosions(SceneObject target, double interval, int repeats,
+        double delay)
     {
         yield return Wait.Seconds(delay);
         var animation = AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion");
@@ -176,7 +192,8 @@ public sealed partial class EngagementPanel : MenuPanel
         SetMembersPanelsState(true);
     }
 
-    private void SetMembersPanelsState(bool active) => (membersPanel.Interactable, membersPanel.Alpha) = (active, active ? 1 : 0.5f);
+    private void SetMembersPanelsState(bool active) =>
+        (membersPanel.Interactable, membersPanel.Alpha) = (active, active ? 1 : 0.5f);
 
     private void InfoButtonClicked()
     {
@@ -198,6 +215,7 @@ public sealed partial class EngagementPanel : MenuPanel
     private void ShowBattleLog()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.Open<EngagementBattleLogPanel>(panel => panel.engagementId = engagement.EngagementId, "FleetWar/EngagementBattleLogPanel");
+        MenuPanelController.Open<EngagementBattleLogPanel>(panel => panel.engagementId = engagement.EngagementId,
+            "FleetWar/EngagementBattleLogPanel");
     }
 }

@@ -11,7 +11,10 @@ public sealed class GSExplorationGift : Component
 
     private void GiftClicked()
     {
-        if (ShipManager.Instance.PlayerShip is { IsTraveling: false } ship && ship.DestinationStarSystemId == currentMissionDesign?.StarSystemId) clickCallback?.Invoke(Object);
-        else AlertController.ShowAlert("You are too far away".Translate(), "You must travel to this star system before you can collect this reward.".Translate(), isError: true);
+        if (ShipManager.Instance.PlayerShip is { IsTraveling: false } ship
+                && ship.DestinationStarSystemId == currentMissionDesign?.StarSystemId)
+            clickCallback?.Invoke(Object);
+        else AlertController.ShowAlert("You are too far away".Translate(),
+            "You must travel to this star system before you can collect this reward.".Translate(), isError: true);
     }
 }

@@ -24,7 +24,10 @@ public sealed class GSExplorationGiftController : Component
     {
         foreach (var mission in _currentExplorationMissions)
         {
-            if (mission.ExplorationPercentage > explorationProgress || !_activeExplorationMissions.Add(mission.MissionDesignId) || gifts.FirstOrDefault() is not { } box) continue;
+            if (mission.ExplorationPercentage > explorationProgress
+                    || !_activeExplorationMissions.Add(mission.MissionDesignId)
+                    || gifts.FirstOrDefault() is not { } box)
+                continue;
             gifts.RemoveAt(0);
             box.Active = true;
             box.Get<Button>()!.Interactable = true;

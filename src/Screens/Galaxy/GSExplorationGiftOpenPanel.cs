@@ -13,13 +13,15 @@ public sealed class GSExplorationGiftOpenPanel : Component
     private IReadOnlyList<QVResourceGroup> _resourceGroups = [];
     private StarSystemDesign? star;
 
-    public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups) => (star, _resourceGroups) = (explored, groups);
+    public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups) =>
+        (star, _resourceGroups) = (explored, groups);
 
     protected override void OnStart() => Motion.After(this, OpenTime, OpenDetailPanel);
 
     private void OpenDetailPanel()
     {
-        GSExplorationGiftDetailPanelPref.Make<GSGiftBoxDetailPanel>(Object.Parent!).UpdateRewardInfo(star, _resourceGroups);
+        GSExplorationGiftDetailPanelPref.Make<GSGiftBoxDetailPanel>(Object.Parent!).UpdateRewardInfo(star,
+            _resourceGroups);
         Object.Destroy();
     }
 }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A star is explored, or a part of it: it is shown in its full light, with what the player gets for it.</summary>
+/// <summary>
+/// A star is explored, or a part of it: it is shown in its full light, with what the player gets for it.
+/// </summary>
 public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 {
     private const double LandTime = 0.2, BetweenGifts = 0.1;
@@ -29,8 +31,12 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
         starName.Text = explored?.StarSystemTitle ?? "";
         var percentage = (int)GalaxyManager.GetStarSystemExploredPercentage(explored?.StarSystemId ?? 0);
-        title.Text = percentage < 100 ? "Explored".Translate().WithValue($"{percentage}%") : "Exploration Completed".Translate() + "!";
-        words.Text = (percentage < 100 || GalaxyManager.KnowsAllStars ? "Somebody left you this:" : "New ways are open. Somebody left you this:").Translate();
+        title.Text = percentage < 100
+            ? "Explored".Translate().WithValue($"{percentage}%")
+            : "Exploration Completed".Translate() + "!";
+        words.Text = (percentage < 100 || GalaxyManager.KnowsAllStars
+            ? "Somebody left you this:"
+            : "New ways are open. Somebody left you this:").Translate();
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
         star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(CreateGift);
     }

@@ -27,8 +27,12 @@ public sealed class GSMissionControllerCanvas : Component
     private SystemNodeEntity node = null!;
     private bool _close;
 
-    /// <summary>The pointer is at a planet or its card, or a card is open: then all planets stand still, or the words would move away from the hand.</summary>
-    public bool IsBeingRead => PointerRouter.Current.Over.OrNone()?.IsBelow(PlanetContainer.Object) == true || planets.Exists(static planet => planet is { Object.Active: true, missionPanel.IsOpen: true });
+    /// <summary>
+    /// The pointer is at a planet or its card, or a card is open: then all
+    /// planets stand still, or the words would move away from the hand.
+    /// </summary>
+    public bool IsBeingRead => PointerRouter.Current.Over.OrNone()?.IsBelow(PlanetContainer.Object) == true
+        || planets.Exists(static planet => planet is { Object.Active: true, missionPanel.IsOpen: true });
 
     /// <summary>How far the ring of planets has turned.</summary>
     public float Turned { get; private set; }
@@ -50,8 +54,10 @@ public sealed class GSMissionControllerCanvas : Component
             light.Object.LocalScale = Vector3.One;
             light.Object.ScaleTo(new Vector3(2, 2, 1), OpenTime).With(Ease.QuadOut);
         }
-        MissionManager.Instance.GetValidMissionsForSystem(chosen.Id, new(Object, (missions, _, _, _) => Order(chosen.Id, missions ?? [])), false);
-        if (!FeatureManager.enableAutoCollectExplorationGift) ExplorationGiftController.StartWithStarSystemId(chosen.Id);
+        MissionManager.Instance.GetValidMissionsForSystem(chosen.Id,
+            new(Object, (missions, _, _, _) => Order(chosen.Id, missions ?? [])), false);
+        if (!FeatureManager.enableAutoCollectExplorationGift)
+            ExplorationGiftController.StartWithStarSystemId(chosen.Id);
         panel.OnSystemNodeSelected(chosen);
     }
 
@@ -103,7 +109,8 @@ public sealed class GSMissionControllerCanvas : Component
         else
         {
             MissionManager.Instance.GetValidMissionsForSystem(starSystemId, new(Object, (later, _, _, _) =>
-                SetActivePlanet([.. ordered, .. (later ?? []).OrderByDescending(static mission => mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)], starSystemId)), true);
+                SetActivePlanet([.. ordered, .. (later ?? []).OrderByDescending(static mission =>
+                    mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)], starSystemId)), true);
         }
     }
 

@@ -5,10 +5,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The card of a mission below its planet: closed its name, open what it is about and its start, locked the reason.</summary>
+/// <summary>
+/// The card of a mission below its planet: closed its name, open what it is about and its start, locked the reason.
+/// </summary>
 public sealed class GSMissionLayerCanvas : Component
 {
-    public enum GSMISSION_PANEL_STATE { GSMISSION_PANEL_LOCK = 0, GSMISSION_PANEL_UNLOCK = 1, GSMISSION_PANEL_EXTEND = 2 }
+    public enum GSMISSION_PANEL_STATE
+    {
+        GSMISSION_PANEL_LOCK = 0, GSMISSION_PANEL_UNLOCK = 1, GSMISSION_PANEL_EXTEND = 2
+    }
 
     private static readonly Color Quiet = Color.Of(143, 169, 201), Bright = Color.Of(244, 249, 255);
 
@@ -59,7 +64,8 @@ public sealed class GSMissionLayerCanvas : Component
     {
         if (mission == null) return;
         if (mission.IsLocked) SetMissionState(GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK);
-        else if (CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK) SetMissionState(GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
+        else if (CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK)
+            SetMissionState(GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 
     public void OnPanelClick()
@@ -77,10 +83,13 @@ public sealed class GSMissionLayerCanvas : Component
         if (!opens && !IsOpen) return;
         SoundManager.Instance.PlaySound(opens ? "menuOpen.ogg" : "RoomSelection.ogg");
         if (opens) Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
-        SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
+        SetMissionState(
+            opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 
-    /// <summary>The open card stands on the planet's own side of the star, between what is told of it and the list of events.</summary>
+    /// <summary>
+    /// The open card stands on the planet's own side of the star, between what is told of it and the list of events.
+    /// </summary>
     public void Flip(bool isRight)
     {
         var place = openCard.LocalPosition;
@@ -89,7 +98,8 @@ public sealed class GSMissionLayerCanvas : Component
         {
             var room = openCard.Width / 2 + Gap;
             x = MathF.Max(x, MathF.Ceiling(Place(view.info.Object, view.info.Object.Rect.XMax) + room));
-            if (view.hud.missionListPanel is { IsRunning: true, Object: var list }) x = MathF.Min(x, MathF.Floor(Place(list, list.Rect.X) - room));
+            if (view.hud.missionListPanel is { IsRunning: true, Object: var list })
+                x = MathF.Min(x, MathF.Floor(Place(list, list.Rect.X) - room));
         }
         if (place.X != x) openCard.LocalPosition = place with { X = x };
     }
@@ -121,8 +131,11 @@ public sealed class GSMissionLayerCanvas : Component
         closedCard.Active = !isOpen;
         openCard.Active = isOpen;
         var (name, why) = isLocked ? Lock() : (mission!.MissionTitle.Translate(), "");
-        var kind = mission!.IsForMembers ? "SpecialMissionFrame" : mission.IsSinglePlay ? "pveMissionFrame" : "pvpMissionFrame";
-        closedCard.SetImageSprite(SpriteDesign.ByKey(isLocked ? "LockedMissionFrame" : kind), nativeSize: false, ImageKind.Sliced);
+        var kind = mission!.IsForMembers ? "SpecialMissionFrame"
+            : mission.IsSinglePlay ? "pveMissionFrame"
+            : "pvpMissionFrame";
+        closedCard.SetImageSprite(SpriteDesign.ByKey(isLocked ? "LockedMissionFrame" : kind), nativeSize: false,
+            ImageKind.Sliced);
         openCard.SetImageSprite(SpriteDesign.ByKey(kind + "Extend"), nativeSize: false, ImageKind.Sliced);
         title.Text = name;
         title.Color = isLocked ? Quiet : Bright;
@@ -136,9 +149,12 @@ public sealed class GSMissionLayerCanvas : Component
         var level = CurrentPlayer.Instance.ShipLevel;
         var name = mission!.MissionTitle.Translate();
         if (level < mission.MinShipLevel || level > mission.MaxShipLevel)
-            return (name, string.Format(CultureInfo.InvariantCulture, "Requires ship level {0}-{1}.".Translate(), mission.MinShipLevel, mission.MaxShipLevel));
-        if (!MissionManager.MissionConditionsCheck(mission.Condition)) return (name, "Requirements Not Met".Translate());
-        return ("????".Translate(), string.Format(CultureInfo.InvariantCulture, "Requires exploration {0}%.".Translate(), mission.ExplorationPercentage));
+            return (name, string.Format(CultureInfo.InvariantCulture, "Requires ship level {0}-{1}.".Translate(),
+                mission.MinShipLevel, mission.MaxShipLevel));
+        if (!MissionManager.MissionConditionsCheck(mission.Condition))
+            return (name, "Requirements Not Met".Translate());
+        return ("????".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Requires exploration {0}%.".Translate(), mission.ExplorationPercentage));
     }
 
     /// <summary>Begins it, or says why not. A second tap meanwhile does nothing.</summary>
@@ -158,7 +174,8 @@ public sealed class GSMissionLayerCanvas : Component
     private static (string Title, string Text)? Obstacle(MissionDesign design)
     {
         if (GalaxyManager.GetStarSystemExploredPercentage(design.StarSystemId) < design.ExplorationPercentage)
-            return ("Insufficient Exploration", "You must explore more of this system before you can attempt this mission.");
+            return ("Insufficient Exploration",
+                "You must explore more of this system before you can attempt this mission.");
         if (design.ArrivalObstacle(ShipManager.Instance.PlayerShip) is { } far) return ("You are too far away", far);
         return design.AttemptsObstacle is { } reason ? ("Daily Limit Reached", reason) : null;
     }

@@ -33,7 +33,8 @@ public sealed class GSMissionPanelCanvas : Component
         gsShipIconContainer.Initialise(Ship?.ShipDesign?.MiniShipSprite, Color.Of(0, 183, 255), null);
         gsShipIconContainer.arrow.Object.Active = false;
         Show(isNew: true);
-        if (travelButton.Object.Active) GalaxySceneView.Instance!.selection.ShowTip(TutorialTip.FirstTravel, travelButton.Object);
+        if (travelButton.Object.Active)
+            GalaxySceneView.Instance!.selection.ShowTip(TutorialTip.FirstTravel, travelButton.Object);
         else if (exploring.Active) GalaxySceneView.Instance!.selection.ShowTip(TutorialTip.FirstExploration, exploring);
     }
 
@@ -47,20 +48,25 @@ public sealed class GSMissionPanelCanvas : Component
         var isKnown = GalaxyManager.GetStarSystemExploredPercentage(node.Id) >= 100;
         // A player aboard the starbase looks after its stars, but flies nowhere.
         travelButton.Object.Active = !isTarget && !UserManager.stationLogin;
-        rushButton.Object.Active = isTarget && !isHere && (Voyage.CanShowRushTravel(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
+        rushButton.Object.Active = isTarget && !isHere
+            && (Voyage.CanShowRushTravel(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
         gsShipTravel.Active = isTarget && !isHere;
         exploring.Active = isHere && !isKnown;
         explorationButton.Interactable = Voyage.MayRushExploration(ship);
         gsShipIconContainer.Object.Active = isHere;
         // The way to another star takes the same time as long as the ship rests, so it isn't searched again.
-        if (travelButton.Object.Active && (isNew || ship.IsTraveling)) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
-        else if (gsShipTravel.Active) gsTravelTime.Run(ship.NextStarSystemArrivalDate, TimeSpan.FromSeconds(ship.StarSystemTravelTime));
-        else if (exploring.Active) Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
+        if (travelButton.Object.Active && (isNew || ship.IsTraveling))
+            Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
+        else if (gsShipTravel.Active)
+            gsTravelTime.Run(ship.NextStarSystemArrivalDate, TimeSpan.FromSeconds(ship.StarSystemTravelTime));
+        else if (exploring.Active)
+            Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
     }
 
     public void TurnOnMaterial()
     {
-        if (gsMatterialHologram != null && Object.GetAbove<GSMissionControllerCanvas>() is { } system) system.star.Material = gsMatterialHologram;
+        if (gsMatterialHologram != null && Object.GetAbove<GSMissionControllerCanvas>() is { } system)
+            system.star.Material = gsMatterialHologram;
     }
 
     protected override void OnFrame()
@@ -92,6 +98,7 @@ public sealed class GSMissionPanelCanvas : Component
 
     private void ExploreClicked() => Voyage.RushExplorationClicked();
 
-    private void OnGSTravelingButtonClicked() => AlertController.ShowAlert(currentSystemNode.OrNone()?.Design.StarSystemTitle,
-        "You are currently in hyperspace travel to this star system. You can still participate in PVP during hyperspace.".Translate());
+    private void OnGSTravelingButtonClicked() =>
+        AlertController.ShowAlert(currentSystemNode.OrNone()?.Design.StarSystemTitle,
+            "You are currently in hyperspace travel to this star system. You can still participate in PVP during hyperspace.".Translate());
 }

@@ -18,7 +18,8 @@ public sealed class GSPlanetCanvas : Component
     {
         var isSame = mission?.MissionDesignId == design.MissionDesignId;
         mission = design;
-        planet.SetImageSprite(design.Metadata?.PlanetSprite ?? GalaxyManager.GetStarSystemDesignById(design.StarSystemId)?.IconSprite ?? SpriteDesign.ByKey("StarSystemsIcon_Proxima01"));
+        planet.SetImageSprite(design.Metadata?.PlanetSprite ?? GalaxyManager.GetStarSystemDesignById(
+            design.StarSystemId)?.IconSprite ?? SpriteDesign.ByKey("StarSystemsIcon_Proxima01"));
         // A refresh must not send a planet on its way again.
         if (isSame)
         {

@@ -37,7 +37,8 @@ public sealed class GSPlanetRotate : Component
         Speed = SweepSpeed;
         Object.LocalScale = default;
         Object.ScaleTo(Vector3.One, GrowTime);
-        Tweens.Current.Lead(this, "speed", () => Speed, speed => Speed = speed, RestSpeed, SweepTime).With(Ease.QuadInOut).Then(() => settled?.Invoke());
+        Tweens.Current.Lead(this, "speed", () => Speed, speed => Speed = speed, RestSpeed, SweepTime)
+            .With(Ease.QuadInOut).Then(() => settled?.Invoke());
     }
 
     public void Pause(bool pause) => Enabled = !pause;

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>For the staff: plays one step of a mission alone, and begins a fleet war. The server asks for the right once more.</summary>
+/// <summary>
+/// For the staff: plays one step of a mission alone, and begins a fleet war. The server asks for the right once more.
+/// </summary>
 public sealed partial class GalaxyAdminPanel : Component
 {
     private const int Supplies = 10_000;
@@ -18,7 +20,9 @@ public sealed partial class GalaxyAdminPanel : Component
     /// <summary>The gifts of the last explored star, to be looked at again.</summary>
     [PerSession] internal static partial IReadOnlyList<QVResourceGroup>? testExplorationRewards { get; set; }
 
-    protected override void OnEnabled() => missionDebugPanel.Active = customEngagementPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures;
+    protected override void OnEnabled() =>
+        missionDebugPanel.Active = customEngagementPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess
+            && FeatureManager.showDebugFeatures;
 
     private void RunTestMission()
     {
@@ -32,30 +36,42 @@ public sealed partial class GalaxyAdminPanel : Component
     private void RunTestEngagement()
     {
         var stars = DesignTables.StarSystems.All;
-        var star = Number(customEngagementIdInputField) is not 0 and var named ? named : stars[Random.Shared.Next(stars.Count)].StarSystemId;
-        GalaxyManager.Instance.CreateEngagementMarker(star, EngagementType.Invasion, Supplies, (error, markers) => GalaxySceneView.Instance.OrNone()?.markers.MarkersUpdated(error, markers));
+        var star = Number(customEngagementIdInputField) is not 0 and var named
+            ? named
+            : stars[Random.Shared.Next(stars.Count)].StarSystemId;
+        GalaxyManager.Instance.CreateEngagementMarker(star, EngagementType.Invasion, Supplies,
+            (error, markers) => GalaxySceneView.Instance.OrNone()?.markers.MarkersUpdated(error, markers));
     }
 
     private void TestCollectExplorationGift()
     {
-        if (testExplorationRewards is not { Count: > 0 } rewards || GalaxySceneView.Instance.OrNone() is not { } view) return;
+        if (testExplorationRewards is not { Count: > 0 } rewards || GalaxySceneView.Instance.OrNone() is not { } view)
+            return;
         testExplorationRewards = null;
         view.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(MainSceneUIManager.Instance!.foreLayer)
-            .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(CurrentPlayer.Instance.Ship?.DestinationStarSystemId ?? 0), [.. rewards]);
+            .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(CurrentPlayer.Instance.Ship?.DestinationStarSystemId
+                ?? 0), [.. rewards]);
     }
 
     /// <summary>Strangers at about every fourth star, to see a full map. They are gone with it.</summary>
     private void InitializeTestNPCShips()
     {
-        var designs = DesignTables.ShipDesigns.All.Where(static design => design.ShipType != ShipType.Alliance).ToList();
-        var stars = DesignTables.StarSystems.All.Where(static star => star is { X: not 0, Y: not 0 } && Random.Shared.Next(4) == 0);
-        GalaxySceneController.Instance.OrNone()?.map.CreateAndUpdateMarkers([.. stars.Select((star, index) => new QVSystemMarker
-        {
-            StarSystemMarkerId = -1 - index, MarkerType = MarkerType.NPCShip, Title = "TestShip" + index.ToString(CultureInfo.InvariantCulture), SpriteId = designs[Random.Shared.Next(designs.Count)].MiniShipSpriteId,
-            DestinationStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId, NextStarSystemArrivalDate = SharedManager.CurrentTime(),
-            ExpiryDate = SharedManager.CurrentTime().AddYears(1),
-        })]);
+        var designs =
+            DesignTables.ShipDesigns.All.Where(static design => design.ShipType != ShipType.Alliance).ToList();
+        var stars = DesignTables.StarSystems.All.Where(static star => star is { X: not 0, Y: not 0 }
+            && Random.Shared.Next(4) == 0);
+        GalaxySceneController.Instance.OrNone()
+            ?.map.CreateAndUpdateMarkers([.. stars.Select((star, index) => new QVSystemMarker
+            {
+                StarSystemMarkerId = -1 - index, MarkerType = MarkerType.NPCShip,
+                Title = "TestShip" + index.ToString(CultureInfo.InvariantCulture),
+                SpriteId = designs[Random.Shared.Next(designs.Count)].MiniShipSpriteId,
+                DestinationStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId,
+                NextStarSystemId = star.StarSystemId, NextStarSystemArrivalDate = SharedManager.CurrentTime(),
+                ExpiryDate = SharedManager.CurrentTime().AddYears(1),
+            })]);
     }
 
-    private static int Number(InputField field) => int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(InputField field) =>
+        int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

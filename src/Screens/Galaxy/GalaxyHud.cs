@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The buttons of the map, and what keeps the display true. The corners' other parts are the home scene's own.</summary>
+/// <summary>
+/// The buttons of the map, and what keeps the display true. The corners' other parts are the home scene's own.
+/// </summary>
 public sealed class GalaxyHud : MapPart
 {
     /// <summary>From this angle on names fade, and at the other they are gone.</summary>
@@ -74,7 +76,9 @@ public sealed class GalaxyHud : MapPart
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Configuration.Instance.RecommendedVersionMet) EventsMenuPanel.Open();
-        else AlertController.ShowAlert("New Version".Translate(), "Please update to the latest version of the client in order to participate in any public events.".Translate(), isError: true);
+        else AlertController.ShowAlert("New Version".Translate(),
+            "Please update to the latest version of the client in order to participate in any public events.".Translate(),
+            isError: true);
     }
 
     public void OpenChallengeMenu()
@@ -93,7 +97,9 @@ public sealed class GalaxyHud : MapPart
     private void TournamentInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        GameController.CurrentUIManager?.OpenMenuPanel(TournamentManager.IsLastTournamentPhase ? nameof(TournamentBattleMenuPanel) : TournamentMenuPanel.InfoPanel);
+        GameController.CurrentUIManager?.OpenMenuPanel(TournamentManager.IsLastTournamentPhase
+            ? nameof(TournamentBattleMenuPanel)
+            : TournamentMenuPanel.InfoPanel);
     }
 
     protected override void OnEnabled()
@@ -127,14 +133,16 @@ public sealed class GalaxyHud : MapPart
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
         yield return Wait.Seconds(1);
-        if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay) GuideController.Instance.ForceArrowTarget(pvpButton.Object);
+        if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay)
+            GuideController.Instance.ForceArrowTarget(pvpButton.Object);
     }
 
     /// <summary>Called once the ship is on the map.</summary>
     public void LeadToShip(GalaxyShipEntity ship)
     {
         playerShipIndicator.icon.SetImageSprite(Ship?.ShipDesign?.MiniShipSprite, nativeSize: false);
-        playerShipIndicator.Follow(ship.Object, Map.gameCamera, static () => Map.PanToShip(), static () => !View.selection.Chosen.IsAlive());
+        playerShipIndicator.Follow(ship.Object, Map.gameCamera, static () => Map.PanToShip(),
+            static () => !View.selection.Chosen.IsAlive());
     }
 
     protected override void OnFrame()
@@ -149,14 +157,16 @@ public sealed class GalaxyHud : MapPart
         if (shownDistance == Map.view.Distance) return;
         shownDistance = Map.view.Distance;
         Map.map.ShowFrom(shownDistance);
-        SetOpacityForStarSystemName(1 - Math.Clamp((Map.view.Angle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
+        SetOpacityForStarSystemName(
+            1 - Math.Clamp((Map.view.Angle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
     }
 
     private void ShowHull()
     {
         hpRepairIcon.Active = HomeHud.hpRepairIcon.Object.Active;
         playerShipIndicator.bar.Active = hpRepairIcon.Active;
-        if (hpRepairIcon.Active && Ship is { } ship) playerShipIndicator.done.Fill = (float)Math.Clamp(HomeHud.ShipCurrentHP * 100 / ship.MaxHp, 0, 1);
+        if (hpRepairIcon.Active && Ship is { } ship)
+            playerShipIndicator.done.Fill = (float)Math.Clamp(HomeHud.ShipCurrentHP * 100 / ship.MaxHp, 0, 1);
     }
 
     private static void SetOpacityForStarSystemName(float alpha)
@@ -176,13 +186,15 @@ public sealed class GalaxyHud : MapPart
 
     /// <summary>The challenge that ends next. The one that all players work on has a line of its own.</summary>
     private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges
-        .Where(static challenge => challenge is { ChallengeType: not ChallengeType.GalaxyMap, IsExpired: false }).MinBy(static challenge => challenge.EndDate);
+        .Where(static challenge => challenge is { ChallengeType: not ChallengeType.GalaxyMap, IsExpired: false })
+            .MinBy(static challenge => challenge.EndDate);
 
     private IEnumerator<Wait> ChallengeEventExpiryTimer()
     {
         while (Challenge is { } challenge)
         {
-            challengeTime.Text = SharedManager.ConvertTimeToString((int)(challenge.EndDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Single);
+            challengeTime.Text = SharedManager.ConvertTimeToString(
+                (int)(challenge.EndDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Single);
             yield return Wait.Seconds(1);
         }
         challengePanel.Active = false;
@@ -194,7 +206,8 @@ public sealed class GalaxyHud : MapPart
         while (true)
         {
             yield return Wait.Seconds(Between(LeastPause, LongestPause));
-            var known = Map.map.systemNodeEntitiesDictionary.Values.Where(static node => node is { HasExplored: true, Object.Active: true }).ToList();
+            var known = Map.map.systemNodeEntitiesDictionary.Values.Where(static node =>
+                node is { HasExplored: true, Object.Active: true }).ToList();
             if (known.Count == 0) continue;
             var glint = gsFlareEffectPref.Make(known[Random.Shared.Next(known.Count)].Object);
             var group = glint.GetOrAdd<OpacityGroup>();

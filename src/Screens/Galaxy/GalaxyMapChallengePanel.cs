@@ -15,7 +15,8 @@ public sealed class GalaxyMapChallengePanel : Component
     private QVTask? _currentTask;
 
     public static bool IsOpen => !UserManager.stationLogin && TaskManager.GetCurrentGlobalTask() != null
-        && ChallengeManager.GetActiveGalaxyMapChallengeDesigns().Exists(static challenge => challenge.StartDate < SharedManager.CurrentTime());
+        && ChallengeManager.GetActiveGalaxyMapChallengeDesigns()
+            .Exists(static challenge => challenge.StartDate < SharedManager.CurrentTime());
 
     protected override void OnEnabled()
     {
@@ -53,7 +54,8 @@ public sealed class GalaxyMapChallengePanel : Component
         if (_currentTask?.TaskDesign is not { } design) return;
         titleText.Text = design.Name;
         progressText.Text = $"{Short(design.GlobalProgress)} / {Short(design.ObjectiveAmount)}";
-        foregroundBarImage.Value = design.ObjectiveAmount < 1 ? 1 : (float)design.GlobalProgress / design.ObjectiveAmount;
+        foregroundBarImage.Value =
+            design.ObjectiveAmount < 1 ? 1 : (float)design.GlobalProgress / design.ObjectiveAmount;
         Get<Animator>()!.Trigger("pop");
     }
 

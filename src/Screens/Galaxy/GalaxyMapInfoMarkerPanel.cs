@@ -31,10 +31,13 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         markerButton.Object.GetBelow<Label>()!.Text = buttonText;
         if (marker.IsCompleted) markerButton.Dress("button.green");
         markerNameText.Text = marker.Title.Translate();
-        var icon = marker.IsCompleted && marker.MarkerType != MarkerType.Engagement ? SpriteDesign.ByKey("NPCShipRewardBox") : marker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType);
+        var icon = marker.IsCompleted && marker.MarkerType != MarkerType.Engagement
+            ? SpriteDesign.ByKey("NPCShipRewardBox")
+            : marker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType);
         markerIcon.SetImageSprite(icon, nativeSize: false);
         var ship = ShipManager.Instance.PlayerShip;
-        markerButton.Interactable = marker.IsGalaxyShipMarker || marker.MarkerType == MarkerType.Engagement || ship is { IsTraveling: false } && ship.DestinationStarSystemId == marker.DestinationStarSystemId;
+        markerButton.Interactable = marker.IsGalaxyShipMarker || marker.MarkerType == MarkerType.Engagement
+            || ship is { IsTraveling: false } && ship.DestinationStarSystemId == marker.DestinationStarSystemId;
         UpdateProgressUI();
     }
 
@@ -53,12 +56,16 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         {
             var whole = (int)(systemMarker.CompletionDate - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
             var passed = (int)(SharedManager.CurrentTime() - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
-            markerProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : Math.Max(0, (long)passed * 100 / whole))}%)");
+            markerProgressText.Text = string.Create(CultureInfo.InvariantCulture,
+                $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : Math.Max(0, (long)passed * 100 / whole))}%)");
             progressBar.Fill = whole <= 0 ? 0 : Math.Clamp((float)passed / whole, 0, 1);
             return;
         }
         progressBar.Fill = 1;
-        var state = !systemMarker.IsGalaxyShipMarker ? "Completed" : systemMarker.IsCompleted ? "Defeated" : systemMarker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling" : "Idle";
+        var state = !systemMarker.IsGalaxyShipMarker ? "Completed"
+            : systemMarker.IsCompleted ? "Defeated"
+            : systemMarker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling"
+            : "Idle";
         var text = state.Translate();
         if (markerProgressText.Text != text) markerProgressText.Text = text;
     }

@@ -32,24 +32,38 @@ public sealed class GalaxyMapListData
     {
         var isFirst = mission.MissionDesignId == MissionDesign.First;
         // The first mission is offered at every star that has missions, so the player needn't fly to another one.
-        var star = isFirst && ShipManager.Instance.PlayerShip?.NextStarSystemId is { } here && MissionManager.GetAllMissionDesignsForSystem(here).Count > 0 ? here : mission.StarSystemId;
+        var star = isFirst && ShipManager.Instance.PlayerShip?.NextStarSystemId is { } here
+                && MissionManager.GetAllMissionDesignsForSystem(here).Count > 0
+            ? here
+            : mission.StarSystemId;
         var isKnown = isFirst || GalaxyManager.GetStarSystemExploredPercentage(star) >= mission.ExplorationPercentage;
         return new GalaxyMapListData
         {
-            StarSystemId = star, Title = mission.MissionTitle, Name = isKnown ? At(star, mission.MissionTitle) : "Unexplored System".Translate(), Description = isKnown ? mission.MissionDescription : "????",
-            IsSpecial = mission.IsSinglePlay, Icon = SpriteDesign.ByKey(mission.IsSinglePlay ? "StoryMarker" : "MainObjectiveMarker"), Mission = mission.MaxAttemptsPerDay > 0 ? mission : null,
+            StarSystemId = star, Title = mission.MissionTitle,
+            Name = isKnown ? At(star, mission.MissionTitle) : "Unexplored System".Translate(),
+            Description = isKnown ? mission.MissionDescription : "????",
+            IsSpecial = mission.IsSinglePlay,
+            Icon = SpriteDesign.ByKey(mission.IsSinglePlay ? "StoryMarker" : "MainObjectiveMarker"),
+            Mission = mission.MaxAttemptsPerDay > 0 ? mission : null,
         };
     }
 
     public static GalaxyMapListData Of(QVSystemMarker marker)
     {
-        var title = marker.MarkerType == MarkerType.MissionObjective && string.IsNullOrWhiteSpace(marker.Title) ? marker.MissionDesign?.MissionTitle ?? "" : marker.Title.Translate();
+        var title = marker.MarkerType == MarkerType.MissionObjective && string.IsNullOrWhiteSpace(marker.Title)
+            ? marker.MissionDesign?.MissionTitle ?? ""
+            : marker.Title.Translate();
         return new GalaxyMapListData
         {
-            StarSystemId = marker.NextStarSystemId, SystemMarkerId = marker.StarSystemMarkerId, Title = title, Name = At(marker.NextStarSystemId, title), IsSpecial = marker.IsGlobalMarker,
+            StarSystemId = marker.NextStarSystemId, SystemMarkerId = marker.StarSystemMarkerId, Title = title,
+            Name = At(marker.NextStarSystemId, title), IsSpecial = marker.IsGlobalMarker,
             Icon = GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType),
-            Description = marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 } ? (marker.IsCompleted ? Engagement.EndObstacle : "There is an ongoing engagement in this system.").Translate()
-                : marker.MarkerType == MarkerType.MissionObjective ? marker.MissionDesign?.MissionDescription ?? "" : MarkerInfoMenuPanel.Description(marker),
+            Description = marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 }
+                    ? (marker.IsCompleted
+                        ? Engagement.EndObstacle
+                        : "There is an ongoing engagement in this system.").Translate()
+                : marker.MarkerType == MarkerType.MissionObjective ? marker.MissionDesign?.MissionDescription ?? ""
+                : MarkerInfoMenuPanel.Description(marker),
         };
     }
 
@@ -57,13 +71,16 @@ public sealed class GalaxyMapListData
     {
         var star = GalaxyManager.GetStarSystemDesignById(known.StarSystemId);
         var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId);
-        var title = star?.StarSystemTitle ?? string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate());
+        var title = star?.StarSystemTitle
+            ?? string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate());
         return new GalaxyMapListData
         {
-            StarSystemId = known.StarSystemId, Title = title, Name = title, Icon = star?.IconSprite, IsSpecial = GalaxyManager.GetStarSystemExploredPercentage(known.StarSystemId) < 100,
+            StarSystemId = known.StarSystemId, Title = title, Name = title, Icon = star?.IconSprite,
+            IsSpecial = GalaxyManager.GetStarSystemExploredPercentage(known.StarSystemId) < 100,
             Description = star?.StarSystemDescription ?? "", Owner = (detail?.OwnerName ?? "", detail?.OwnerIconSprite),
         };
     }
 
-    private static string At(int star, string title) => $"{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle} - {title}";
+    private static string At(int star, string title) =>
+        $"{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle} - {title}";
 }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A marker at its star: the frame's colour tells its kind, the picture what is there, the arrow where.</summary>
+/// <summary>
+/// A marker at its star: the frame's colour tells its kind, the picture what is there, the arrow where.
+/// </summary>
 public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
 {
     private const float Side = 20, PartForPicture = 0.9f, ArrowDistance = 5;
@@ -41,7 +43,10 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
         arrow.SetImageSprite(SpriteDesign.ByKey(arrowKey), nativeSize: false);
         frame.Color = arrow.Color = frameColor;
         wasCompleted = SystemMarker.IsCompleted;
-        picture.SetImageSprite(IsReward ? SpriteDesign.ByKey("NPCShipRewardBox") : overrideSprite ?? SystemMarker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(MarkerType), nativeSize: false);
+        picture.SetImageSprite(IsReward
+                ? SpriteDesign.ByKey("NPCShipRewardBox")
+                : overrideSprite ?? SystemMarker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(MarkerType),
+            nativeSize: false);
         if (picture.Sprite is { } sprite) picture.Object.Size = Fitted(new Vector2(sprite.Width, sprite.Height));
     }
 
@@ -59,7 +64,8 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
     {
         var way = target - Place;
         if (way.LengthSquared() < 1e-6f) return;
-        arrow.Object.LocalPosition = new Vector3(Vector2.Normalize(way) * Math.Min(way.Length(), Side / 2 + ArrowDistance), 0);
+        arrow.Object.LocalPosition =
+            new Vector3(Vector2.Normalize(way) * Math.Min(way.Length(), Side / 2 + ArrowDistance), 0);
         arrow.Object.LocalRotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 }

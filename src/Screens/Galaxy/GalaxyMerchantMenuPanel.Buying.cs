@@ -9,15 +9,17 @@ public sealed partial class GalaxyMerchantMenuPanel
 {
     private const int AskedFrom = 100;
 
-    private void PurchaseItem(TraderOffer offer) => AlertController.ShowOptionPanel("Purchase Item".Translate(), Question(offer), yes =>
-    {
-        if (yes) Cover(offer);
-    });
+    private void PurchaseItem(TraderOffer offer) =>
+        AlertController.ShowOptionPanel("Purchase Item".Translate(), Question(offer), yes =>
+        {
+            if (yes) Cover(offer);
+        });
 
     private void Cover(TraderOffer offer)
     {
         var (cost, lack) = (offer.Cost, PaymentHelper.CurrencyLackAmount(offer.Cost));
-        if (offer.Reward.LimitObstacle is { } reason) AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate());
+        if (offer.Reward.LimitObstacle is { } reason)
+            AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate());
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
@@ -28,14 +30,17 @@ public sealed partial class GalaxyMerchantMenuPanel
             });
         }
         else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
-            AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
+            AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "You don't have enough {0} to make this purchase!".Translate(),
+                $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
         else CostCheck.CoverWithPurchase(Object, cost, missing => ConfirmPurchase(offer, missing));
     }
 
     private void ConfirmPurchase(TraderOffer offer, ServerPurchase? missing)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, missing != null, (error, markers) => PurchaseCompleted(offer, error, markers));
+        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString,
+            missing != null, (error, markers) => PurchaseCompleted(offer, error, markers));
     }
 
     private void PurchaseCompleted(TraderOffer offer, QVServerMessage? error, List<QVSystemMarker> returnedMarkers)
@@ -51,10 +56,14 @@ public sealed partial class GalaxyMerchantMenuPanel
         HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
         GameController.CurrentUIManager?.UpdateResourcePanel();
         UpdateUI();
-        AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have purchased {0} for {1}!".Translate(),
-            $"<color=lime>{offer.Reward.GetOfferedName()}</color>", $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
+        AlertController.ShowAlert("Purchase Successful".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "You have purchased {0} for {1}!".Translate(),
+                $"<color=lime>{offer.Reward.GetOfferedName()}</color>",
+                $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
     }
 
-    private static string Question(TraderOffer offer) => string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-        $"<color=lime>{offer.Reward.GetOfferedName()}</color>", offer.Cost.Written, $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
+    private static string Question(TraderOffer offer) =>
+        string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+            $"<color=lime>{offer.Reward.GetOfferedName()}</color>", offer.Cost.Written,
+            $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
 }

@@ -59,7 +59,9 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
             row.InitializePurchase(offer, () => PurchaseItem(offer));
             var (isOpen, word) = State(offer);
             row.SetPurchaseState(isOpen, word);
-            if (paidWith.Add((offer.Cost.resourceType, offer.Cost.resourceId))) stock.Make<Ticket>(playerInventoryPanel).Show(offer.Cost.GetSpriteForReward(), PaymentHelper.Held(offer.Cost));
+            if (paidWith.Add((offer.Cost.resourceType, offer.Cost.resourceId)))
+                stock.Make<Ticket>(playerInventoryPanel).Show(offer.Cost.GetSpriteForReward(),
+                    PaymentHelper.Held(offer.Cost));
         }
     }
 
@@ -67,7 +69,9 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
     private void ShowLooks(string title, MarkerMetadata looks)
     {
         titleText.Color = looks.TitleTextColor;
-        titleText.Text = looks.UseGradientColor ? Markup.Shaded(title, looks.TitleTextColor, looks.TitleTextGradientEndColor) : title;
+        titleText.Text = looks.UseGradientColor
+            ? Markup.Shaded(title, looks.TitleTextColor, looks.TitleTextGradientEndColor)
+            : title;
         titleImage.SetImageSprite(looks.TitleImageSprite);
         background.ShowIfAny(looks.BackgroundSprite);
         npcImage.SetImageSprite(looks.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
@@ -86,13 +90,16 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         purchaseContainer.Active = !Marker.IsExpired;
         refreshTimerText.Object.Active = Marker.IsWaitingForTravelCooldown;
         if (!refreshTimerText.Object.Active) return;
-        var text = string.Format(CultureInfo.InvariantCulture, "Leaves in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
+        var text = string.Format(CultureInfo.InvariantCulture, "Leaves in {0}".Translate(),
+            SharedManager.ConvertTimeToString(
+                (int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
         if (refreshTimerText.Text != text) refreshTimerText.Text = text;
     }
 
     private (bool IsOpen, string Word) State(TraderOffer offer)
     {
-        if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most) return (false, "Limited".Translate());
+        if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most)
+            return (false, "Limited".Translate());
         return (offer.PurchaseObstacle(Marker, Marker.PurchaseFlags) == null, "Purchased".Translate());
     }
 }

@@ -35,7 +35,8 @@ public sealed class GalaxyMerchantPurchase : Component
         purchaseIcon.SetImageSprite(reward.GetSpriteForReward());
         var scale = purchaseIcon.Sprite is { } sprite && Math.Max(sprite.Width, sprite.Height) <= SmallPicture ? 2 : 1;
         purchaseIcon.Object.LocalScale = new(scale, scale, 1);
-        if (reward.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(reward.resourceId) is { } design) rim.Color = design.Rarity.RarityColor();
+        if (reward.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(reward.resourceId) is { } design)
+            rim.Color = design.Rarity.RarityColor();
         countChip.Active = reward.quantity > 1;
         quantityText.Text = $"x{reward.quantity}";
         nameText.Text = reward.GetRewardName();

@@ -17,17 +17,40 @@ public abstract class MapScenario : HomeOfACaptain
     {
         base.Prepare();
         Place(Haven);
-        Ship.UserStarSystems = [.. new[] { Haven, Rustbelt, Greenhouse, Slipway }.Select(static star => new QVUserStarSystem { UserStarSystemId = star, StarSystemId = star, ExplorationPercentage = 100 }),
+        Ship.UserStarSystems = [.. new[] { Haven, Rustbelt, Greenhouse, Slipway }.Select(static star =>
+            new QVUserStarSystem { UserStarSystemId = star, StarSystemId = star, ExplorationPercentage = 100 }),
             new QVUserStarSystem { UserStarSystemId = Lantern, StarSystemId = Lantern, ExplorationPercentage = 46 }];
         var now = SharedManager.CurrentTime();
         GalaxyManager.Instance.galaxyMap.AddMarkers([
-            new QVSystemMarker { StarSystemMarkerId = 1, MarkerType = MarkerType.Mining, Title = "Drifting Ore", DestinationStarSystemId = Greenhouse, NextStarSystemId = Greenhouse, MarkerFlags = 8, SpriteId = Sprite("MineProbeReadyMarker"), CompletionDate = now.AddMinutes(12), NextStarSystemArrivalDate = now.AddMinutes(-18), ExpiryDate = now.AddDays(1), RewardString = "mineral:300" },
-            new QVSystemMarker { StarSystemMarkerId = 2, MarkerType = MarkerType.MerchantShip, Title = "Spice Trader", MovementType = MovementType.Wander, DestinationStarSystemId = Haven, NextStarSystemId = Haven, MarkerFlags = 9, SpriteId = Sprite("ship.glass.1.mini"), ExpiryDate = now.AddDays(1), TravelTimeMultiplier = 100, LastUpdateDate = now },
-            new QVSystemMarker { StarSystemMarkerId = 3, MarkerType = MarkerType.NPCShip, Title = "Late Notice", MovementType = MovementType.Wander, OriginStarSystemId = Greenhouse, OriginNextStarSystemId = Haven, FromStarSystemId = Greenhouse, NextStarSystemId = Haven, DestinationStarSystemId = Haven, NextStarSystemArrivalDate = now.AddSeconds(72), MarkerFlags = 10, SpriteId = Sprite("ship.steel.3.mini"), ExpiryDate = now.AddDays(1), TravelTimeMultiplier = 100, LastUpdateDate = now },
+            new QVSystemMarker
+            {
+                StarSystemMarkerId = 1, MarkerType = MarkerType.Mining, Title = "Drifting Ore",
+                DestinationStarSystemId = Greenhouse, NextStarSystemId = Greenhouse, MarkerFlags = 8,
+                SpriteId = Sprite("MineProbeReadyMarker"), CompletionDate = now.AddMinutes(12),
+                NextStarSystemArrivalDate = now.AddMinutes(-18), ExpiryDate = now.AddDays(1),
+                RewardString = "mineral:300"
+            },
+            new QVSystemMarker
+            {
+                StarSystemMarkerId = 2, MarkerType = MarkerType.MerchantShip, Title = "Spice Trader",
+                MovementType = MovementType.Wander, DestinationStarSystemId = Haven, NextStarSystemId = Haven,
+                MarkerFlags = 9, SpriteId = Sprite("ship.glass.1.mini"), ExpiryDate = now.AddDays(1),
+                TravelTimeMultiplier = 100, LastUpdateDate = now
+            },
+            new QVSystemMarker
+            {
+                StarSystemMarkerId = 3, MarkerType = MarkerType.NPCShip, Title = "Late Notice",
+                MovementType = MovementType.Wander, OriginStarSystemId = Greenhouse, OriginNextStarSystemId = Haven,
+                FromStarSystemId = Greenhouse, NextStarSystemId = Haven, DestinationStarSystemId = Haven,
+                NextStarSystemArrivalDate = now.AddSeconds(72), MarkerFlags = 10,
+                SpriteId = Sprite("ship.steel.3.mini"), ExpiryDate = now.AddDays(1), TravelTimeMultiplier = 100,
+                LastUpdateDate = now
+            },
         ]);
     }
 
-    protected static void Place(int star) => (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (star, star, star, star, star);
+    protected static void Place(int star) => (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId,
+        Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (star, star, star, star, star);
 
     /// <summary>Opens the map; the scenario goes on once it is there.</summary>
     protected sealed override void Play()
@@ -55,7 +78,8 @@ public sealed class GlobalTaskOnMap : MapScenario
         FeatureManager.showDebugFeatures = true;
         UserManager.Instance.user.UserType = UserType.Administrator;
         var now = SharedManager.CurrentTime();
-        foreach (var challenge in ChallengeManager.GetChallengeDesigns().Where(static design => design.ChallengeType == ChallengeType.GalaxyMap))
+        foreach (var challenge in ChallengeManager.GetChallengeDesigns()
+            .Where(static design => design.ChallengeType == ChallengeType.GalaxyMap))
         {
             challenge.RepeatDays = 0;
             challenge.StartDate = now.AddDays(-2);
@@ -150,8 +174,10 @@ public class StarExplored : MapScenario
 {
     protected virtual int Star => Slipway;
 
-    protected override void Continue() => GalaxySceneView.Instance!.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(Hud.foreLayer)
-        .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(Star), [.. SharedManager.ParseRewardStrings("mineral:500|vorazir:5")]);
+    protected override void Continue() =>
+        GalaxySceneView.Instance!.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(Hud.foreLayer)
+            .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(Star),
+                [.. SharedManager.ParseRewardStrings("mineral:500|vorazir:5")]);
 }
 
 public sealed class StarHalfExplored : StarExplored
@@ -168,7 +194,11 @@ public sealed class SituationsNow : MapScenario
         var now = SharedManager.CurrentTime();
         SituationManager.Instance.ClearSituationData();
         foreach (var (id, design) in ((int, int)[])[(1, 1), (2, 2), (3, 21001)])
-            SituationManager.Instance.ParseSituation(new Situation { SituationId = id, SituationDesignId = design, FromDate = now, EndDate = now.AddHours(id * 4), RemainingCount = 1 }.Serialize());
+            SituationManager.Instance.ParseSituation(new Situation
+            {
+                SituationId = id, SituationDesignId = design, FromDate = now, EndDate = now.AddHours(id * 4),
+                RemainingCount = 1
+            }.Serialize());
     }
 
     protected override void Continue()
@@ -187,7 +217,10 @@ public class GalaxyMapFull : MapScenario
     {
         base.Prepare();
         var stars = DesignTables.StarSystems.All;
-        Ship.UserStarSystems = [.. stars.Select(static star => new QVUserStarSystem { UserStarSystemId = star.StarSystemId, StarSystemId = star.StarSystemId, ExplorationPercentage = 100 })];
+        Ship.UserStarSystems = [.. stars.Select(static star => new QVUserStarSystem
+        {
+            UserStarSystemId = star.StarSystemId, StarSystemId = star.StarSystemId, ExplorationPercentage = 100
+        })];
         var (links, now) = (DesignTables.StarSystemLinks.All, SharedManager.CurrentTime());
         var map = GalaxyManager.Instance.galaxyMap;
         map.ClearAllGalaxyMarkers();
@@ -198,10 +231,14 @@ public class GalaxyMapFull : MapScenario
             var star = stars[i % stars.Count].StarSystemId;
             map.AddMarker(new QVSystemMarker
             {
-                StarSystemMarkerId = i + 1, MarkerType = isShip ? MarkerType.NPCShip : MarkerType.Mining, Title = $"Marker {i}", MarkerFlags = 8, TravelTimeMultiplier = 100,
-                OriginStarSystemId = link.FromStarSystemId, OriginNextStarSystemId = link.ToStarSystemId, FromStarSystemId = link.FromStarSystemId,
-                NextStarSystemId = isShip ? link.ToStarSystemId : star, DestinationStarSystemId = isShip ? link.ToStarSystemId : star,
-                NextStarSystemArrivalDate = isShip ? now.AddSeconds(link.TravelTime / 2.0) : now, ExpiryDate = now.AddDays(1), LastUpdateDate = now,
+                StarSystemMarkerId = i + 1, MarkerType = isShip ? MarkerType.NPCShip : MarkerType.Mining,
+                Title = $"Marker {i}", MarkerFlags = 8, TravelTimeMultiplier = 100,
+                OriginStarSystemId = link.FromStarSystemId, OriginNextStarSystemId = link.ToStarSystemId,
+                FromStarSystemId = link.FromStarSystemId,
+                NextStarSystemId = isShip ? link.ToStarSystemId : star,
+                DestinationStarSystemId = isShip ? link.ToStarSystemId : star,
+                NextStarSystemArrivalDate = isShip ? now.AddSeconds(link.TravelTime / 2.0) : now,
+                ExpiryDate = now.AddDays(1), LastUpdateDate = now,
                 SpriteId = SpriteDesign.ByKey(isShip ? "ship.steel.3.mini" : "MineProbeReadyMarker")?.SpriteId ?? 0,
             });
         }

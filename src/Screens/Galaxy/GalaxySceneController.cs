@@ -3,8 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The map of the stars as others reach it. It lies in the home scene and is made when it is first opened. What it does stands in its parts.</summary>
-public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneController>, SceneControllerInterface, IGalaxyScene, IAlarmScene
+/// <summary>
+/// The map of the stars as others reach it. It lies in the home scene and
+/// is made when it is first opened. What it does stands in its parts.
+/// </summary>
+public sealed partial class GalaxySceneController
+    : TempSingleton<GalaxySceneController>, SceneControllerInterface, IGalaxyScene, IAlarmScene
 {
     public MapCamera view = null!;
     public StarMap map = null!;
@@ -28,10 +32,12 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
     public SceneObject? GetUICanvas() => Ship.GetUICanvas();
     public TipPlace? TipPlace => opponentStage.Active ? new(new(0.5f, 0), new(0, 34), 312) : null;
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
-    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => Ship.LoadNextScene(scene, message, operation);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
+        Ship.LoadNextScene(scene, message, operation);
     public void GoToScene(string scene) => LoadNextScene(scene);
 
-    public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) => map.CreateAndUpdateMarkers(markers);
+    public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) =>
+        map.CreateAndUpdateMarkers(markers);
     public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
 
     /// <summary>The star may have another owner by now.</summary>

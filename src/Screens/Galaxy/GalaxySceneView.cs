@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The map's display as others reach it: the chosen star and what there is to do. The corners are those of the home scene, whose
-/// own display stays there. What it does stands in its parts.
+/// The map's display as others reach it: the chosen star and what there is to do. The corners
+/// are those of the home scene, whose own display stays there. What it does stands in its parts.
 /// </summary>
 public sealed class GalaxySceneView : TempSingleton<GalaxySceneView>, UIManagerInterface
 {
@@ -26,7 +26,8 @@ public sealed class GalaxySceneView : TempSingleton<GalaxySceneView>, UIManagerI
     public void UpdateUI() => Home.UpdateCompletedAchievements();
     public void UpdateAllResourcePanels() => Home.UpdateResourcePanel();
     public void UpdateResourcePanel() => Home.UpdateResourcePanel();
-    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) => Home.greyScreen.Follow(isVisible, menuEvent, panel);
+    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>
+        Home.greyScreen.Follow(isVisible, menuEvent, panel);
     public void HandleEscapeButtonPress() => hud.HandleEscapeButtonPress();
     IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => Home.serverLoadIcon.OrNone();
 

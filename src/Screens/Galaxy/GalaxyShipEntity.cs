@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship on its way over the map: the player's own, or a marker's. While it rests, its marker hangs at the star in its place.</summary>
+/// <summary>
+/// A ship on its way over the map: the player's own, or a marker's.
+/// While it rests, its marker hangs at the star in its place.
+/// </summary>
 public sealed class GalaxyShipEntity : GalaxySystemIndicator
 {
     private const int MostFailures = 3;
@@ -41,7 +44,9 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         {
             var now = Traveller;
             // The search for a way takes time, so the result is kept until another journey begins.
-            if (journey == null || journey.ArrivalDate != now.NextStarSystemArrivalDate || journey.End != now.DestinationStarSystemId) journey = new GalaxyPath(now);
+            if (journey == null || journey.ArrivalDate != now.NextStarSystemArrivalDate
+                    || journey.End != now.DestinationStarSystemId)
+                journey = new GalaxyPath(now);
             return journey;
         }
     }
@@ -63,7 +68,9 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     {
         picture.SetImageSprite(shipModel?.ShipDesign?.MiniShipSprite ?? ShipMarker.SystemMarker.IconSprite);
         markerTypeIcon.Object.Active = !IsOwn;
-        if (!IsOwn) markerTypeIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(ShipMarker.MarkerType), nativeSize: false);
+        if (!IsOwn)
+            markerTypeIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(ShipMarker.MarkerType),
+                nativeSize: false);
         hpBarFrame.Active = showHPBar;
         if (showHPBar) UpdateHPBar();
     }
@@ -71,7 +78,9 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void UpdateHPBar()
     {
         if (shipModel is { MaxHp: > 0 } ship) hpBar.Fill = (float)(ship.ShipCurrentHP * 100 / ship.MaxHp);
-        else if (shipModel == null && ShipMarker.SystemMarker is { CompletionValueType: CompletionValueType.Hp, CompletionOriginalValue: > 0 } marker) hpBar.Fill = (float)marker.CompletionValueRemaining / marker.CompletionOriginalValue;
+        else if (shipModel == null && ShipMarker.SystemMarker is { CompletionValueType: CompletionValueType.Hp,
+                CompletionOriginalValue: > 0 } marker)
+            hpBar.Fill = (float)marker.CompletionValueRemaining / marker.CompletionOriginalValue;
     }
 
     /// <summary>Its record is another one, or another journey.</summary>
@@ -103,9 +112,11 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// </summary>
     public void UpdateVisibility()
     {
-        var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
+        var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true
+            || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
         picture.Object.Active = Object.Get<BoxCollider>()!.Enabled = isSeen;
-        ShipMarker.Object.Active = !IsTravelling && Harbour is { Object.Active: true } node && (IsOwn || node.HasExplored);
+        ShipMarker.Object.Active = !IsTravelling && Harbour is { Object.Active: true } node
+            && (IsOwn || node.HasExplored);
     }
 
     /// <summary>A jump to the end of its way.</summary>
@@ -143,7 +154,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private static StarMap Map => GalaxySceneController.Instance!.map;
 
     /// <summary>Where it rests.</summary>
-    private SystemNodeEntity? Harbour => Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
+    private SystemNodeEntity? Harbour =>
+        Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
 
     private bool Flies => Traveller.IsTraveling && !IsWaiting;
 
@@ -192,7 +204,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void GetUpdatedMarkerDataFromServer()
     {
         var marker = ShipMarker.SystemMarker;
-        if (updatingData || IsWaiting || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander) || marker.IsCompleted
+        if (updatingData || IsWaiting || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander)
+            || marker.IsCompleted
             || marker.IsTraveling || marker.LastUpdateDate >= marker.NextStarSystemArrivalDate) return;
         updatingData = true;
         GalaxyManager.Instance.UpdateMarkerMovement(marker.StarSystemMarkerId, MarkerDataUpdated);

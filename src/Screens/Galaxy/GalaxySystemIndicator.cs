@@ -26,7 +26,10 @@ public abstract class GalaxySystemIndicator : Component
         set => Object.LocalPosition = new Vector3(value, 0);
     }
 
-    /// <summary>A tap, but neither a drag nor a long press, nor the second half of a double click, which would close what the first has opened.</summary>
+    /// <summary>
+    /// A tap, but neither a drag nor a long press, nor the second half
+    /// of a double click, which would close what the first has opened.
+    /// </summary>
     internal static void OnTap(SceneObject thing, Component owner, Image seen, Action tapped)
     {
         var since = 0.0;

@@ -47,7 +47,10 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
     /// <summary>An opponent is looked at: all that belongs to the map makes room.</summary>
     public static void SetUILayerVisibility(bool state)
     {
-        foreach (var layer in (OpacityGroup[])[MainSceneUIManager.Instance!.uiLayer.GetOrAdd<OpacityGroup>(), GalaxySceneView.Instance!.uiLayer])
+        foreach (var layer in (OpacityGroup[])
+        [
+            MainSceneUIManager.Instance!.uiLayer.GetOrAdd<OpacityGroup>(), GalaxySceneView.Instance!.uiLayer
+        ])
         {
             layer.Interactable = layer.CatchesPointer = state;
             layer.FadeTo(state ? 1 : 0, state ? 0.5 : 0.15);

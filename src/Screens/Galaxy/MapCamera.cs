@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Looks at the map. A unit is a sprite's pixel, as on the display: near, all is as large as panels' pictures, far half of that, but for stars and names.</summary>
+/// <summary>
+/// Looks at the map. A unit is a sprite's pixel, as on the display: near, all
+/// is as large as panels' pictures, far half of that, but for stars and names.
+/// </summary>
 public sealed class MapCamera : SpaceCamera
 {
     /// <summary>The vertical angle by which names fade, near and far.</summary>

@@ -22,14 +22,17 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         if (View.selection.IsLessonComing) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (PvPButtonPanel.IsLegendary) MenuPanelController.Open<LegendaryPvPMenuPanel>(panel => panel.pvpAction = StartPvPMatch);
+        if (PvPButtonPanel.IsLegendary)
+            MenuPanelController.Open<LegendaryPvPMenuPanel>(panel => panel.pvpAction = StartPvPMatch);
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartPvPMatch));
     }
 
     public void StartPvPMatch()
     {
         // The lesson goes back to the search for an opponent, in case the player closes the game now.
-        if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
+        if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus
+                is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor)
+            UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
         Begin(BattleType.PVP, static () => { });
     }
 

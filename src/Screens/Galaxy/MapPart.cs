@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A part of the map of the stars with a job of its own. It reaches the others through the two fronts.</summary>
+/// <summary>
+/// A part of the map of the stars with a job of its own. It reaches the others through the two fronts.
+/// </summary>
 public abstract class MapPart : Component
 {
     protected static GalaxySceneController Map => GalaxySceneController.Instance!;

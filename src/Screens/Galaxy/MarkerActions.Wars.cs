@@ -19,7 +19,8 @@ public sealed partial class MarkerActions
         {
             AlertController.HideWaitPanel();
             errorAction?.Invoke();
-            if (error != null || engagement == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+            if (error != null || engagement == null)
+                AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
             else EngagementPanel.Open(engagement);
         });
     }
@@ -34,7 +35,8 @@ public sealed partial class MarkerActions
     private void StarSystemDetailDownloaded(QVServerMessage? error, StarSystemDetail? detail)
     {
         AlertController.HideWaitPanel();
-        if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+        if (error != null || detail == null)
+            AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
         else
         {
             SystemDetailPanel.Open(detail);

@@ -23,22 +23,29 @@ public sealed partial class MarkerActions : MapPart
             case MarkerType.Engagement: GetEngagement(marker.EngagementId, null); break;
             case MarkerType.NPCShip or MarkerType.MerchantShip when !marker.IsCompleted:
                 InspectMarker(marker, null);
-                if (marker.IsWaitingForTravelCooldown || !marker.IsTraveling) Choose(marker.IsWaitingForTravelCooldown ? marker.OriginStarSystemId : marker.NextStarSystemId, onlyReachable: true);
+                if (marker.IsWaitingForTravelCooldown || !marker.IsTraveling)
+                    Choose(marker.IsWaitingForTravelCooldown ? marker.OriginStarSystemId : marker.NextStarSystemId,
+                        onlyReachable: true);
                 break;
             default:
                 Choose(marker.NextStarSystemId);
-                if (marker.MarkerType == MarkerType.MissionObjective && UserManager.Instance.user.CompletedMissionDesignIds.Contains(marker.MissionDesignId)) CheckMission(marker);
+                if (marker.MarkerType == MarkerType.MissionObjective
+                        && UserManager.Instance.user.CompletedMissionDesignIds.Contains(marker.MissionDesignId))
+                    CheckMission(marker);
                 break;
         }
     }
 
     /// <param name="errorAction">Runs when nothing was asked of the server: the caller's button works again.</param>
-    public void ViewMarker(QVSystemMarker marker, Action? errorAction) => GetEngagement(marker.EngagementId, errorAction);
+    public void ViewMarker(QVSystemMarker marker, Action? errorAction) =>
+        GetEngagement(marker.EngagementId, errorAction);
 
     public void InspectMarker(QVSystemMarker marker, Action? errorAction)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!marker.IsGalaxyShipMarker || !Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var ship)) return;
+        if (!marker.IsGalaxyShipMarker
+                || !Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var ship))
+            return;
         MenuPanelController.Open<MarkerInfoMenuPanel>(panel =>
         {
             panel.markerShipEntity = ship;
@@ -55,9 +62,12 @@ public sealed partial class MarkerActions : MapPart
     public void InterceptMarker(QVSystemMarker marker)
     {
         if (Ship is not { } own) return;
-        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || own.IsTraveling || own.DestinationStarSystemId != marker.NextStarSystemId) View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
+        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || own.IsTraveling
+                || own.DestinationStarSystemId != marker.NextStarSystemId)
+            View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
         else if (marker.MarkerType == MarkerType.NPCShip) View.matches.StartInterception(marker);
-        else if (marker.MarkerType == MarkerType.MerchantShip && Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var trader))
+        else if (marker.MarkerType == MarkerType.MerchantShip
+            && Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var trader))
             MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = trader);
     }
 
@@ -73,11 +83,13 @@ public sealed partial class MarkerActions : MapPart
         if (full == 0) Collect();
         else if (full < marker.Rewards.Count)
         {
-            AlertController.ShowOptionPanel("Not enough storage".Translate(), "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(), yes =>
-            {
-                if (yes) Collect();
-                else errorAction?.Invoke();
-            });
+            AlertController.ShowOptionPanel("Not enough storage".Translate(),
+                "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(),
+                yes =>
+                {
+                    if (yes) Collect();
+                    else errorAction?.Invoke();
+                });
         }
         else
         {
@@ -100,18 +112,20 @@ public sealed partial class MarkerActions : MapPart
 
     public void RushMarker(QVSystemMarker marker, Action? cancelAction)
     {
-        var cost = SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, marker.CompletionTimeRemaining), freeTime: true).ToVorazirObject();
+        var cost = SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, marker.CompletionTimeRemaining),
+            freeTime: true).ToVorazirObject();
         if (cost.quantity < 1)
         {
             RushMarkerConfirmed(marker, cost, cancelAction);
             return;
         }
         var title = marker.Title.Translate();
-        AlertController.ShowOptionPanel(Fill("Rush {0}", title), Fill("Speed up {0} for {1} {2}?", title, cost.Written, cost.GetRewardName()), yes =>
-        {
-            if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
-            else cancelAction?.Invoke();
-        });
+        AlertController.ShowOptionPanel(Fill("Rush {0}", title),
+            Fill("Speed up {0} for {1} {2}?", title, cost.Written, cost.GetRewardName()), yes =>
+            {
+                if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
+                else cancelAction?.Invoke();
+            });
     }
 
     /// <summary>Shows markers as the server tells them, on the map and beside their star.</summary>
@@ -148,7 +162,8 @@ public sealed partial class MarkerActions : MapPart
             Fail(error);
             return;
         }
-        var rewards = returned.Where(static marker => marker.IsCollected).SelectMany(static marker => marker.Rewards).Select((reward, i) => (Reward: reward, Got: i < got.Count ? got[i] : reward.quantity)).ToList();
+        var rewards = returned.Where(static marker => marker.IsCollected).SelectMany(static marker => marker.Rewards)
+            .Select((reward, i) => (Reward: reward, Got: i < got.Count ? got[i] : reward.quantity)).ToList();
         var came = Lines(rewards.Select(static entry => (entry.Reward, entry.Got)));
         var lost = Lines(rewards.Select(static entry => (entry.Reward, entry.Reward.quantity - entry.Got)));
         if (lost.Length > 0) came += $"\n\n{"There was no room for:".Translate()}\n{lost}";
@@ -161,8 +176,10 @@ public sealed partial class MarkerActions : MapPart
         View.RefreshMissionPanel();
     }
 
-    private static string Lines(IEnumerable<(QVResourceGroup Reward, int Count)> goods) => string.Join('\n', goods.Where(static entry => entry.Count > 0)
-        .Select(static entry => string.Create(CultureInfo.InvariantCulture, $"<color=lime>{entry.Reward.GetRewardName()}</color> x<color=yellow>{entry.Count}</color>")));
+    private static string Lines(IEnumerable<(QVResourceGroup Reward, int Count)> goods) =>
+        string.Join('\n', goods.Where(static entry => entry.Count > 0)
+            .Select(static entry => string.Create(CultureInfo.InvariantCulture,
+                $"<color=lime>{entry.Reward.GetRewardName()}</color> x<color=yellow>{entry.Count}</color>")));
 
     /// <summary>The game's own marker is gone with its mission; others the server knows.</summary>
     private void CheckMission(QVSystemMarker marker)
@@ -176,12 +193,15 @@ public sealed partial class MarkerActions : MapPart
         Map.map.Remove(marker.StarSystemMarkerId);
     }
 
-    private static bool IsAt(QVSystemMarker marker) => Ship is { IsTraveling: false } own && own.DestinationStarSystemId == marker.NextStarSystemId;
+    private static bool IsAt(QVSystemMarker marker) =>
+        Ship is { IsTraveling: false } own && own.DestinationStarSystemId == marker.NextStarSystemId;
 
     private static void Choose(int star, bool onlyReachable = false)
     {
-        if (Map.map.Node(star) is { } node && (!onlyReachable || Ship?.HasValidPathToStarSystem(star) == true)) View.SystemNodeClicked(node);
+        if (Map.map.Node(star) is { } node && (!onlyReachable || Ship?.HasValidPathToStarSystem(star) == true))
+            View.SystemNodeClicked(node);
     }
 
-    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+    private static string Fill(string form, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -49,9 +49,11 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
 
     /// <summary>Values whose change needs a new look of the whole panel, not only of its countdown.</summary>
-    private object State => (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, ShipManager.Instance.PlayerShip?.IsTraveling);
+    private object State =>
+        (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, ShipManager.Instance.PlayerShip?.IsTraveling);
 
-    private bool IsPlayerThere => ShipManager.Instance.PlayerShip is { IsTraveling: false } own && own.DestinationStarSystemId == Marker.NextStarSystemId;
+    private bool IsPlayerThere => ShipManager.Instance.PlayerShip is { IsTraveling: false } own
+        && own.DestinationStarSystemId == Marker.NextStarSystemId;
 
     public override void ShowMenu()
     {
@@ -78,7 +80,10 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         interactButton.Interactable = CurrentPlayer.Instance.Meets(marker.RequirementString);
     }
 
-    /// <summary>The map asks the server for the next trip itself; a ship that is gone, or that others have beaten meanwhile, takes the panel with it.</summary>
+    /// <summary>
+    /// The map asks the server for the next trip itself; a ship that is
+    /// gone, or that others have beaten meanwhile, takes the panel with it.
+    /// </summary>
     public override void RefreshCurrentView()
     {
         if (!isShown) return;
@@ -89,14 +94,21 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     public override void CloseMenu() => CloseMenu(closeAction);
 
-    internal static string Description(QVSystemMarker marker) => !string.IsNullOrWhiteSpace(marker.Description) ? marker.Description.Translate()
-        : marker.ShipIds.Count > 0 || marker is { CompletionValueType: CompletionValueType.Wins, CompletionValueRemaining: > 1 } ? "An unknown fleet has been detected.".Translate()
-        : "An unknown ship has been detected.".Translate();
+    internal static string Description(QVSystemMarker marker) =>
+        !string.IsNullOrWhiteSpace(marker.Description) ? marker.Description.Translate()
+            : marker.ShipIds.Count > 0
+                    || marker is { CompletionValueType: CompletionValueType.Wins, CompletionValueRemaining: > 1 }
+                ? "An unknown fleet has been detected.".Translate()
+            : "An unknown ship has been detected.".Translate();
 
-    /// <summary>A fleet whose hulls are shot away together has its ships all the time; else each victory takes one.</summary>
+    /// <summary>
+    /// A fleet whose hulls are shot away together has its ships all the time; else each victory takes one.
+    /// </summary>
     private void ShowStrength(QVSystemMarker marker)
     {
-        var ships = marker.CompletionValueType == CompletionValueType.Hp ? marker.ShipIds.Count : marker.CompletionValueRemaining;
+        var ships = marker.CompletionValueType == CompletionValueType.Hp
+            ? marker.ShipIds.Count
+            : marker.CompletionValueRemaining;
         hpPanel.Active = marker.CompletionValueType == CompletionValueType.Hp;
         shipQuantityPanel.Active = ships > 1;
         hpText.Text = "HP".Translate().WithValue($"{marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}");
@@ -106,7 +118,10 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     /// <summary>A ship's sign on the map is too small to be looked at: its hull stands here.</summary>
     private void ShowPicture(SpriteDesign? sign)
     {
-        var hull = sign == null ? null : Designs.All<ShipDesign>().FirstOrDefault(design => design.MiniShipSpriteId == sign.SpriteId)?.ExteriorSprite;
+        var hull = sign == null
+            ? null
+            : Designs.All<ShipDesign>()
+                .FirstOrDefault(design => design.MiniShipSpriteId == sign.SpriteId)?.ExteriorSprite;
         markerImage.SetImageSprite(hull ?? sign);
         markerImage.Object.LocalScale = Vector3.One * (hull == null ? OfSign : OfHull);
     }
@@ -114,7 +129,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     private void ShowTravel()
     {
         var (from, to) = (Title(Marker.OriginStarSystemId), Title(Marker.DestinationStarSystemId));
-        var text = !markerShipEntity.IsTravelling ? Fill("Currently idle at {0}.", Marker.IsWaitingForTravelCooldown ? from : to)
+        var text = !markerShipEntity.IsTravelling
+            ? Fill("Currently idle at {0}.", Marker.IsWaitingForTravelCooldown ? from : to)
             : $"{(from == to ? Fill("Currently travelling to {0}.", to) : Fill("Currently travelling from {0} to {1}.", from, to))} {Fill("Arriving in: {0}", SharedManager.ConvertTimeToString((int)Math.Ceiling(Marker.NextStarSystemTravelTimeRemaining)))}";
         if (travelText.Text != text) travelText.Text = text;
     }
@@ -126,7 +142,9 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         foreach (var star in Marker.FullTravelPath)
         {
             if (star != Marker.OriginStarSystemId) routeLinkPrefab.Make(routeContainer);
-            routeButtonPrefab.Make<MarkerInfoTravelRouteButton>(routeContainer).InitializeButton(GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "", () => SystemLinkClicked(star), star == here);
+            routeButtonPrefab.Make<MarkerInfoTravelRouteButton>(routeContainer)
+                .InitializeButton(GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "",
+                    () => SystemLinkClicked(star), star == here);
         }
     }
 
@@ -138,7 +156,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         interactButtonText.Text = (!IsPlayerThere ? "Intercept!" : isShip ? "Engage" : "Visit").Translate().Capitals();
         rewardPanel.Active = isShip && marker.Rewards.Count > 0;
         rewardContainer.DestroyChildren();
-        foreach (var reward in isShip ? marker.Rewards : []) rewardPrefab.Make<MarkerInfoReward>(rewardContainer).InitializeReward(reward);
+        foreach (var reward in isShip ? marker.Rewards : [])
+            rewardPrefab.Make<MarkerInfoReward>(rewardContainer).InitializeReward(reward);
     }
 
     private void SystemLinkClicked(int starSystemId)
@@ -153,6 +172,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         CloseMenu(interactAction);
     }
 
-    private static string Title(int star) => $"<color=yellow>{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle}</color>";
-    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+    private static string Title(int star) =>
+        $"<color=yellow>{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle}</color>";
+    private static string Fill(string form, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

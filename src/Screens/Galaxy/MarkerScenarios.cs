@@ -33,7 +33,8 @@ public abstract class MarkerScenario : MapScenario
 
 public sealed class TraderVisited : MarkerScenario
 {
-    protected override void Continue() => MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = Entity(Trader));
+    protected override void Continue() =>
+        MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = Entity(Trader));
 }
 
 /// <summary>All fight its ships together until their hulls are shot away.</summary>
@@ -82,17 +83,22 @@ public sealed class KnownStars : MarkerScenario
 {
     protected override void Continue()
     {
-        foreach (var (star, owner, badge) in new[] { (Rustbelt, "The Late Shift", 4), (Slipway, "Friends of the Court", 2) })
+        foreach (var (star, owner, badge) in new[]
+        {
+            (Rustbelt, "The Late Shift", 4), (Slipway, "Friends of the Court", 2)
+        })
         {
             GalaxyManager.Instance.StoreStarSystemDetail(new StarSystemDetail
             {
-                StarSystemId = star, OwnerType = StarSystemOwnerType.Alliance, OwnerId = badge, OwnerName = owner, OwnerIconSpriteId = SpriteDesign.ByKey($"fleet.badge.{badge}")!.SpriteId,
+                StarSystemId = star, OwnerType = StarSystemOwnerType.Alliance, OwnerId = badge, OwnerName = owner,
+                OwnerIconSpriteId = SpriteDesign.ByKey($"fleet.badge.{badge}")!.SpriteId,
             });
         }
         var view = GalaxySceneView.Instance!;
         var list = GalaxySceneView.Instance!.hud.missionListPanel;
         view.SystemNodeDeselected();
-        Motion.After(list, 0.1, () => list.selectionDropdownPanel.cellClickedDelegate!((int)MissionListType.StarSystems));
+        Motion.After(list, 0.1,
+            () => list.selectionDropdownPanel.cellClickedDelegate!((int)MissionListType.StarSystems));
     }
 }
 

@@ -11,7 +11,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     private const float CollapsedSize = 40, ExpandedSize = 85, Gap = 2, GrowTime = 0.15f;
 
     /// <summary>Whole lines: in a low window four, or an open one with two others.</summary>
-    private const float LowWindow = 360, FewestLines = 4 * CollapsedSize + 3 * Gap, FewestWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
+    private const float LowWindow = 360, FewestLines = 4 * CollapsedSize + 3 * Gap,
+        FewestWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -36,7 +37,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     [NotCopied] public bool IsOutdated { get; set; }
 
     public int Count => rows.Count;
-    public float HeightOf(int row) => growing.TryGetValue(rows[row], out var height) ? height : rows[row].isExpanded ? ExpandedSize : CollapsedSize;
+    public float HeightOf(int row) =>
+        growing.TryGetValue(rows[row], out var height) ? height : rows[row].isExpanded ? ExpandedSize : CollapsedSize;
 
     public SceneObject CellFor(RecyclingList list, int row)
     {
@@ -54,7 +56,9 @@ public sealed partial class MissionListPanel : Component, IListSource
         growing.Clear();
         rows.AddRange(Chosen());
         // All rows are new objects, but the line that was open stays open.
-        if (open != null) rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId, open.StarSystemId, open.Title))?.isExpanded = true;
+        if (open != null)
+            rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId,
+                open.StarSystemId, open.Title))?.isExpanded = true;
         missionListEmptyText.Active = !hidePanel && rows.Count == 0;
         scroller.Reload();
         Fit();
@@ -86,18 +90,22 @@ public sealed partial class MissionListPanel : Component, IListSource
     {
         return currentSelectedMissionListFilter switch
         {
-            MissionListType.Missions => Missions(static mission => mission.MissionType is MissionDesignType.Single or MissionDesignType.Hybrid),
+            MissionListType.Missions =>
+                Missions(static mission => mission.MissionType is MissionDesignType.Single or MissionDesignType.Hybrid),
             MissionListType.Operations => Missions(static mission => mission.MissionType == MissionDesignType.Instant),
             MissionListType.Encounters => Markers(static marker => marker.MarkerType == MarkerType.NPCShip),
             MissionListType.Traders => Markers(static marker => marker.MarkerType == MarkerType.MerchantShip),
             MissionListType.Engagements => Markers(static marker => marker.MarkerType == MarkerType.Engagement),
             MissionListType.StarSystems => GalaxyManager.GetAllUserStarSystems().Select(GalaxyMapListData.Of),
-            _ => Missions(static _ => true).Concat(Markers(static marker => marker.MarkerType != MarkerType.MissionObjective)),
+            _ => Missions(static _ => true)
+                .Concat(Markers(static marker => marker.MarkerType != MarkerType.MissionObjective)),
         };
 
-        static IEnumerable<GalaxyMapListData> Missions(Func<MissionDesign, bool> wanted) => GalaxyManager.GetAllValidMissionsSortedByDistance(0).Where(wanted).Select(GalaxyMapListData.Of);
+        static IEnumerable<GalaxyMapListData> Missions(Func<MissionDesign, bool> wanted) =>
+            GalaxyManager.GetAllValidMissionsSortedByDistance(0).Where(wanted).Select(GalaxyMapListData.Of);
         static IEnumerable<GalaxyMapListData> Markers(Func<QVSystemMarker, bool> wanted) =>
-            GalaxyManager.Instance.GetAllValidMarkersSortedByDistance(0, includeInaccessible: false).Where(marker => StarMap.Shows(marker) && wanted(marker)).Select(GalaxyMapListData.Of);
+            GalaxyManager.Instance.GetAllValidMarkersSortedByDistance(0, includeInaccessible: false)
+                .Where(marker => StarMap.Shows(marker) && wanted(marker)).Select(GalaxyMapListData.Of);
     }
 
     /// <summary>Opens a line and shows its place on the map; one at a time is open.</summary>
@@ -125,7 +133,8 @@ public sealed partial class MissionListPanel : Component, IListSource
             scroller.Resize(place);
             Fit();
             // A row that opens below the list's edge scrolls into sight.
-            if (isExpanding) scroller.Along = Math.Max(scroller.Along, scroller.TopOf(place) + height - scroller.Object.Height);
+            if (isExpanding)
+                scroller.Along = Math.Max(scroller.Along, scroller.TopOf(place) + height - scroller.Object.Height);
         }, to, GrowTime).With(Ease.QuadOut).Then(() => growing.Remove(row));
     }
 
@@ -142,7 +151,9 @@ public sealed partial class MissionListPanel : Component, IListSource
         {
             view.markers.SystemMarkerClicked(marker);
             // The star is chosen as well, so that the player can fly there at once.
-            if (star != null && view.selectedSystemNodeEntity != star && ShipManager.Instance.PlayerShip?.HasValidPathToStarSystem(star.Id) == true) view.SystemNodeClicked(star);
+            if (star != null && view.selectedSystemNodeEntity != star
+                    && ShipManager.Instance.PlayerShip?.HasValidPathToStarSystem(star.Id) == true)
+                view.SystemNodeClicked(star);
         }
         else AlertController.ShowAlert(row.Title, "This encounter does not exist!".Translate());
     }
@@ -151,13 +162,18 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void Fit()
     {
         var most = (rows.Exists(static row => row.isExpanded) ? FewestWithOpen : FewestLines) + MoreLines;
-        scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(most, scroller.TotalHeight);
+        scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight =
+            hidePanel ? 0 : Math.Min(most, scroller.TotalHeight);
     }
 
-    private float MoreLines => Math.Max(0, MathF.Floor((Canvas.RootOf(Object)!.Object.Height - LowWindow) / (CollapsedSize + Gap))) * (CollapsedSize + Gap);
+    private float MoreLines =>
+        Math.Max(0, MathF.Floor((Canvas.RootOf(Object)!.Object.Height - LowWindow) / (CollapsedSize + Gap)))
+        * (CollapsedSize + Gap);
 
-    private void ShowTitle() => titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
-        : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(), MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
+    private void ShowTitle() =>
+        titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
+            : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(),
+                MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
 
     private void ToggleDisplayAnimation()
     {
@@ -168,7 +184,8 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     protected override void OnFrame()
     {
-        if (hidePanel != (isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive())) PutAway(!hidePanel);
+        if (hidePanel != (isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive()))
+            PutAway(!hidePanel);
     }
 
     protected override void OnLateFrame()
@@ -190,7 +207,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void ToggleDropdown()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        selectionDropdownPanel.OpenPanel(selectionDropdownPanel.Object.Position, default, (int)currentSelectedMissionListFilter, 0);
+        selectionDropdownPanel.OpenPanel(selectionDropdownPanel.Object.Position, default,
+            (int)currentSelectedMissionListFilter, 0);
     }
 
     private void MissionFilterTypeSelected(int index)

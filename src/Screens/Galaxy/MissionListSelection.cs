@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>One place to go, and how far it is. Open, it says more.</summary>
 public sealed class MissionListSelection : Component
 {
-    private static readonly Color Special = Color.Of(255, 220, 96), Usual = Color.Of(127, 227, 245), SpecialLine = Color.Of(255, 184, 48), UsualLine = Color.Of(41, 199, 232);
+    private static readonly Color Special = Color.Of(255, 220, 96), Usual = Color.Of(127, 227, 245),
+        SpecialLine = Color.Of(255, 184, 48), UsualLine = Color.Of(41, 199, 232);
     private static readonly Color Known = Color.Of(143, 169, 201), Unknown = Color.Of(93, 118, 150);
 
     public Image icon = null!;
@@ -29,19 +30,23 @@ public sealed class MissionListSelection : Component
         nameText.Text = row.Name;
         // A mission without attempts left is grey, or the player would fly there in vain.
         var isOver = row.Mission?.HasValidAttempts == false;
-        (nameText.Color, divider.Color) = isOver ? (Unknown, Unknown) : row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
+        (nameText.Color, divider.Color) =
+            isOver ? (Unknown, Unknown) : row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
         travelTimeText.Color = nameText.Color;
         icon.SetImageSprite(row.Icon, nativeSize: false);
         icon.Color = isOver ? Unknown : Color.White;
-        var seconds = GalaxyManager.GetTravelTimeFromToStarSystem(ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
+        var seconds = GalaxyManager.GetTravelTimeFromToStarSystem(
+            ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
         // Starbases don't fly, so there is no travel time.
         travelTime.Active = (isOver || seconds > 0) && !UserManager.stationLogin;
-        travelTimeText.Text = isOver ? "Tomorrow".Translate() : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
+        travelTimeText.Text =
+            isOver ? "Tomorrow".Translate() : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
         (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
         ownerPanel.Active = row.Owner != null;
         if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);
         missionAttemptContainer.Object.Active = row.Mission != null;
-        if (row.Mission is { } mission) missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
+        if (row.Mission is { } mission)
+            missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
         // A name without facts moves to the middle of its row.
         facts.Active = travelTime.Active || row.Owner != null || row.Mission is { MaxAttemptsPerDay: > 0 };
     }

@@ -24,7 +24,8 @@ public sealed class PlayerStanding : Component
     {
         var self = UserManager.Instance.user;
         leagueText.Text = self.QvLeague?.LeagueName ?? "";
-        leagueText.Color = PvPButtonPanel.IsLegendary ? ColorHelper.colorPresets[ColorHelper.ColorPresets.Legendary] : usual;
+        leagueText.Color =
+            PvPButtonPanel.IsLegendary ? ColorHelper.colorPresets[ColorHelper.ColorPresets.Legendary] : usual;
         trophyText.Text = self.Trophy.ToString(CultureInfo.InvariantCulture);
     }
 

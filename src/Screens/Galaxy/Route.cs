@@ -30,7 +30,8 @@ public sealed class Route : Graphic
         for (var at = Free + (float)(Clock.Current.Now * speed % gap); at < length - Free; at += gap)
         {
             var point = Vector2.Lerp(From, To, at / length);
-            quads.Add(null, new Rect(MathF.Round(point.X) - dot / 2, MathF.Round(point.Y) - dot / 2, dot, dot), default, Color32.White);
+            quads.Add(null, new Rect(MathF.Round(point.X) - dot / 2, MathF.Round(point.Y) - dot / 2, dot, dot), default,
+                Color32.White);
         }
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class StarMap
 
     private double sinceCheck;
 
-    public static bool Shows(QVSystemMarker marker) => !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= LevelOfShips;
+    public static bool Shows(QVSystemMarker marker) =>
+        !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= LevelOfShips;
 
     /// <summary>Loads the pictures of the markers first, if the device doesn't have them yet.</summary>
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers)
@@ -46,8 +47,10 @@ public sealed partial class StarMap
         if (!Shows(marker)) return;
         var isMined = marker.MarkerType == MarkerType.Mining && marker.IsCompleted;
         var (icon, frame) = isMined ? (marker.Rewards.FirstOrDefault()?.GetSpriteForReward(), MiningFrame)
-            : (null, marker.MarkerType is MarkerType.MissionObjective or MarkerType.Engagement ? Color.White : DefaultFrame);
-        if (systemMarkerEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var entity)) entity.SetQVMarker(marker);
+            : (null,
+                marker.MarkerType is MarkerType.MissionObjective or MarkerType.Engagement ? Color.White : DefaultFrame);
+        if (systemMarkerEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var entity))
+            entity.SetQVMarker(marker);
         else entity = MakeMarker(marker);
         entity.buttonClickedAction = () => View.markers.SystemMarkerClicked(entity);
         entity.Initialise(icon, frame, () => Remove(marker.StarSystemMarkerId));
@@ -76,7 +79,9 @@ public sealed partial class StarMap
         GalaxyMarkerEntity? ended = null, done = null;
         foreach (var entity in systemMarkerEntitiesDictionary.Values)
         {
-            if (entity.SystemMarker is { IsExpired: true } marker && (!marker.IsCompleted || marker.IsCollected || marker.MarkerType == MarkerType.Engagement)) ended = entity;
+            if (entity.SystemMarker is { IsExpired: true } marker
+                    && (!marker.IsCompleted || marker.IsCollected || marker.MarkerType == MarkerType.Engagement))
+                ended = entity;
             else if (entity.IsOutdated) done = entity;
         }
         ended?.MarkerExpired();

@@ -13,7 +13,9 @@ public sealed partial class StarMap : MapPart
     /// <summary>Units of a design's coordinate.</summary>
     private const float Unit = 6;
 
-    /// <summary>How much larger stars are drawn from afar at most, and from where on ships are too small for their times.</summary>
+    /// <summary>
+    /// How much larger stars are drawn from afar at most, and from where on ships are too small for their times.
+    /// </summary>
     private const float LargestStar = 2, FarForTimes = 1.75f;
 
     public SceneObject linksContainer = null!;
@@ -59,14 +61,18 @@ public sealed partial class StarMap : MapPart
             systemLinkEntitiesDictionary[link.StarSystemLinkId] = way;
         }
         var places = systemNodeEntitiesDictionary.Values.Select(static node => node.Place).DefaultIfEmpty().ToList();
-        Map.view.Frame(new(places.Min(static p => p.X), places.Min(static p => p.Y)), new(places.Max(static p => p.X), places.Max(static p => p.Y)));
+        Map.view.Frame(new(places.Min(static p => p.X), places.Min(static p => p.Y)),
+            new(places.Max(static p => p.X), places.Max(static p => p.Y)));
     }
 
     /// <summary>The player's own, with the marker that stands for it while it rests.</summary>
     public void InitializePlayerShip(Action tapped)
     {
         if (Ship is not { } ship) return;
-        var marker = MakeMarker(new QVSystemMarker { DestinationStarSystemId = ship.DestinationStarSystemId, NextStarSystemId = ship.DestinationStarSystemId });
+        var marker = MakeMarker(new QVSystemMarker
+        {
+            DestinationStarSystemId = ship.DestinationStarSystemId, NextStarSystemId = ship.DestinationStarSystemId
+        });
         marker.Initialise(ship.ShipDesign?.MiniShipSprite, DefaultFrame, null);
         marker.buttonClickedAction = tapped;
         playerShipEntity = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
@@ -81,7 +87,8 @@ public sealed partial class StarMap : MapPart
     public void ShowFrom(float distance)
     {
         IsNear = distance < FarForTimes;
-        foreach (var node in systemNodeEntitiesDictionary.Values) node.Enlarge(Math.Clamp(distance, 1, LargestStar), Math.Max(1, distance));
+        foreach (var node in systemNodeEntitiesDictionary.Values)
+            node.Enlarge(Math.Clamp(distance, 1, LargestStar), Math.Max(1, distance));
     }
 
     /// <summary>Stars and links as they are known now.</summary>
@@ -92,7 +99,8 @@ public sealed partial class StarMap : MapPart
             link.Refresh();
             if (link.Object.Active) link.Node1.Explorable = link.Node2.Explorable = true;
         }
-        foreach (var node in systemNodeEntitiesDictionary.Values) node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
+        foreach (var node in systemNodeEntitiesDictionary.Values)
+            node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
         foreach (var ship in markerShipEntitiesDictionary.Values) ship.UpdateVisibility();
         ShowMissions();
     }
@@ -100,7 +108,9 @@ public sealed partial class StarMap : MapPart
     /// <summary>Stars where missions wait shine in their colour.</summary>
     public void ShowMissions()
     {
-        var missions = MissionManager.Instance.GetAllValidMissions().FindAll(static mission => mission.MissionType != MissionDesignType.Exploration).ToLookup(static mission => mission.StarSystemId);
+        var missions = MissionManager.Instance.GetAllValidMissions()
+            .FindAll(static mission => mission.MissionType != MissionDesignType.Exploration)
+            .ToLookup(static mission => mission.StarSystemId);
         foreach (var node in systemNodeEntitiesDictionary.Values) node.SetStarColour(missions[node.Id].LastOrDefault());
     }
 

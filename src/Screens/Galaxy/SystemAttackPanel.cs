@@ -31,7 +31,9 @@ public sealed class SystemAttackPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        star.SetImageSprite(Star?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
+        star.SetImageSprite(Star?.IconSprite is { } icon
+            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
+            : null);
         UpdateAttackPanel();
     }
 
@@ -40,7 +42,9 @@ public sealed class SystemAttackPanel : MenuPanel
         var penalty = starSystemDetail.CostPenalty;
         (supplySlider.Min, supplySlider.Max) = starSystemDetail.SuppliesFor(selectedEngagementType);
         titleText.Text = Fill(IsRaid ? "Raid {0}?" : "Invade {0}?", $"<color=yellow>{Star?.StarSystemTitle}</color>");
-        descriptionText.Text = (IsRaid ? "Organise a Raider force to damage infrastructure and steal resources from this system. Rewards gained will depend on the system's available infrastructure." : "Organise an Invasion force to take control of this system.").Translate()
+        descriptionText.Text = (IsRaid
+            ? "Organise a Raider force to damage infrastructure and steal resources from this system. Rewards gained will depend on the system's available infrastructure."
+            : "Organise an Invasion force to take control of this system.").Translate()
             + " " + "Expend supplies to increase maximum power of the attack force:".Translate();
         costPenaltyText.Object.Active = penalty != null;
         if (penalty != null) Run(PenaltyTimer(penalty), "Penalty");
@@ -67,8 +71,10 @@ public sealed class SystemAttackPanel : MenuPanel
         allocatedPowerText.Text = power.ToFormattedString(false, true, false);
         defenceText.Text = defence.ToFormattedString(false, true, false);
         // The panel of the war counts the points in the same way.
-        pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.", (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
-        confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
+        pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.",
+            (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
+        confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0),
+            UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // The more supplies are chosen, the more ships stand beside the slider.
         var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;
         for (var i = 0; i < ships.Count; i++) ships[i].Object.Active = i <= part * ships.Count;
@@ -78,8 +84,10 @@ public sealed class SystemAttackPanel : MenuPanel
     {
         while (penalty.IsActive)
         {
-            costPenaltyText.Text = "Attack Min Cost Penalty".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"+<color=red>{penalty.PenaltyArgument * 100}</color>% "))
-                + "Penalty Time Remaining".Translate().WithValue(SharedManager.ConvertTimeToString((int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds));
+            costPenaltyText.Text = "Attack Min Cost Penalty".Translate().WithValue(
+                string.Create(CultureInfo.InvariantCulture, $"+<color=red>{penalty.PenaltyArgument * 100}</color>% "))
+                + "Penalty Time Remaining".Translate().WithValue(SharedManager.ConvertTimeToString(
+                    (int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds));
             yield return Wait.Seconds(1);
         }
         UpdateAttackPanel();
@@ -97,7 +105,8 @@ public sealed class SystemAttackPanel : MenuPanel
         CostCheck.Cover(Object, [new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0)], () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            GalaxyManager.Instance.CreateEngagementMarker(starSystemDetail.StarSystemId, selectedEngagementType, allocatedSupplies, AttackConfirmed);
+            GalaxyManager.Instance.CreateEngagementMarker(starSystemDetail.StarSystemId, selectedEngagementType,
+                allocatedSupplies, AttackConfirmed);
         });
     }
 
@@ -115,14 +124,19 @@ public sealed class SystemAttackPanel : MenuPanel
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         SystemDetailPanel.EngagementCreated(selectedEngagementType);
         AnalyticsHelper.LogEvent("engagement_created", ("engagement_type", selectedEngagementType.ToString()));
-        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), Fill(IsRaid ? "A Raid engagement has successfully started on {0}!" : "An Invasion engagement has successfully started on {0}!", Star?.StarSystemTitle ?? "") + " " + "Members join with their own ships, at the star.".Translate());
-        if (returnedMarkers.FirstOrDefault() is { EngagementId: not 0 and var war }) BattleManager.Instance.GetEngagement(war, (engagement, _) =>
-        {
-            CloseMenu();
-            if (engagement != null) EngagementPanel.Open(engagement);
-        });
+        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), Fill(IsRaid
+                ? "A Raid engagement has successfully started on {0}!"
+                : "An Invasion engagement has successfully started on {0}!", Star?.StarSystemTitle ?? "")
+            + " " + "Members join with their own ships, at the star.".Translate());
+        if (returnedMarkers.FirstOrDefault() is { EngagementId: not 0 and var war })
+            BattleManager.Instance.GetEngagement(war, (engagement, _) =>
+            {
+                CloseMenu();
+                if (engagement != null) EngagementPanel.Open(engagement);
+            });
         else CloseMenu();
     }
 
-    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+    private static string Fill(string form, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -27,6 +27,7 @@ public sealed class SystemDetailGarrisonSelection : Component
     private void ButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.Open<SystemGarrisonInfoPanel>(panel => panel.shipGarrisonInfo = shipGarrisonInfo, "FleetWar/SystemGarrisonInfoPanel");
+        MenuPanelController.Open<SystemGarrisonInfoPanel>(panel => panel.shipGarrisonInfo = shipGarrisonInfo,
+            "FleetWar/SystemGarrisonInfoPanel");
     }
 }

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A building of a star: what it brings, its level, and the one thing to do. From the starbase it is built up, each member collects.</summary>
+/// <summary>
+/// A building of a star: what it brings, its level, and the one thing
+/// to do. From the starbase it is built up, each member collects.
+/// </summary>
 public sealed partial class SystemDetailInfrastructureSelection : Component
 {
     private const int SecondsOfADay = 86400;
@@ -32,10 +35,12 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     private StarSystemInfrastructure starSystemInfrastructure = null!;
     private bool canInvest, canCollect;
 
-    private InfrastructureDesign Design => starSystemInfrastructure.StarSystemInfrastructureDesign!.InfrastructureDesign!;
+    private InfrastructureDesign Design =>
+        starSystemInfrastructure.StarSystemInfrastructureDesign!.InfrastructureDesign!;
     private bool IsInvestment => Design.InfrastructureType == InfrastructureType.Investment;
     private int MostLevels => starSystemInfrastructure.StarSystemInfrastructureDesign!.MaxInfrastructureLevel;
-    private UserInfrastructureCollection Collection => AllianceManager.Instance.GetUserStarSystemInfrastructureById(starSystemInfrastructure.StarSystemInfrastructureId);
+    private UserInfrastructureCollection Collection => AllianceManager.Instance.GetUserStarSystemInfrastructureById(
+        starSystemInfrastructure.StarSystemInfrastructureId);
     private bool IsCollected => Collection.CollectionDate.Date >= SharedManager.CurrentTime().Date;
 
     /// <summary>New members wait a day for their first share.</summary>
@@ -66,13 +71,21 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
         ShowAction(now);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
-        infoTitleText.Text = !IsInvestment ? "Permanent".Translate() : isLapsed ? "" : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..." : canCollect && !IsNew ? "Ready".Translate() : "";
-        infoTimerText.Text = isLapsed ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)})" : "";
+        infoTitleText.Text = !IsInvestment ? "Permanent".Translate()
+            : isLapsed ? ""
+            : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..."
+            : canCollect && !IsNew ? "Ready".Translate()
+            : "";
+        infoTimerText.Text = isLapsed
+            ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)})"
+            : "";
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
         Object.StopTasks("Time");
-        if (IsInvestment && canInvest && !isLapsed) Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
-        else if (IsInvestment && canCollect && IsCollected) Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
+        if (IsInvestment && canInvest && !isLapsed)
+            Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
+        else if (IsInvestment && canCollect && IsCollected)
+            Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
     }
 
     private void ShowAction(int now)
@@ -83,7 +96,8 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
         actionIcon.Object.Active = canRise && cost != null;
         if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
-        actionText.Text = canInvest ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(true, true, false))}"
+        actionText.Text = canInvest
+            ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(true, true, false))}"
             : (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
         actionButton.Dress(actionButton.Interactable ? "button.green" : "button.quiet");
     }
@@ -131,7 +145,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     {
         if (!canInvest)
         {
-            RewardHelper.CollectWithCare(Design.BaseReward is { } share ? [new QVResourceGroup(share) { quantity = starSystemInfrastructure.CalculatedRewardQuantity }] : [], Collect);
+            RewardHelper.CollectWithCare(Design.BaseReward is { } share
+                ? [new QVResourceGroup(share) { quantity = starSystemInfrastructure.CalculatedRewardQuantity }]
+                : [], Collect);
             return;
         }
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -153,19 +169,23 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         var next = QVObject.Deserialize<StarSystemInfrastructure>(starSystemInfrastructure.Serialize());
         next.InvestmentLevel = starSystemInfrastructure.ClientInvestmentLevel + 1;
         next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
-        var more = Fill("This will increase the bonus by {0}.", $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
-        var text = IsInvestment ? $"{Fill("Are you sure you want to invest in {0}?", name)} {more} {Fill("The effects of this investment will last for {0}.", $"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
+        var more = Fill("This will increase the bonus by {0}.",
+            $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
+        var text = IsInvestment
+            ? $"{Fill("Are you sure you want to invest in {0}?", name)} {more} {Fill("The effects of this investment will last for {0}.", $"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
             : $"{Fill("Are you sure you want to upgrade {0}?", name)} {more} {"The effects of this upgrade is permanent.".Translate()}";
-        AlertController.ShowOptionPanel((IsInvestment ? "Invest Infrastructure" : "Upgrade Infrastructure").Translate(), text, yes =>
-        {
-            if (!yes) return;
-            actionButton.Interactable = false;
-            GalaxyManager.Instance.UpgradeInfrastructure(starSystemInfrastructure.StarSystemId, starSystemInfrastructure.StarSystemInfrastructureId, (built, error) =>
+        AlertController.ShowOptionPanel((IsInvestment ? "Invest Infrastructure" : "Upgrade Infrastructure").Translate(),
+            text, yes =>
             {
-                if (built != null) starSystemInfrastructure = built;
-                Done(error, "infrastructure_investment", "investment_name");
-            });
-        }, countdownTime: TimeToThink);
+                if (!yes) return;
+                actionButton.Interactable = false;
+                GalaxyManager.Instance.UpgradeInfrastructure(starSystemInfrastructure.StarSystemId,
+                    starSystemInfrastructure.StarSystemInfrastructureId, (built, error) =>
+                    {
+                        if (built != null) starSystemInfrastructure = built;
+                        Done(error, "infrastructure_investment", "investment_name");
+                    });
+            }, countdownTime: TimeToThink);
     }
 
     private void Done(QVServerMessage? error, string what, string nameKey)
@@ -176,5 +196,6 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         UpdateInfrastructureUI();
     }
 
-    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+    private static string Fill(string form, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -10,17 +10,21 @@ public sealed partial class SystemDetailPanel
     {
         var isAboard = UserManager.stationLogin;
         var protection = starSystemDetail.AttackObstacle;
-        var tooMany = StarSystemDetail.PossessionObstacle(GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId));
+        var tooMany = StarSystemDetail.PossessionObstacle(
+            GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId));
         var tooFar = starSystemDetail.ReachObstacle;
         var isOpen = isAboard && !IsFleetMember && protection == null && tooFar == null && tooMany == null;
         raidButton.Object.Active = invadeButton.Object.Active = isOpen;
         raidButton.Interactable = Rights?.canRaidSystem == true;
         invadeButton.Interactable = Rights?.canInvadeSystem == true;
         // The button leads aboard the fleet's starbase, which not every fleet has.
-        starbaseButton.Object.Active = !isAboard && AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 };
+        starbaseButton.Object.Active = !isAboard
+            && AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 };
         bottomText.Object.Active = !isOpen && (!IsFleetMember || !isAboard);
         if (!isAboard)
-            bottomText.Text = (IsFleetMember ? "This system can only be managed via the Starbase by a member of appropriate rank." : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
+            bottomText.Text = (IsFleetMember
+                ? "This system can only be managed via the Starbase by a member of appropriate rank."
+                : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
         else if (protection is var (why, until)) Run(CooldownTimer(until, why), "Cooldown");
         else if (tooFar != null) bottomText.Text = tooFar.Translate();
         else if (tooMany != null) bottomText.Text = Fill(tooMany, Settings.MaxStarSystemsPerFleet);
@@ -48,12 +52,15 @@ public sealed partial class SystemDetailPanel
     private void Attack(EngagementType type)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (starSystemDetail, type), "FleetWar/SystemAttackPanel");
+        MenuPanelController.Open<SystemAttackPanel>(panel =>
+                (panel.starSystemDetail, panel.selectedEngagementType) = (starSystemDetail, type),
+            "FleetWar/SystemAttackPanel");
     }
 
     private void StarbaseButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 and var starbase }) MatchStart.InspectFromMap(starbase, isStarbase: true);
+        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 and var starbase })
+            MatchStart.InspectFromMap(starbase, isStarbase: true);
     }
 }

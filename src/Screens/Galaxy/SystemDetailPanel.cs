@@ -40,16 +40,21 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private StarSystemDesign? Star => GalaxyManager.GetStarSystemDesignById(starSystemDetail.StarSystemId);
     private bool IsFleets => starSystemDetail is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) };
     private bool IsFleetMember => IsFleets && starSystemDetail.OwnerId == CurrentPlayer.Instance.AllianceId;
-    private bool HasInvestPermission => IsFleetMember && UserManager.stationLogin && Rights?.canEditInfrastructure == true;
+    private bool HasInvestPermission =>
+        IsFleetMember && UserManager.stationLogin && Rights?.canEditInfrastructure == true;
 
-    public static void Open(StarSystemDetail detail) => MenuPanelController.Open<SystemDetailPanel>(panel => panel.starSystemDetail = detail, "FleetWar/SystemDetailPanel");
+    public static void Open(StarSystemDetail detail) =>
+        MenuPanelController.Open<SystemDetailPanel>(panel => panel.starSystemDetail = detail,
+            "FleetWar/SystemDetailPanel");
 
     /// <summary>A war has begun there: for a while there is no other.</summary>
     public static void EngagementCreated(EngagementType type)
     {
         if (MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>() is not { } panel) return;
         var duration = Engagement.SecondsOf(type);
-        if (duration > 0) panel.starSystemDetail.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds((Settings.StarSystemCooldownModifier + 1) * duration);
+        if (duration > 0)
+            panel.starSystemDetail.EngagementCooldownEndDate =
+                SharedManager.CurrentTime().AddSeconds((Settings.StarSystemCooldownModifier + 1) * duration);
         panel.UpdateUI();
     }
 
@@ -59,7 +64,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         base.ShowMenu();
         titleText.Text = Star?.StarSystemTitle ?? "System Management".Translate();
-        star.SetImageSprite(Star?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
+        star.SetImageSprite(Star?.IconSprite is { } icon
+            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
+            : null);
         UpdateUI();
         ShowInfrastructurePanel();
     }
@@ -67,10 +74,12 @@ public sealed partial class SystemDetailPanel : MenuPanel
     /// <summary>Shows the newest record: other members build, and enemies attack, while the panel is open.</summary>
     public void UpdateUI()
     {
-        starSystemDetail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
+        starSystemDetail =
+            GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
         allianceIcon.Object.Active = IsFleets;
         allianceIcon.ShowBadge(starSystemDetail.OwnerIconSprite);
-        ownerText.Text = starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
+        ownerText.Text =
+            starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
         ShowBuildings();
         ShowGarrison();
         ShowActions();
@@ -82,17 +91,25 @@ public sealed partial class SystemDetailPanel : MenuPanel
         var rows = infrastructureContainer.Children;
         for (var i = 0; i < starSystemDetail.StarSystemInfrastructures.Count; i++)
         {
-            var row = i < rows.Count ? rows[i].Get<SystemDetailInfrastructureSelection>()! : infrastructure.Make<SystemDetailInfrastructureSelection>(infrastructureContainer);
-            row.InitializeInfrastructureUI(starSystemDetail.StarSystemInfrastructures[i], HasInvestPermission, IsFleetMember && !UserManager.stationLogin);
+            var row = i < rows.Count
+                ? rows[i].Get<SystemDetailInfrastructureSelection>()!
+                : infrastructure.Make<SystemDetailInfrastructureSelection>(infrastructureContainer);
+            row.InitializeInfrastructureUI(starSystemDetail.StarSystemInfrastructures[i], HasInvestPermission,
+                IsFleetMember && !UserManager.stationLogin);
         }
     }
 
-    private void ShowInfrastructurePanel() => ShowTab(true, !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
-        : HasInvestPermission ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
-        : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.", TutorialTip.SystemInfrastructure);
+    private void ShowInfrastructurePanel() => ShowTab(true,
+        !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
+            : HasInvestPermission
+                ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
+            : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.",
+                TutorialTip.SystemInfrastructure);
 
-    private void ShowSystemDefensePanel() => ShowTab(false, IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
-        : "System Defense forces will automatically join any Engagements initiated on this star system", TutorialTip.SystemDefenses);
+    private void ShowSystemDefensePanel() =>
+        ShowTab(false, IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
+            : "System Defense forces will automatically join any Engagements initiated on this star system",
+                TutorialTip.SystemDefenses);
 
     private void ShowTab(bool isInfrastructure, string description, TutorialTip tip)
     {
@@ -104,7 +121,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
         infrastructureTab.Get<Image>()!.Sprite = TabSprite(isInfrastructure);
         defenceTab.Get<Image>()!.Sprite = TabSprite(!isInfrastructure);
         descriptionText.Text = description.Translate();
-        nothing.Object.Active = isInfrastructure ? starSystemDetail.StarSystemInfrastructures.Count == 0 : starSystemDetail.ShipGarrisonList.Count == 0;
+        nothing.Object.Active = isInfrastructure
+            ? starSystemDetail.StarSystemInfrastructures.Count == 0
+            : starSystemDetail.ShipGarrisonList.Count == 0;
         nothing.Text = (isInfrastructure ? "Nothing can be built here." : "No ship guards this star.").Translate();
         TutorialManager.ShowTip(tip);
 
@@ -144,5 +163,6 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowPowerScoreInfo() => WarFacts.OfPower();
     private void ShowGarrisonInfo() => WarFacts.OfGarrison();
 
-    private static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
+    private static string Fill(string form, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -46,7 +46,8 @@ public sealed class SystemInfo : MapPart
     /// <summary>Stars that are known to be explored. The map changes only for a new one.</summary>
     private readonly HashSet<int> known = [];
 
-    private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
+    private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design
+        ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
     private static bool IsUnderWay => !View.selection.Selected.IsAlive() && Ship is { IsTraveling: true };
 
     public void RefreshSystemInfoPanel()
@@ -72,7 +73,8 @@ public sealed class SystemInfo : MapPart
     /// <summary>A ship has arrived, or flies on: the star's list may change.</summary>
     public void ShipCame(ITraveller ship)
     {
-        if (Here is { StarSystemId: var star } && (ship.FromStarSystemId == star || ship.NextStarSystemId == star)) RefreshStar();
+        if (Here is { StarSystemId: var star } && (ship.FromStarSystemId == star || ship.NextStarSystemId == star))
+            RefreshStar();
     }
 
     /// <summary>The lower half takes the place of the counters.</summary>
@@ -144,8 +146,10 @@ public sealed class SystemInfo : MapPart
         Lead(origin, from);
         Lead(destination, to);
         origin.Object.Active = from != null && from != to;
-        return from == to ? string.Format(CultureInfo.InvariantCulture, "Currently travelling to {0}.".Translate(), Yellow(to))
-            : string.Format(CultureInfo.InvariantCulture, "Currently travelling from {0} to {1}.".Translate(), Yellow(from), Yellow(to));
+        return from == to
+            ? string.Format(CultureInfo.InvariantCulture, "Currently travelling to {0}.".Translate(), Yellow(to))
+            : string.Format(CultureInfo.InvariantCulture, "Currently travelling from {0} to {1}.".Translate(),
+                Yellow(from), Yellow(to));
     }
 
     private void Lead(Button button, StarSystemDesign? star)
@@ -160,12 +164,15 @@ public sealed class SystemInfo : MapPart
     private void UpdateSystemInfoOwnershipUI(int starSystemId)
     {
         var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemId);
-        ownerRow.Active = !IsUnderWay && detail != null && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
+        ownerRow.Active = !IsUnderWay && detail != null
+            && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
         if (!ownerRow.Active) return;
         var isFleets = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
         var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
         ownerIcon.ShowBadge(detail.OwnerIconSprite);
-        ownerName.Text = detail.OwnerName.Length > 0 ? Markup.Plain(detail.OwnerName) : (isFleets ? "Unknown" : "Neutral").Translate();
+        ownerName.Text = detail.OwnerName.Length > 0
+            ? Markup.Plain(detail.OwnerName)
+            : (isFleets ? "Unknown" : "Neutral").Translate();
         ownerName.Color = isOwn ? Friend : Markup.Red;
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();
     }
@@ -185,7 +192,9 @@ public sealed class SystemInfo : MapPart
         {
             if (marker is not { ShowOnSystemInfo: true, IsStillThere: true } || !StarMap.Shows(marker)) continue;
             // A ship on its way is listed at its next star, or where it waits for its departure.
-            if (marker.DestinationStarSystemId != marker.NextStarSystemId && marker.NextStarSystemId != starSystemId && !(marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId)) continue;
+            if (marker.DestinationStarSystemId != marker.NextStarSystemId && marker.NextStarSystemId != starSystemId
+                    && !(marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId))
+                continue;
             markerRows.Active = true;
             var row = markerRow.Make<GalaxyMapInfoMarkerPanel>(markerRows);
             var (word, action) = Offer(marker);
@@ -193,14 +202,17 @@ public sealed class SystemInfo : MapPart
         }
     }
 
-    private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) => marker.MarkerType switch
-    {
-        MarkerType.Engagement => ("View", View.markers.ViewMarker),
-        // Other players have beaten this ship, and the player gets nothing for it.
-        MarkerType.NPCShip when marker is { IsCompleted: true, IsGlobalMarker: true, IsCollectable: false } => ("", null),
-        MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted => ("Collect", View.markers.CollectMarker),
-        MarkerType.Mining => ("Rush", View.markers.RushMarker),
-        MarkerType.NPCShip or MarkerType.MerchantShip => ("Inspect", View.markers.InspectMarker),
-        _ => ("", null),
-    };
+    private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) =>
+        marker.MarkerType switch
+        {
+            MarkerType.Engagement => ("View", View.markers.ViewMarker),
+            // Other players have beaten this ship, and the player gets nothing for it.
+            MarkerType.NPCShip when marker is { IsCompleted: true, IsGlobalMarker: true, IsCollectable: false } =>
+                ("", null),
+            MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted =>
+                ("Collect", View.markers.CollectMarker),
+            MarkerType.Mining => ("Rush", View.markers.RushMarker),
+            MarkerType.NPCShip or MarkerType.MerchantShip => ("Inspect", View.markers.InspectMarker),
+            _ => ("", null),
+        };
 }

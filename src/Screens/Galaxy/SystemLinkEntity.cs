@@ -3,10 +3,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way between two stars. Where it leads from a known star to an unknown one, lights run along it.</summary>
+/// <summary>
+/// The way between two stars. Where it leads from a known star to an unknown one, lights run along it.
+/// </summary>
 public sealed class SystemLinkEntity : Component
 {
-    private static readonly Color Known = Color.Of(125, 156, 192), Unknown = Color.Of(74, 106, 148), OneWay = Color.Of(206, 92, 100);
+    private static readonly Color Known = Color.Of(125, 156, 192), Unknown = Color.Of(74, 106, 148),
+        OneWay = Color.Of(206, 92, 100);
 
     public Route way = null!;
     public Route invitation = null!;
@@ -16,7 +19,8 @@ public sealed class SystemLinkEntity : Component
     [NotCopied] public SystemNodeEntity Node2 { get; private set; } = null!;
 
     /// <summary>Whether a ship can fly here: one end is known.</summary>
-    public static bool CanTravel(StarSystemLinkDesign link) => IsKnown(link.FromStarSystemId) || IsKnown(link.ToStarSystemId);
+    public static bool CanTravel(StarSystemLinkDesign link) =>
+        IsKnown(link.FromStarSystemId) || IsKnown(link.ToStarSystemId);
 
     public void SetSystemLink(StarSystemLinkDesign design, SystemNodeEntity node1, SystemNodeEntity node2)
     {

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A star of the map, its cloud, its name, and what hangs around it. The better it is known, the brighter it is.</summary>
+/// <summary>
+/// A star of the map, its cloud, its name, and what hangs around it. The better it is known, the brighter it is.
+/// </summary>
 public sealed class SystemNodeEntity : Component
 {
     private const float Radius = 25, DarkCloud = 0.5f, CloudAlpha = 0.85f;
@@ -73,13 +75,18 @@ public sealed class SystemNodeEntity : Component
     public void SetStarColour(MissionDesign? mission)
     {
         missionLight.Object.Active = mission != null && Explorable;
-        missionLight.Color = mission?.Condition.Contains("isVip", StringComparison.Ordinal) == true ? ForMembers : mission?.IsSinglePlay == true ? Once : Again;
+        missionLight.Color = mission?.Condition.Contains("isVip", StringComparison.Ordinal) == true ? ForMembers
+            : mission?.IsSinglePlay == true ? Once
+            : Again;
     }
 
     public void UpdateOwnership()
     {
         var fleet = CurrentPlayer.Instance.AllianceId;
-        var owner = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(Id) is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) and var id } ? id : 0;
+        var owner = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(Id)
+                is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) and var id }
+            ? id
+            : 0;
         ownerIcon.Object.Active = fleet != 0 && owner != 0 && (owner == fleet || HasExplored);
         ownerIcon.Color = owner == fleet ? OwnFleet : OtherFleet;
     }
@@ -120,5 +127,7 @@ public sealed class SystemNodeEntity : Component
     private static void Scale(SceneObject thing, float size) => thing.LocalScale = new Vector3(size, size, 1);
 
     private SpriteDesign? Picture(string kind) =>
-        Design.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", kind, StringComparison.Ordinal)) : null;
+        Design.IconSprite is { } icon
+            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", kind, StringComparison.Ordinal))
+            : null;
 }

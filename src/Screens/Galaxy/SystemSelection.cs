@@ -34,8 +34,10 @@ public sealed class SystemSelection : MapPart
         else if (IsReachable(node.Id)) SystemNodeSelected(node);
         else
         {
-            AlertController.ShowAlert(string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate()),
-                "You must first fully explore an adjacent system before you can inspect this system!".Translate(), sprite: node.Design.IconSprite);
+            AlertController.ShowAlert(string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(),
+                "Star System".Translate()),
+                "You must first fully explore an adjacent system before you can inspect this system!".Translate(),
+                sprite: node.Design.IconSprite);
         }
     }
 
@@ -89,7 +91,8 @@ public sealed class SystemSelection : MapPart
     /// In a moment a lesson points at the first mission. An early tap would close the star below it, or begin a fight
     /// with a captain before any lesson.
     /// </summary>
-    public bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
+    public bool IsLessonComing => TutorialManager.tutorialing
+        && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
         && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 
     public void HideGalaxyMissionPanelUI()
@@ -119,7 +122,9 @@ public sealed class SystemSelection : MapPart
 
     protected override void OnStart() => Map.view.Panned.Add(this, OnCameraPan);
 
-    /// <summary>The closer look comes once the map stands still, also when the player has stopped it on its way there.</summary>
+    /// <summary>
+    /// The closer look comes once the map stands still, also when the player has stopped it on its way there.
+    /// </summary>
     protected override void OnFrame()
     {
         if (Selected.IsAlive() && !chosen.IsAlive() && !Map.view.IsMoving) ShowGalaxyMissionPanelUI(Selected);
@@ -134,7 +139,8 @@ public sealed class SystemSelection : MapPart
 
     public void ChooseStarOfShip()
     {
-        if (!Selected.IsAlive() && Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node) SystemNodeSelected(node);
+        if (!Selected.IsAlive() && Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node)
+            SystemNodeSelected(node);
     }
 
     protected override void OnDisabled()
@@ -167,13 +173,15 @@ public sealed class SystemSelection : MapPart
         node.Object.Active = isShown;
         foreach (var marker in Map.map.systemMarkerEntitiesDictionary.Values)
         {
-            if (marker.isAttachedToNode && marker.SystemMarker.NextStarSystemId == node.Id) marker.Object.Active = isShown;
+            if (marker.isAttachedToNode && marker.SystemMarker.NextStarSystemId == node.Id)
+                marker.Object.Active = isShown;
         }
         foreach (var ship in Map.map.markerShipEntitiesDictionary.Values) ship.UpdateVisibility();
     }
 
     private static bool IsReachable(int id) => id == Ship?.DestinationStarSystemId || IsKnown(id)
-        || DesignTables.StarSystemLinks.All.Any(link => (link.ToStarSystemId == id && IsKnown(link.FromStarSystemId)) || (link.IsTwoWay && link.FromStarSystemId == id && IsKnown(link.ToStarSystemId)));
+        || DesignTables.StarSystemLinks.All.Any(link => (link.ToStarSystemId == id && IsKnown(link.FromStarSystemId))
+            || (link.IsTwoWay && link.FromStarSystemId == id && IsKnown(link.ToStarSystemId)));
 
     private static bool IsKnown(int star) => GalaxyManager.GetStarSystemExploredPercentage(star) >= 100;
 
@@ -181,7 +189,8 @@ public sealed class SystemSelection : MapPart
     {
         if (CurrentPlayer.Instance.Meets(node.Design.RequirementString))
         {
-            AlertController.ShowAlert("System out of range".Translate(), string.Format(CultureInfo.InvariantCulture, "We can't access {0} at the moment! Hopefully we can visit here soon.".Translate(),
+            AlertController.ShowAlert("System out of range".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "We can't access {0} at the moment! Hopefully we can visit here soon.".Translate(),
                 $"<color=lime>{node.Design.StarSystemTitle}</color>"), sprite: node.Design.IconSprite);
         }
         else ShowRequirements(node.Design);
@@ -192,7 +201,8 @@ public sealed class SystemSelection : MapPart
         if (star.RequirementSets.Count == 0) return;
         AlertController.ShowAlert(new AlertContent
         {
-            Title = "System Requirements".Translate(), Message = "You cannot access this star system until the following requirements have been fulfilled:".Translate(),
+            Title = "System Requirements".Translate(), Message =
+                "You cannot access this star system until the following requirements have been fulfilled:".Translate(),
             IsError = true, Requirements = star.RequirementSets,
         });
     }

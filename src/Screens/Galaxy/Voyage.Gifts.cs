@@ -18,7 +18,8 @@ public sealed partial class Voyage
 
     /// <summary>Gifts of a star that the player hasn't got yet.</summary>
     internal static List<MissionDesign> Gifts(int starSystemId) => MissionManager.Instance.GetValidMissionsFromList(
-        MissionManager.GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType == MissionDesignType.Exploration), false);
+        MissionManager.GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId
+            && mission.MissionType == MissionDesignType.Exploration), false);
 
     public void ExplorationGiftClicked(SceneObject gift)
     {
@@ -32,7 +33,8 @@ public sealed partial class Voyage
             {
                 Complete(step);
                 SoundManager.Instance.PlaySound("BoxOpen.ogg");
-                explorationGiftOpenUI.Make<GSExplorationGiftOpenPanel>(flashPanelLayer).UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(mission.StarSystemId), step.RewardItems);
+                explorationGiftOpenUI.Make<GSExplorationGiftOpenPanel>(flashPanelLayer)
+                    .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(mission.StarSystemId), step.RewardItems);
             }
         });
     }
@@ -44,9 +46,14 @@ public sealed partial class Voyage
         while (FeatureManager.enableAutoCollectExplorationGift)
         {
             yield return Wait.Seconds(BetweenGifts);
-            if (_skipExplorationGiftScheduler || View.matches.IsUnderWay || MenuPanelController.IsMenuPanelOpen || flashPanelLayer.Children.Count > 0 || TutorialManager.showingTip || Ship is not { IsTraveling: false } ship) continue;
+            if (_skipExplorationGiftScheduler || View.matches.IsUnderWay || MenuPanelController.IsMenuPanelOpen
+                    || flashPanelLayer.Children.Count > 0 || TutorialManager.showingTip
+                    || Ship is not { IsTraveling: false } ship)
+                continue;
             var explored = GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId);
-            if (Gifts(ship.DestinationStarSystemId).Find(mission => mission.ExplorationPercentage <= explored) is { } gift) Collect(gift);
+            if (Gifts(ship.DestinationStarSystemId).Find(mission => mission.ExplorationPercentage <= explored)
+                    is { } gift)
+                Collect(gift);
         }
     }
 
@@ -66,7 +73,8 @@ public sealed partial class Voyage
             }
             Complete(step);
             GalaxyAdminPanel.testExplorationRewards = step.RewardItems;
-            explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(flashPanelLayer).UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(gift.StarSystemId), step.RewardItems);
+            explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(flashPanelLayer)
+                .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(gift.StarSystemId), step.RewardItems);
         });
     }
 

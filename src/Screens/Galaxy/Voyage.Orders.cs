@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The orders below a ship that is under way, and the lights along its route.</summary>
 public sealed partial class Voyage
 {
-    private static readonly Color Present = Color.Of(70, 208, 122), Beyond = Color.Of(41, 199, 232), Others = Color.Of(232, 106, 160);
+    private static readonly Color Present = Color.Of(70, 208, 122), Beyond = Color.Of(41, 199, 232),
+        Others = Color.Of(232, 106, 160);
 
     /// <summary>Follows the ship whose orders are open.</summary>
     public FollowTargetUI selectionMenu = null!;
@@ -32,7 +33,9 @@ public sealed partial class Voyage
         selectionMenuTravelRushButton.Object.Active = CanShowRushTravel(ship);
         if (!selectionMenuTravelRushButton.Object.Active) return;
         var price = RushPrice(ship.NextStarSystemTravelTimeRemaining);
-        if (price.quantity > 0) selectionMenuTravelRushButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0, "Rush".Translate());
+        if (price.quantity > 0)
+            selectionMenuTravelRushButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0,
+                "Rush".Translate());
         else selectionMenuTravelRushButton.ShowText("Free Rush".Translate());
     }
 
@@ -43,7 +46,8 @@ public sealed partial class Voyage
             View.markers.SystemMarkerClicked(ship.ShipMarker);
             return;
         }
-        if (Open(ship, selectionMenuNPCPanel)) markerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Others, Others));
+        if (Open(ship, selectionMenuNPCPanel))
+            markerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Others, Others));
     }
 
     public void NPCShipArrivedAtDestination(GalaxyShipEntity ship)
@@ -70,14 +74,16 @@ public sealed partial class Voyage
     public void CreatePlayerTravelBeamEffect()
     {
         DestroyPlayerTravelBeam();
-        if (Map.playerShipEntity.OrNone() is { IsTravelling: true } ship) playerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Present, Beyond));
+        if (Map.playerShipEntity.OrNone() is { IsTravelling: true } ship)
+            playerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Present, Beyond));
     }
 
     public void DestroyPlayerTravelBeam() => Clear(playerTravelBeams);
 
     private void InspectGalaxyMarkerClicked()
     {
-        if (currentSelectedShipEntity.OrNone() is { } ship) View.markers.InspectMarker(ship.ShipMarker.SystemMarker, null);
+        if (currentSelectedShipEntity.OrNone() is { } ship)
+            View.markers.InspectMarker(ship.ShipMarker.SystemMarker, null);
     }
 
     /// <summary>A second tap closes them.</summary>

@@ -35,22 +35,26 @@ public sealed partial class Voyage : MapPart
     {
         if (Ship is not { IsTraveling: true } ship) return;
         DeselectSelectionMenu();
-        Rush(RushPrice(ship.NextStarSystemTravelTimeRemaining), "Rush Travel", "Speed up travel for {0} {1}?", RushTravelConfirmed);
+        Rush(RushPrice(ship.NextStarSystemTravelTimeRemaining), "Rush Travel", "Speed up travel for {0} {1}?",
+            RushTravelConfirmed);
     }
 
     public void RushExplorationClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Ship is not { IsTraveling: false } ship) return;
-        Rush(RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)), "Rush Exploration", "Speed up exploration for {0} {1}?", RushExplorationConfirmed);
+        Rush(RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)),
+            "Rush Exploration", "Speed up exploration for {0} {1}?", RushExplorationConfirmed);
     }
 
     /// <summary>Free for the last minutes.</summary>
-    public static QVResourceGroup RushPrice(double seconds) => new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), 0);
+    public static QVResourceGroup RushPrice(double seconds) =>
+        new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), 0);
 
     /// <summary>Players don't jump to a star that isn't known.</summary>
-    public static bool CanShowRushTravel(QVMainShip ship) => GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
-        && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
+    public static bool CanShowRushTravel(QVMainShip ship) =>
+        GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
+            && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
 
     public static bool MayRushExploration(QVMainShip ship) => FeatureManager.galaxyFreeRush
         || RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)).quantity > 0;
@@ -110,13 +114,16 @@ public sealed partial class Voyage : MapPart
 
     private static void SelectTarget()
     {
-        if (Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node) View.selection.SystemNodeSelected(node);
+        if (Ship is { } ship && Map.map.Node(ship.DestinationStarSystemId) is { } node)
+            View.selection.SystemNodeSelected(node);
     }
 
     private static void RemindOfArrival()
     {
-        if (Ship is not { } ship || GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId) is not { } star) return;
-        NotificationController.SendNotification("Destination Reached".Translate(), string.Format(CultureInfo.InvariantCulture, "You have arrived at {0}.".Translate(), star.StarSystemTitle),
+        if (Ship is not { } ship || GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId) is not { } star)
+            return;
+        NotificationController.SendNotification("Destination Reached".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "You have arrived at {0}.".Translate(), star.StarSystemTitle),
             Clock.Current.DeviceUtc.AddSeconds(ship.NextStarSystemTravelTimeRemaining), NotificationType.Travel, 0);
     }
 
@@ -125,11 +132,13 @@ public sealed partial class Voyage : MapPart
         if (price.quantity < 1) confirmed();
         else
         {
-            AlertController.ShowOptionPanel(title.Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), price.Written, price.GetRewardName()), () =>
-            {
-                if (PaymentHelper.CurrencyLackAmount(price) > 0) SharedManager.ShowInsufficientVorazirDialogue(price);
-                else confirmed();
-            });
+            AlertController.ShowOptionPanel(title.Translate(), string.Format(CultureInfo.InvariantCulture,
+                question.Translate(), price.Written, price.GetRewardName()), () =>
+                {
+                    if (PaymentHelper.CurrencyLackAmount(price) > 0)
+                        SharedManager.ShowInsufficientVorazirDialogue(price);
+                    else confirmed();
+                });
         }
     }
 
@@ -144,7 +153,9 @@ public sealed partial class Voyage : MapPart
 
     private void RushExplorationConfirmed()
     {
-        if (Ship is not { } ship || GalaxyManager.GetUserStarSystemByStarSystemId(ship.DestinationStarSystemId) is not { } known) return;
+        if (Ship is not { } ship
+                || GalaxyManager.GetUserStarSystemByStarSystemId(ship.DestinationStarSystemId) is not { } known)
+            return;
         SoundManager.Instance.PlaySound("warp_cooldown.ogg");
         GalaxyManager.Instance.SpeedUpExploring(known.UserStarSystemId, error =>
         {

@@ -22,7 +22,14 @@ public abstract class WarScenario : MarkerScenario
 
     protected static StarSystemDetail Detail(bool isOwn)
     {
-        var detail = new StarSystemDetail { StarSystemId = Cinder, GuardPowers = [1420, 1180, 1660, 1900, 2100], ShipGarrisonInfoString = JsonSerializer.Serialize(new[] { Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660) }) };
+        var detail = new StarSystemDetail
+        {
+            StarSystemId = Cinder, GuardPowers = [1420, 1180, 1660, 1900, 2100],
+            ShipGarrisonInfoString = JsonSerializer.Serialize(new[]
+            {
+                Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660)
+            })
+        };
         if (isOwn)
         {
             detail.OwnerType = StarSystemOwnerType.Alliance;
@@ -31,11 +38,16 @@ public abstract class WarScenario : MarkerScenario
             detail.OwnerIconSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
         }
         foreach (var (place, level) in ((int, int)[])[(2, 3), (18001, 2)])
-            detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure { StarSystemInfrastructureId = place, StarSystemInfrastructureDesignId = place, StarSystemId = Cinder, InvestmentLevel = level, InvestmentEndDate = SharedManager.CurrentTime().AddDays(3) });
+            detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure
+            {
+                StarSystemInfrastructureId = place, StarSystemInfrastructureDesignId = place, StarSystemId = Cinder,
+                InvestmentLevel = level, InvestmentEndDate = SharedManager.CurrentTime().AddDays(3)
+            });
         GalaxyManager.Instance.StoreStarSystemDetail(detail);
         return detail;
 
-        static ShipGarrisonInfo Guard(string name, int hull, int power) => new() { ShipName = name, ShipDesignId = hull, Quantity = 1, PowerScore = power };
+        static ShipGarrisonInfo Guard(string name, int hull, int power) =>
+            new() { ShipName = name, ShipDesignId = hull, Quantity = 1, PowerScore = power };
     }
 }
 
@@ -68,8 +80,14 @@ public sealed class InvasionPlanned : WarScenario
     protected override void Continue()
     {
         var detail = Detail(isOwn: false);
-        detail.FleetStarSystemPenalties = [new() { AllianceId = Fleet, PenaltyType = PenaltyType.CostPenalty, PenaltyArgument = 0.5, PenaltyEndDate = SharedManager.CurrentTime().AddHours(17) }];
-        MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (detail, EngagementType.Invasion), "FleetWar/SystemAttackPanel");
+        detail.FleetStarSystemPenalties = [new()
+        {
+            AllianceId = Fleet, PenaltyType = PenaltyType.CostPenalty, PenaltyArgument = 0.5,
+            PenaltyEndDate = SharedManager.CurrentTime().AddHours(17)
+        }];
+        MenuPanelController.Open<SystemAttackPanel>(panel =>
+                (panel.starSystemDetail, panel.selectedEngagementType) = (detail, EngagementType.Invasion),
+            "FleetWar/SystemAttackPanel");
     }
 }
 
@@ -82,10 +100,22 @@ public class InvasionUnderWay : WarScenario
         var now = SharedManager.CurrentTime();
         return new Engagement
         {
-            EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder, StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet, DefendingEngagementGroupId = 2, StationRoomDesignId = 35,
+            EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder,
+            StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet,
+            DefendingEngagementGroupId = 2, StationRoomDesignId = 35,
             AttackingEngagementGroupName = "Tidewatch", DefendingEngagementGroupName = "Cinder",
-            AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 9000, EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3, 60), Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)] },
-            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
+            AttackingEngagementGroup = new EngagementGroup
+            {
+                EngagementGroupId = 1, PowerLimit = 9000,
+                EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3,
+                    60), Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)]
+            },
+            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers =
+            [
+                Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3),
+                InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)), Ship(2, 902, "Second Notice", 5, 1180, 0, 1),
+                Ship(2, 903, "Barge of State", 9, 1660, 0, 0)
+            ] },
         };
 
         static EngagementGroupUser InBattle(EngagementGroupUser ship)
@@ -94,11 +124,16 @@ public class InvasionUnderWay : WarScenario
             return ship;
         }
 
-        static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives, int? trophies = null) => new()
-        {
-            EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name, ShipDesignId = hull, PowerScore = power, Hp = 14.5,
-            UserType = trophies == null ? UserType.Mission : default, User = trophies == null ? null : new QVUser { Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
-        };
+        static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives,
+            int? trophies = null) => new()
+            {
+                EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name,
+                ShipDesignId = hull, PowerScore = power, Hp = 14.5,
+                UserType = trophies == null ? UserType.Mission : default, User = trophies == null ? null : new QVUser
+                {
+                    Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId
+                }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
+            };
     }
 }
 

@@ -43,5 +43,6 @@ public sealed class BackgroundShip : Component
         if (place.X * Math.Sign(speed) > Edge) Object.Destroy();
     }
 
-    private float Edge => Object.Parent!.Width / 2 + Math.Max(hull.Object.Width, chatTextFrame.Active ? chatTextFrame.Width : 0);
+    private float Edge =>
+        Object.Parent!.Width / 2 + Math.Max(hull.Object.Width, chatTextFrame.Active ? chatTextFrame.Width : 0);
 }

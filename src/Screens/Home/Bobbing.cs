@@ -8,5 +8,6 @@ public sealed class Bobbing : Component
 {
     private const double Period = 3;
 
-    protected override void OnFrame() => Object.DrawOffset.Place = new Vector2(0, Clock.Current.Now % Period < Period / 2 ? 0 : 1);
+    protected override void OnFrame() =>
+        Object.DrawOffset.Place = new Vector2(0, Clock.Current.Now % Period < Period / 2 ? 0 : 1);
 }

@@ -36,7 +36,8 @@ public sealed partial class CrewHandling
     /// <summary>Shows a crew member that came back to the inventory, or has changed.</summary>
     public void RefreshCharacterInInventory(QVMainCharacter character)
     {
-        if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNone() is { } card) card.Character = character;
+        if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNone() is { } card)
+            card.Character = character;
         Hud.UpdateInventories(false, true, false, false);
     }
 
@@ -47,7 +48,8 @@ public sealed partial class CrewHandling
             Tell(error);
             return;
         }
-        if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true, friendlyCharactersInRoom: [var first, var second] })
+        if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true,
+            friendlyCharactersInRoom: [var first, var second] })
         {
             // One of the two may have left the room while the minerals were bought.
             MergedCharacterDownloaded(null, null, prestigeCost);
@@ -56,7 +58,8 @@ public sealed partial class CrewHandling
         CrewMergeSceneController.mergingCharacter1 = first.Character as QVMainCharacter;
         CrewMergeSceneController.mergingCharacter2 = second.Character as QVMainCharacter;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        CharacterManager.Instance.PrestigeCharacters(prestigeCost, first.Character.CharacterId, second.Character.CharacterId, MergedCharacterDownloaded);
+        CharacterManager.Instance.PrestigeCharacters(prestigeCost, first.Character.CharacterId,
+            second.Character.CharacterId, MergedCharacterDownloaded);
     }
 
     public void MergedCharacterDownloaded(QVServerMessage? error, QVMainCharacter? mergedCharacter, int prestigeCost)
@@ -69,8 +72,10 @@ public sealed partial class CrewHandling
         }
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, mergedCharacter.CharacterDesign);
-        foreach (var key in (string[])["Character-combine-animation1", "characters-combine-animation2", "Fire2"]) AssetDownloadHelper.ExtractFileIds(files, AnimationManager.Instance.GetAnimationByKey(key));
-        AlertController.StartAssetDownload(files, 20, null, _ => MergedCharacterAssetsDownloaded(mergedCharacter), true);
+        foreach (var key in (string[])["Character-combine-animation1", "characters-combine-animation2", "Fire2"])
+            AssetDownloadHelper.ExtractFileIds(files, AnimationManager.Instance.GetAnimationByKey(key));
+        AlertController.StartAssetDownload(files, 20, null, _ => MergedCharacterAssetsDownloaded(mergedCharacter),
+            true);
     }
 
     public void MergedCharacterAssetsDownloaded(QVMainCharacter mergedCharacter)
@@ -83,25 +88,33 @@ public sealed partial class CrewHandling
     {
         if (room.MergeObstacle is { } obstacle)
         {
-            AlertController.ShowAlert("Merge".Translate(), string.Format(CultureInfo.InvariantCulture, obstacle.Translate(), CharacterManager.MAX_CHARACTER_LEVEL), isError: true);
+            AlertController.ShowAlert("Merge".Translate(), string.Format(CultureInfo.InvariantCulture,
+                obstacle.Translate(), CharacterManager.MAX_CHARACTER_LEVEL), isError: true);
             return;
         }
-        if (room.friendlyCharactersInRoom.Find(static member => member.Character.LeavingObstacle != null)?.Character is { LeavingObstacle: { } reason } bound)
+        if (room.friendlyCharactersInRoom.Find(static member => member.Character.LeavingObstacle != null)?.Character
+            is { LeavingObstacle: { } reason } bound)
         {
             AlertController.ShowAlert(bound.ShownName, reason.Translate(), isError: true);
             return;
         }
         var price = room.PrestigeCost.ToMineralObject();
-        AlertController.ShowOptionPanel("Merge".Translate(), "These two become somebody new of the next rarity, who starts again at level 1. Do you want to merge them?".Translate(), yes =>
-        {
-            if (!yes) return;
-            HomeScene.selectedRoom = room;
-            PaymentHelper.Instance.AutoPayment(price, new(Object, payment => StartPrestigeMerge(price.quantity, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
-        });
+        AlertController.ShowOptionPanel("Merge".Translate(),
+            "These two become somebody new of the next rarity, who starts again at level 1. Do you want to merge them?".Translate(),
+            yes =>
+            {
+                if (!yes) return;
+                HomeScene.selectedRoom = room;
+                PaymentHelper.Instance.AutoPayment(price,
+                    new(Object, payment => StartPrestigeMerge(price.quantity, payment?.error)),
+                    shouldMakePayment: false, ignoreServerCall: false);
+            });
     }
 
     private static QVResourceGroup HatchPrice(CharacterMainEntity egg) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime((egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds, freeTime: false).ToVorazirObject();
+        SharedManager.GetSpeedUpCostWithConstructionTime(
+                (egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds,
+            freeTime: false).ToVorazirObject();
 
     private static void AskToHatch(CharacterMainEntity egg)
     {
@@ -111,14 +124,15 @@ public sealed partial class CrewHandling
             SharedManager.ShowInsufficientVorazirDialogue(price);
             return;
         }
-        AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish the merge for {0} {1}?".Translate(), price.Written, price.GetRewardName()), yes =>
-        {
-            if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
-            CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, AlertController.ReloadOnFailure);
-            egg.Character.AvailableDate = SharedManager.CurrentTime();
-            egg.UpdateUI();
-            Hud.Deselect(egg.Object);
-        });
+        AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Finish the merge for {0} {1}?".Translate(), price.Written, price.GetRewardName()), yes =>
+            {
+                if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
+                CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, AlertController.ReloadOnFailure);
+                egg.Character.AvailableDate = SharedManager.CurrentTime();
+                egg.UpdateUI();
+                Hud.Deselect(egg.Object);
+            });
     }
 
     private static void LevelUp(CharacterEntity entity, Action? closeAction) =>

@@ -13,13 +13,16 @@ public sealed partial class CrewHandling
         if (crew.Character.TrainingDesignId == 0)
         {
             // A guest would take what it learns home, so only own crew trains. On a starbase all crew are guests.
-            if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew) && crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
-                yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green, () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
+            if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew)
+                && crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
+                yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green,
+                    () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
             yield break;
         }
         yield return new(ActionPlace.Work, "Training", "icon.training", ActionColour.Blue, () => ShowTraining(crew));
         if (crew.Character.TrainingTimeRemaining > 0 && UserManager.MayAct(static may => may.canSpeedUpBuild))
-            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => AskToRush(crew)) { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber,
+                () => AskToRush(crew)) { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
     }
 
     /// <summary>How far it is, or what it has brought.</summary>
@@ -33,26 +36,33 @@ public sealed partial class CrewHandling
         Open<TrainingResultsMenuPanel>(crew, null);
     }
 
-    private static QVResourceGroup RushPrice(CharacterMainEntity crew) => SharedManager.GetSpeedUpCostWithConstructionTime(crew.Character.TrainingTimeRemaining, freeTime: false).ToVorazirObject();
+    private static QVResourceGroup RushPrice(CharacterMainEntity crew) =>
+        SharedManager.GetSpeedUpCostWithConstructionTime(crew.Character.TrainingTimeRemaining, freeTime: false)
+            .ToVorazirObject();
 
     /// <summary>Stored boost goes first, where there is any.</summary>
     private static void AskToRush(CharacterMainEntity crew)
     {
         var price = RushPrice(crew);
         if (BoostGaugeUI.CanUseBoostGauge)
-            BoostGaugeUI.Ask("Finish".Translate(), "Speed up training by {0}?", crew.Character.TrainingTimeRemaining, () =>
-            {
-                AlertController.ShowWaitPanel("Please wait...".Translate());
-                TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error)));
-            });
+            BoostGaugeUI.Ask("Finish".Translate(), "Speed up training by {0}?", crew.Character.TrainingTimeRemaining,
+                () =>
+                {
+                    AlertController.ShowWaitPanel("Please wait...".Translate());
+                    TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId,
+                        new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error)));
+                });
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish training for {0} {1}?".Translate(), price.Written, price.GetRewardName()), () => ShowTraining(crew, rushed: true));
+        else AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Finish training for {0} {1}?".Translate(), price.Written,
+            price.GetRewardName()), () => ShowTraining(crew, rushed: true));
     }
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error != null || trained == null) AlertController.ReloadOnFailure(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
+        if (error != null || trained == null)
+            AlertController.ReloadOnFailure(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
         else if (trained.TrainingDesignId == 0) ShowTraining(crew, boosted: trained);
         else
         {
@@ -63,9 +73,10 @@ public sealed partial class CrewHandling
         }
     }
 
-    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill) where T : MenuPanel => MenuPanelController.Open<T>(panel =>
-    {
-        fill?.Invoke(panel);
-        Hud.Deselect(crew.Object);
-    });
+    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill)
+        where T : MenuPanel => MenuPanelController.Open<T>(panel =>
+        {
+            fill?.Invoke(panel);
+            Hud.Deselect(crew.Object);
+        });
 }

@@ -21,12 +21,17 @@ public sealed partial class CrewHandling : HomePart
         {
             case PointerKind.Click when hand.IsAlive(): break;
             case PointerKind.Click when crew is CharacterUIEntity: CharacterMenuPanel.Open(crew.Object); break;
-            case PointerKind.Click when crew is CharacterMainEntity { Character: { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 } } trained: ShowTraining(trained); break;
+            case PointerKind.Click when crew is CharacterMainEntity { Character: { TrainingDesignId: not 0,
+                TrainingTimeRemaining: <= 0 } } trained: ShowTraining(trained); break;
             case PointerKind.Click: Choose(crew); break;
-            case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button: BeginDrag(crew); break;
+            case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button:
+                BeginDrag(crew);
+                break;
             case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
             // A drag on crew that isn't selected belongs to its room, which may be selected and moves then.
-            case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNone() is { } room: Home.RoomInputEvent(room.Object, type, data); break;
+            case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNone() is { } room:
+                Home.RoomInputEvent(room.Object, type, data);
+                break;
         }
     }
 
@@ -34,12 +39,19 @@ public sealed partial class CrewHandling : HomePart
     {
         if (selected is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: true } } member)
             foreach (var action in TrainingActions(member)) yield return action;
-        if (selected is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: false, IsOwnedByPlayer: true } } egg)
-            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => AskToHatch(egg)) { Cost = HatchPrice(egg) };
-        if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
+        if (selected
+            is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: false, IsOwnedByPlayer: true } } egg)
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber,
+                () => AskToHatch(egg)) { Cost = HatchPrice(egg) };
+        if (selected
+            is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
             yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColour.Steel, () => Store(crew));
-        if (selected is RoomEntity { CanPrestigeCharacters: true, RoomDesign.RoomType: RoomType.Bedroom } room && QVResearch.IsCompleted(CharacterManager.MergeResearch))
-            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.MergeObstacle == null ? room.PrestigeCost.ToMineralObject() : null };
+        if (selected is RoomEntity { CanPrestigeCharacters: true, RoomDesign.RoomType: RoomType.Bedroom } room
+            && QVResearch.IsCompleted(CharacterManager.MergeResearch))
+            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room))
+            {
+                Cost = room.MergeObstacle == null ? room.PrestigeCost.ToMineralObject() : null
+            };
     }
 
     public override bool PutBack()
@@ -100,7 +112,8 @@ public sealed partial class CrewHandling : HomePart
     private static void Enter(CharacterEntity crew, RoomEntity room, string? obstacle)
     {
         if (Ship is not { } ship) return;
-        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character is { IsOwnCrewNotDonated: true, IsTraining: false })
+        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin
+            && crew.Character is { IsOwnCrewNotDonated: true, IsTraining: false })
         {
             Lend(crew, room, ship);
             return;
@@ -117,19 +130,23 @@ public sealed partial class CrewHandling : HomePart
             return;
         }
         Hud.Deselect(Hud.selectedObject);
-        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId, AlertController.ReloadOnFailure);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, room.Room!.RoomId,
+            AlertController.ReloadOnFailure);
         var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
         member.InitializeAnimation();
         Settle();
-        if (room.RoomDesign?.RoomType == RoomType.Laser) TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
+        if (room.RoomDesign?.RoomType == RoomType.Laser)
+            TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
         // The lesson asks for another drag, and only selected crew can be dragged.
-        else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom) Hud.selectedObject = member.Object;
+        else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom)
+            Hud.selectedObject = member.Object;
     }
 
     /// <summary>Crew that was hired at home and has a bed appears beside it at once.</summary>
     internal static void Arrive(QVCharacter member)
     {
-        if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room) return;
+        if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room)
+            return;
         CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent, false);
         Settle();
     }
@@ -146,9 +163,12 @@ public sealed partial class CrewHandling : HomePart
             if (!ship.IsAlive() || !room.IsAlive()) return;
             if (card.IsAlive()) card.Object.Destroy();
             Hud.Deselect(Hud.selectedObject);
-            if (guest.RoomId != room.Room!.RoomId) CharacterManager.Instance.MoveCharacterToRoom(guest.CharacterId, room.Room.RoomId, AlertController.ReloadOnFailure);
+            if (guest.RoomId != room.Room!.RoomId)
+                CharacterManager.Instance.MoveCharacterToRoom(guest.CharacterId, room.Room.RoomId,
+                    AlertController.ReloadOnFailure);
             guest.RoomId = room.Room.RoomId;
-            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent, false).Get<CharacterEntity>()!.StartDonationTimer();
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent, false)
+                .Get<CharacterEntity>()!.StartDonationTimer();
             Settle();
         });
     }
@@ -158,31 +178,35 @@ public sealed partial class CrewHandling : HomePart
     {
         if (UserManager.Instance.user is not { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate })
         {
-            AlertController.ShowAlert("Fleet".Translate(), "Only crew that is lent to a fleet works here.".Translate(), isError: true);
+            AlertController.ShowAlert("Fleet".Translate(), "Only crew that is lent to a fleet works here.".Translate(),
+                isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture, "Lend {0} to your fleet for a day?".Translate(), crew.Character.ShownName), () =>
-        {
-            AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.DonateCharacter(crew.Character.CharacterId, error =>
+        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Lend {0} to your fleet for a day?".Translate(), crew.Character.ShownName), () =>
             {
-                AlertController.HideWaitPanel();
-                if (error != null)
+                AlertController.ShowWaitPanel("Please wait...".Translate());
+                AllianceManager.Instance.DonateCharacter(crew.Character.CharacterId, error =>
                 {
-                    AlertController.ShowRefusal(error);
-                    return;
-                }
-                if (!crew.IsAlive() || !office.IsAlive()) return;
-                Hud.Deselect(Hud.selectedObject);
-                CharacterManager.Instance.MoveCrewToRoom(crew, office, ship).InitializeAnimation();
-                Settle();
+                    AlertController.HideWaitPanel();
+                    if (error != null)
+                    {
+                        AlertController.ShowRefusal(error);
+                        return;
+                    }
+                    if (!crew.IsAlive() || !office.IsAlive()) return;
+                    Hud.Deselect(Hud.selectedObject);
+                    CharacterManager.Instance.MoveCrewToRoom(crew, office, ship).InitializeAnimation();
+                    Settle();
+                });
             });
-        });
     }
 
     private static void Store(CharacterEntity crew)
     {
-        if (Ship == null || crew is not CharacterMainEntity || !UserManager.IsPermitted(static may => may.canDeployCrew)) return;
+        if (Ship == null || crew is not CharacterMainEntity
+                || !UserManager.IsPermitted(static may => may.canDeployCrew))
+            return;
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
@@ -201,19 +225,21 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert(member.ShownName, reason.Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Fire Crew".Translate(), string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\"?".Translate(), member.ShownName), () =>
-            CharacterManager.Instance.DeleteCharacter(member.CharacterId, error =>
-            {
-                if (error != null) AlertController.ShowRefusal(error);
-                else if (Hud.IsAlive())
+        AlertController.ShowOptionPanel("Fire Crew".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Would you like to fire \"{0}\"?".Translate(), member.ShownName), () =>
+                CharacterManager.Instance.DeleteCharacter(member.CharacterId, error =>
                 {
-                    // The dismissed crew member takes no more orders. By now the player may have selected something
-                    // else, which stays.
-                    if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member) Hud.Deselect(Hud.selectedObject);
-                    Hud.UpdateInventories(true, true, false, true);
-                    Settle();
-                }
-            }));
+                    if (error != null) AlertController.ShowRefusal(error);
+                    else if (Hud.IsAlive())
+                    {
+                        // The dismissed crew member takes no more orders. By now the player may have selected something
+                        // else, which stays.
+                        if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member)
+                            Hud.Deselect(Hud.selectedObject);
+                        Hud.UpdateInventories(true, true, false, true);
+                        Settle();
+                    }
+                }));
     }
 
     /// <summary>Recomputes what crew of one collection gives when it serves together.</summary>
@@ -221,7 +247,8 @@ public sealed partial class CrewHandling : HomePart
     {
         if (Ship is not { } ship) return;
         var aboard = ship.characterEntities.Where(static crew => crew.IsAlive() && crew.CurrentRoom.IsAlive()).ToList();
-        CollectionManager.Instance.ProcessCharacterCollections(aboard.Select(static crew => crew.Character), "MainScene");
+        CollectionManager.Instance.ProcessCharacterCollections(aboard.Select(static crew => crew.Character),
+            "MainScene");
         foreach (var crew in aboard) crew.CheckCollections("MainScene");
     }
 

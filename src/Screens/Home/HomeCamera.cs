@@ -27,11 +27,15 @@ public sealed class HomeCamera : SpaceCamera
     private bool isInventoryOpen;
     private float below;
 
-    /// <summary>The boxes of events and season are wider than the buttons on the right; the ship makes way as far as it can.</summary>
+    /// <summary>
+    /// The boxes of events and season are wider than the buttons on the right; the ship makes way as far as it can.
+    /// </summary>
     public float boxes = 52;
     private float beside;
 
-    /// <summary>What stands free of the window's edge beside the rooms, in the world: the drop ship as far as its daily box.</summary>
+    /// <summary>
+    /// What stands free of the window's edge beside the rooms, in the world: the drop ship as far as its daily box.
+    /// </summary>
     public float guest = 56;
 
     /// <summary>The same as far as its tail. The ship makes less way for the boxes rather than cut it off.</summary>
@@ -62,7 +66,8 @@ public sealed class HomeCamera : SpaceCamera
     protected override float Farthest => near > 1 ? 1 : 0.5f;
     protected override float Nearest => Math.Max(near * 2, 4);
 
-    protected override bool MayMove => !HomeScene.mouseDragging && !HomeScene.mouseAttached && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
+    protected override bool MayMove => !HomeScene.mouseDragging && !HomeScene.mouseAttached
+        && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
 
     /// <summary>The view of a ship at rest. Rooms keep clear of the display at the window's edges.</summary>
     public void LookAt(ShipEntity ship)
@@ -101,7 +106,8 @@ public sealed class HomeCamera : SpaceCamera
     public void EnvelopCanvasOverShip(float scaleMod, float time, float lift = 0)
     {
         var isFar = scaleMod >= zoomExteriorDisplayThresholdMax;
-        var steps = Rests.Where(step => step >= Farthest && step <= Nearest && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
+        var steps = Rests.Where(step => step >= Farthest && step <= Nearest
+            && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
         wanted = steps.Count == 0 ? near : steps.MinBy(step => Math.Abs(near / step - scaleMod));
         var fromEye = eye;
         var fromScale = near / pixels;
@@ -144,7 +150,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>Moves to an object; its depth stays.</summary>
-    public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType, bool refocusOnShip, bool final)
+    public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType,
+        bool refocusOnShip, bool final)
     {
         if (!target.IsAlive()) return;
         var from = eye;
@@ -155,7 +162,8 @@ public sealed class HomeCamera : SpaceCamera
         });
     }
 
-    public void PanCameraToTarget(SceneObject target) => SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
+    public void PanCameraToTarget(SceneObject target) =>
+        SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
 
     /// <summary>The window's middle stays over the ship.</summary>
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);
@@ -179,7 +187,10 @@ public sealed class HomeCamera : SpaceCamera
         return isNear;
     }
 
-    /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
+    /// <summary>
+    /// Between the counters on the left, the buttons on the right, the bars above
+    /// and the tabs below; if there is room, even above the open inventory.
+    /// </summary>
     private void Fit()
     {
         var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
@@ -189,23 +200,29 @@ public sealed class HomeCamera : SpaceCamera
         // Whole steps are large in a small window, so half a step is tried, too.
         var more = near + Half;
         var less = near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1);
-        if (near is 1 or 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
+        if (near is 1 or 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory))
+            near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
-        beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));
+        beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit,
+            Math.Min(0, -SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));
         above = Math.Min(notices, spare);
         below = isInventoryOpen ? Math.Min(inventory, spare - above) : 0;
 
-        bool IsClear(float step) => Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
+        bool IsClear(float step) =>
+            Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
         bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;
         float SpareAbove(float step) => (free.Y - reach.Y * 2 * step) / Unit;
         float SpareBeside(float step) => (free.X - reach.X * 2 * step) / Unit;
         float WayFor(float step) => Math.Clamp(SpareBeside(step), 0, boxes);
-        float LeftOf(float step) => (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;
+        float LeftOf(float step) =>
+            (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;
     }
 
-    /// <summary>The height in the world that lies so far above the window's lower edge while the ship is at rest.</summary>
+    /// <summary>
+    /// The height in the world that lies so far above the window's lower edge while the ship is at rest.
+    /// </summary>
     public float OverLowerEdge(float units) => RestingAt(near).Y + (units * Unit - Screen.Current.Height / 2f) / near;
 
     /// <summary>Where the rooms end below, from the window's middle, in units of the display.</summary>
@@ -214,8 +231,11 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Where they end at the right.</summary>
     public float RightmostRoom => (middle.X + reach.X - eye.X) * pixels / Unit;
 
-    /// <summary>Where the window begins at its left while the ship is at rest, and where the ship's rooms begin.</summary>
-    public (float Window, float Rooms) LeftEdges => (RestingAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
+    /// <summary>
+    /// Where the window begins at its left while the ship is at rest, and where the ship's rooms begin.
+    /// </summary>
+    public (float Window, float Rooms) LeftEdges =>
+        (RestingAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
 
     private bool IsAtRest => wanted == near && pixels == wanted;
 
@@ -224,5 +244,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
     private Vector2 Resting => RestingAt(pixels);
 
-    private Vector2 RestingAt(float scale) => middle - new Vector2(margins.Left - margins.Right - beside, margins.Bottom + below - margins.Top - above) * Unit / 2 / scale;
+    private Vector2 RestingAt(float scale) =>
+        middle - new Vector2(margins.Left - margins.Right - beside, margins.Bottom + below - margins.Top - above) * Unit
+            / 2 / scale;
 }

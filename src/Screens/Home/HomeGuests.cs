@@ -27,7 +27,8 @@ public sealed class HomeGuests : HomePart
         }
         starbase.Get<Image>().SetImageSprite(AllianceStationMenuPanel.Picture);
         starbase.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, static _ => Hud.VisitStarbaseClicked());
-        Hud.dropShipMarker.Follow(dropShip, Home.focusCamera, OpenDropShip, static () => !HomeScene.mouseDragging && HomeScene.currentMainSceneState == MainSceneState.Default && !Hud.inventory.IsOpen);
+        Hud.dropShipMarker.Follow(dropShip, Home.focusCamera, OpenDropShip, static () => !HomeScene.mouseDragging
+            && HomeScene.currentMainSceneState == MainSceneState.Default && !Hud.inventory.IsOpen);
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, FleetChanged);
         AllianceManager.Instance.joinedAllianceDelegate.Add(this, FleetChanged);
         AllianceManager.Instance.allianceUpdateDelegate.Add(this, FleetChanged);
@@ -38,8 +39,10 @@ public sealed class HomeGuests : HomePart
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
         if (selected is not RoomMainEntity { Room: { constructing: false, RoomType: RoomType.Council } }) yield break;
-        if (!UserManager.stationLogin) yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
-        if (UserManager.Instance.user.AllianceId != 0) yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
+        if (!UserManager.stationLogin)
+            yield return new(ActionPlace.Work, "Fleet", "icon.fleet", ActionColour.Green, Hud.ShowAllianceCouncilMenu);
+        if (UserManager.Instance.user.AllianceId != 0)
+            yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
     }
 
     /// <summary>The ship flies another flag, or none, also while it sleeps below the map.</summary>
@@ -62,7 +65,9 @@ public sealed class HomeGuests : HomePart
     private void EndLoans()
     {
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
-        foreach (var member in ship.characterEntities.Where(static one => one.Character.IsBorrowedCrew || one.Character.IsOwnCrewDonatedToFleet).ToList()) member.ForceDonationExpire();
+        foreach (var member in ship.characterEntities.Where(static one => one.Character.IsBorrowedCrew
+                || one.Character.IsOwnCrewDonatedToFleet).ToList())
+            member.ForceDonationExpire();
     }
 
     /// <summary>The drop ship waits below the hull's stern, the starbase below its bow.</summary>
@@ -72,7 +77,8 @@ public sealed class HomeGuests : HomePart
         // The ship arrives from the left. Guests appear after it, or it would fly through them.
         var isThere = ship.Object.DrawOffset.Place.X >= 0;
         // Another member of the fleet may build the starbase at any time, so this is checked in each frame.
-        starbase.Active = isThere && UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate, Alliance.AllianceShipUserId: not 0 };
+        starbase.Active = isThere && UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate,
+            Alliance.AllianceShipUserId: not 0 };
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
         // A large hull reaches down to the chat's line, which would cover the drop ship.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);

@@ -15,7 +15,10 @@ public abstract class HomePart : Component
     /// <summary>What hangs on the pointer goes back; false if there is nothing.</summary>
     public virtual bool PutBack() => false;
 
-    /// <summary>While something is dragged the view stands still, and of the inventory only the tabs stay: they are where it can be dropped.</summary>
+    /// <summary>
+    /// While something is dragged the view stands still, and of the
+    /// inventory only the tabs stay: they are where it can be dropped.
+    /// </summary>
     protected static void Drag(bool isOn)
     {
         HomeScene.mouseDragging = isOn;

@@ -14,7 +14,8 @@ public abstract class HomeScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         // The season's introduction would lie over the picture.
-        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
+        Preferences.Current.SetInt("LastSeenSeasonDesignId",
+            SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
         Preferences.Current.SetInt("BP_First_Time_Showing", 0);
         Prepare();
         SimpleManager.TellPlayerDataArrived();
@@ -28,7 +29,8 @@ public abstract class HomeScenario : Scenario
     /// <summary>Runs once all is built.</summary>
     protected virtual void Play() { }
 
-    protected static RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
+    protected static RoomEntity Room(RoomType type) =>
+        Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
 
     private IEnumerator<Wait> Steps()
     {
@@ -76,7 +78,8 @@ public sealed class HomeSecondShip : HomeScenario
 /// <summary>Led to a button at the window's top.</summary>
 public sealed class HomeGuided : HomeScenario
 {
-    protected override void Play() => GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.StartGuide });
+    protected override void Play() =>
+        GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.StartGuide });
 }
 
 /// <summary>The longest one.</summary>
@@ -108,9 +111,12 @@ public sealed class HomeLogWithGifts : HomeScenario
     protected override void Prepare()
     {
         SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
-        var (player, day, now) = (UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
-        (player.AllianceId, player.TutorialStatus, player.CreationDate) = (1, (int)TutorialStep.EndAITutorial, now.AddYears(-1));
-        (day.SaleType, day.SaleArgument, day.SaleQuantity, day.SaleItemMask, day.SaleEndDate) = (SaleType.FleetGift, 70, 5, 31, now.AddHours(9));
+        var (player, day, now) =
+            (UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
+        (player.AllianceId, player.TutorialStatus, player.CreationDate) =
+            (1, (int)TutorialStep.EndAITutorial, now.AddYears(-1));
+        (day.SaleType, day.SaleArgument, day.SaleQuantity, day.SaleItemMask, day.SaleEndDate) =
+            (SaleType.FleetGift, 70, 5, 31, now.AddHours(9));
     }
 
     protected override void Play()
@@ -123,7 +129,8 @@ public sealed class HomeLogWithGifts : HomeScenario
 /// <summary>In every common window, for the ship makes way for what stands beside it.</summary>
 public sealed class HomeNear : HomeScenario
 {
-    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720), (1366, 768), (1600, 900), (2560, 1440), (3840, 2160)];
+    public override (int Width, int Height)[] Windows =>
+        [.. base.Windows, (1280, 720), (1366, 768), (1600, 900), (2560, 1440), (3840, 2160)];
 }
 
 /// <summary>So near that the drop ship is out of sight.</summary>
@@ -184,7 +191,8 @@ public sealed class HomeCrewTab : HomeOfACaptain
         var crew = ship.CharactersInInventory.ToList();
         foreach (var (member, gear) in crew.Zip([48, 49, 47, 10012]))
         {
-            ship.AddItemToShip(new QVMainItem { ItemId = gear, ItemDesignId = gear, ShipId = ship.ShipId, Quantity = 1 });
+            ship.AddItemToShip(
+                new QVMainItem { ItemId = gear, ItemDesignId = gear, ShipId = ship.ShipId, Quantity = 1 });
             member.EquippedItemIds = [gear];
         }
         crew[^1].AvailableDate = SharedManager.CurrentTime().AddHours(5.5);
@@ -194,7 +202,11 @@ public sealed class HomeCrewTab : HomeOfACaptain
     {
         var ship = ShipManager.Instance.PlayerShip!;
         ship.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
-        ship.AddCharacterToShip(new QVMainCharacter { CharacterId = -1, CharacterDesignId = 2, CharacterName = "Guest", ShipId = ship.ShipId, OwnerShipId = -1, DeploymentDate = SharedManager.CurrentTime().AddHours(-2) });
+        ship.AddCharacterToShip(new QVMainCharacter
+        {
+            CharacterId = -1, CharacterDesignId = 2, CharacterName = "Guest", ShipId = ship.ShipId, OwnerShipId = -1,
+            DeploymentDate = SharedManager.CurrentTime().AddHours(-2)
+        });
         Hud.UpdateInventories(false, true, false, false);
         Hud.ShowCharacterInventory();
     }
@@ -254,7 +266,8 @@ public sealed class HomePurchase : HomeScenario
         var sale = SettingsManager.Instance.liveOps;
         sale.SaleType = SaleType.Character;
         sale.SaleArgument = Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId;
-        Hud.CreateUINotificationForPurchasingSuccessfully(0, true, Home.GetUICanvas()!, Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
+        Hud.CreateUINotificationForPurchasingSuccessfully(0, true, Home.GetUICanvas()!, Hud.resourcePanel.vorazirIcon,
+            Hud.resourcePanel.crewPanel.icon.Object);
     }
 }
 
@@ -262,7 +275,10 @@ public sealed class HomePurchase : HomeScenario
 public sealed class HomePassingShip : HomeOfACaptain
 {
     public override int Frames => 1100;
-    protected override void Play() => MessageManager.newMessageDelegate.Raise((new QVMessage { UserId = 99, UserName = "Pell", ShipDesignId = 7, MessageString = "Rematch? My turn to bring sandbags." }, true));
+    protected override void Play() => MessageManager.newMessageDelegate.Raise((new QVMessage
+    {
+        UserId = 99, UserName = "Pell", ShipDesignId = 7, MessageString = "Rematch? My turn to bring sandbags."
+    }, true));
 }
 
 /// <summary>A room is what it was to become.</summary>

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is selected on the ship: a frame around it, all else dimmed, and a bar with what can be done.</summary>
+/// <summary>
+/// What is selected on the ship: a frame around it, all else dimmed, and a bar with what can be done.
+/// </summary>
 public sealed partial class HomeSelection : HomePart
 {
     private const float Margin = 2;
@@ -90,7 +92,8 @@ public sealed partial class HomeSelection : HomePart
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
         if (selected is RoomEntity or CharacterEntity)
-            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue, selected is RoomEntity ? OpenRoomProfileMenu : OpenCharacterProfileMenu);
+            yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue,
+                selected is RoomEntity ? OpenRoomProfileMenu : OpenCharacterProfileMenu);
         if (selected is CharacterEntity || selected is RoomEntity { Room: { } room } && AIMenuPanel.HasRules(room))
             yield return new(ActionPlace.Rules, "AI", "icon.chip", ActionColour.Steel, Hud.ShowAIMenu);
     }
@@ -127,7 +130,8 @@ public sealed partial class HomeSelection : HomePart
     {
         var rect = thing.Rect;
         selectionHighlight.Position = thing.ToWorldPoint(new Vector3(rect.Center, 0));
-        selectionHighlight.Size = new Vector2(rect.Width, rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
+        selectionHighlight.Size =
+            new Vector2(rect.Width, rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
     }
 
     /// <summary>A panel about what is selected, which it lets go.</summary>

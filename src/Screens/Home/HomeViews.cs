@@ -75,7 +75,8 @@ public sealed partial class HomeViews : HomePart
         // A selection hides the chat's line, which the map needs, too.
         Hud.Deselect(Hud.selectedObject);
         Home.mainSceneContainer.Active = Home.view.Object.Active = false;
-        if (Home.galaxyMapContainer.Children.Count == 0) Templates.Current.Get("GalaxyMap").Make(Home.galaxyMapContainer);
+        if (Home.galaxyMapContainer.Children.Count == 0)
+            Templates.Current.Get("GalaxyMap").Make(Home.galaxyMapContainer);
         Home.galaxyMapContainer.Active = true;
         Hud.frame.ShowForMap(true);
         Hud.frame.SetUIState(true);
@@ -96,16 +97,21 @@ public sealed partial class HomeViews : HomePart
         ToggleRaycasters(true);
         // The lessons for the map light things that only the map has. A player who comes home in the midst of them
         // begins them again.
-        if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp) TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
+        if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp)
+            TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
         // The lesson that leads to the second battle also begins again, if no opponent was looked for.
-        if (TutorialManager.currentStep == TutorialStep.TapSecondMission) TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
+        if (TutorialManager.currentStep == TutorialStep.TapSecondMission)
+            TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
     }
 
     /// <summary>Whether the display feels the pointer.</summary>
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
 
     /// <summary>Plays the music of what is shown, also after something with music of its own has closed.</summary>
-    public static void PlayMusic() => SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022" : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
+    public static void PlayMusic() =>
+        SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022"
+            : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas"
+            : "MainScene");
 
     /// <summary>The last scene may have ended on the map.</summary>
     protected override void OnCreated()
@@ -162,7 +168,8 @@ public sealed partial class HomeViews : HomePart
             SoundManager.Instance.PlaySound("warp_travel.ogg");
             var drawn = ship.Object.DrawOffset;
             drawn.Place = new Vector2(-WarpWay, 0);
-            Tweens.Current.Lead(this, "warp", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0), 0f, WarpTime).With(Ease.QuadOut);
+            Tweens.Current.Lead(this, "warp", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
+                0f, WarpTime).With(Ease.QuadOut);
         }
         HomeScene.noWarpAnimation = false;
     }

@@ -12,10 +12,13 @@ public sealed partial class ItemHandling
         {
             var (name, icon) = room.RoomDesign?.ManufactureType switch
             {
-                ItemType.Missile => ("Ammo", "icon.rocket"), ItemType.Craft => ("Crafts", "icon.craft"), ItemType.Android => ("Androids", "icon.robot"), _ => default,
+                ItemType.Missile => ("Ammo", "icon.rocket"), ItemType.Craft => ("Crafts", "icon.craft"),
+                ItemType.Android => ("Androids", "icon.robot"), _ => default,
             };
-            if (name != null) yield return new(ActionPlace.Work, name, icon, ActionColour.Green, Hud.ShowAmmoCraftingMenu);
-            if (room.RoomType == RoomType.Recycling) yield return new(ActionPlace.Work, "Blend", "icon.factory", ActionColour.Green, Hud.ShowBlenderMenu);
+            if (name != null)
+                yield return new(ActionPlace.Work, name, icon, ActionColour.Green, Hud.ShowAmmoCraftingMenu);
+            if (room.RoomType == RoomType.Recycling)
+                yield return new(ActionPlace.Work, "Blend", "icon.factory", ActionColour.Green, Hud.ShowBlenderMenu);
         }
         if (selected is not ModuleEntity { Item: QVMainItem item, roomEntity: { } holder }) yield break;
         if (item.ItemDesign?.IsDestroyed == true)

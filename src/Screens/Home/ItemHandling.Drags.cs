@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Items are dragged onto crew and into rooms, or thrown into space. A drag along the list scrolls it, one across takes the item
-/// into the hand, and a tag on it tells what letting go would do.
+/// Items are dragged onto crew and into rooms, or thrown into space. A drag along the list scrolls
+/// it, one across takes the item into the hand, and a tag on it tells what letting go would do.
 /// </summary>
 public sealed partial class ItemHandling
 {
@@ -22,21 +22,29 @@ public sealed partial class ItemHandling
 
     public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
-        if ((button.Get<EquipmentInventoryItem>() ?? button.GetBelow<EquipmentInventoryItem>()) is not { item: { } item } touched) return;
+        if ((button.Get<EquipmentInventoryItem>() ?? button.GetBelow<EquipmentInventoryItem>())
+                is not { item: { } item } touched)
+            return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
-        else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive()) Carry(data, item, null, over => WhatHappens(touched, item, over));
+        else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
+            Carry(data, item, null, over => WhatHappens(touched, item, over));
     }
 
     public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
-        if (button.Get<ModuleEntity>() is not { selectable: true, roomEntity: { } room } module || module.Item is not QVMainItem item) return;
+        if (button.Get<ModuleEntity>() is not { selectable: true, roomEntity: { } room } module
+                || module.Item is not QVMainItem item)
+            return;
         if (type == PointerKind.Click) Hud.selectedObject = button;
-        else if (type == PointerKind.BeginDrag && Hud.selectedObject == button) Carry(data, item, module, over => WhatHappens(room, item, over));
+        else if (type == PointerKind.BeginDrag && Hud.selectedObject == button)
+            Carry(data, item, module, over => WhatHappens(room, item, over));
         // A module that isn't selected stays in its room: the drag pans the view, or moves a selected room.
         else Home.RoomInputEvent(room.Object, type, data);
     }
 
-    /// <summary>The inventory slides away meanwhile, so the pointer is asked itself where it is and whether it has let go.</summary>
+    /// <summary>
+    /// The inventory slides away meanwhile, so the pointer is asked itself where it is and whether it has let go.
+    /// </summary>
     protected override void OnLateFrame()
     {
         if (carrying is not var (finger, find)) return;
@@ -82,25 +90,37 @@ public sealed partial class ItemHandling
         if (over?.GetAbove<CharacterMainEntity>() is { Character: { } member } crew)
         {
             if (Wardrobe.CanWear(member, item)) return new("Equip", () => Wardrobe.Wear(member, item));
-            return member.IsOwnedByPlayer && member.CanConsumeItem(item) ? new("Use", () => UseItemOnCrew(cell, crew)) : null;
+            return member.IsOwnedByPlayer && member.CanConsumeItem(item)
+                ? new("Use", () => UseItemOnCrew(cell, crew))
+                : null;
         }
-        if (over?.GetAbove<RoomMainEntity>() is { } room) return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
+        if (over?.GetAbove<RoomMainEntity>() is { } room)
+            return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
         // Free cells feel no pointer, but they aren't space.
-        return Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
+        return Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false && item.QuantityAvailable > 0
+            ? new("Eject", () => AskToEjectEquipment(cell))
+            : null;
     }
 
     private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => TakeOut(from, item)) : null;
-        return over?.GetAbove<RoomMainEntity>() is { } room && room != from ? Into(room, item, "Move", () => Move(from, room, item)) : null;
+        return over?.GetAbove<RoomMainEntity>() is { } room && room != from
+            ? Into(room, item, "Move", () => Move(from, room, item))
+            : null;
     }
 
     /// <summary>Only modules go into rooms.</summary>
     private static Drop? Into(RoomEntity room, QVMainItem item, string name, Action fit)
     {
-        if (item.ItemDesign is not { ItemSubType: ItemSubType.Module } design || room.Room is not QVMainRoom { Locked: false } record) return null;
+        if (item.ItemDesign is not { ItemSubType: ItemSubType.Module } design
+                || room.Room is not QVMainRoom { Locked: false } record)
+            return null;
         var obstacle = design.IsDestroyed ? RoomEntity.FitsNoRoom.Translate()
-            : RoomEntity.ModuleObstacle ?? (record.ModuleItems.Count < room.ModuleCapacity ? null : RoomEntity.HoldsNoMore.Translate());
-        return obstacle == null ? new(name, fit) : new(null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));
+            : RoomEntity.ModuleObstacle
+                ?? (record.ModuleItems.Count < room.ModuleCapacity ? null : RoomEntity.HoldsNoMore.Translate());
+        return obstacle == null
+            ? new(name, fit)
+            : new(null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));
     }
 }

@@ -14,7 +14,9 @@ public sealed partial class ItemHandling : HomePart
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
         foreach (var item in ship.ItemsBelongingToShip.OfType<QVMainItem>())
         {
-            if (item is { Quantity: > 0, ItemDesign.ItemType: ItemType.Equipment } && !Hud.dictEquipmentInventory.ContainsKey(item.ItemId)) CreateEquipment(item);
+            if (item is { Quantity: > 0, ItemDesign.ItemType: ItemType.Equipment }
+                    && !Hud.dictEquipmentInventory.ContainsKey(item.ItemId))
+                CreateEquipment(item);
         }
     }
 
@@ -39,7 +41,8 @@ public sealed partial class ItemHandling : HomePart
     }
 
     /// <summary>Whether the inventory takes taps and drags.</summary>
-    public void SetInventoryEnable(bool enable) => Hud.inventory.Object.GetOrAdd<OpacityGroup>().CatchesPointer = enable;
+    public void SetInventoryEnable(bool enable) =>
+        Hud.inventory.Object.GetOrAdd<OpacityGroup>().CatchesPointer = enable;
 
     public void OpenItemOptionsMenu(EquipmentInventoryItem cell) => Open(cell);
 
@@ -51,7 +54,8 @@ public sealed partial class ItemHandling : HomePart
         else AskToEjectEquipment(cell);
     }
 
-    public void AskToEjectItem(QVMainItem item) => EjectionMenuPanel.Open(item, () => Hud.RefreshEquipmentInInventory(item));
+    public void AskToEjectItem(QVMainItem item) =>
+        EjectionMenuPanel.Open(item, () => Hud.RefreshEquipmentInInventory(item));
 
     public void AskToEjectEquipment(EquipmentInventoryItem cell)
     {

@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The home scene as others reach it. What it does stands in its parts.</summary>
-public sealed partial class MainSceneController : TempSingleton<MainSceneController>, SceneControllerInterface, IHomeScene, IAlarmScene, IPurchaseScene
+public sealed partial class MainSceneController
+    : TempSingleton<MainSceneController>, SceneControllerInterface, IHomeScene, IAlarmScene, IPurchaseScene
 {
     public HomeCamera view = null!;
     public HomeSelection selection = null!;
@@ -21,11 +22,23 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public SceneObject galaxyMapContainer = null!;
     public Canvas uiCanvas = null!;
 
-    public static MainSceneState currentMainSceneState { get => HomeScene.currentMainSceneState; set => HomeScene.currentMainSceneState = value; }
-    public static bool returnToGalaxyView { get => HomeScene.returnToGalaxyView; set => HomeScene.returnToGalaxyView = value; }
+    public static MainSceneState currentMainSceneState
+    {
+        get => HomeScene.currentMainSceneState;
+        set => HomeScene.currentMainSceneState = value;
+    }
+    public static bool returnToGalaxyView
+    {
+        get => HomeScene.returnToGalaxyView;
+        set => HomeScene.returnToGalaxyView = value;
+    }
     public static bool noWarpAnimation { get => HomeScene.noWarpAnimation; set => HomeScene.noWarpAnimation = value; }
     public static bool refreshOnReturn { get => HomeScene.refreshOnReturn; set => HomeScene.refreshOnReturn = value; }
-    public static bool selectionMenuOpened { get => HomeScene.selectionMenuOpened; set => HomeScene.selectionMenuOpened = value; }
+    public static bool selectionMenuOpened
+    {
+        get => HomeScene.selectionMenuOpened;
+        set => HomeScene.selectionMenuOpened = value;
+    }
     public static bool mouseDragging { get => HomeScene.mouseDragging; set => HomeScene.mouseDragging = value; }
 
     public ShipMainEntity? playerShipEntity => views.playerShipEntity;
@@ -35,7 +48,8 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public SceneObject? GetMenuPanel() => MainSceneUIManager.Instance!.menuRoot;
     public SceneObject? GetUICanvas() => uiCanvas.Object;
     public void GoToScene(string scene, string message = "") => views.GoToScene(scene, message);
-    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => views.LoadNextScene(scene, message, operation);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
+        views.LoadNextScene(scene, message, operation);
     public void TransitionedToGalaxyScene() => views.TransitionedToGalaxyScene();
     public void TransitionedFromGalaxyScene() => views.TransitionedFromGalaxyScene();
     public void ToggleRaycasters(bool active) => views.ToggleRaycasters(active);
@@ -52,7 +66,9 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? uiCamera : focusCamera;
     public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
     public void EnvelopCanvasOverShip(float scaleMod, float time) => view.EnvelopCanvasOverShip(scaleMod, time);
-    public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType, bool refocusOnShip, bool final) => view.SetFocusTarget(target, animate, animTime, delay, easeType, refocusOnShip, final);
+    public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType,
+        bool refocusOnShip,
+        bool final) => view.SetFocusTarget(target, animate, animTime, delay, easeType, refocusOnShip, final);
 
     public SceneObject? starbase => guests.starbase;
     public void UpdateDropshipSale() => guests.UpdateDropshipSale();
@@ -64,10 +80,15 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public void CheckCharacterCollections() => crew.CheckCharacterCollections();
 
     public Dictionary<string, RoomUIEntity> dictRoomInventory => MainSceneUIManager.Instance!.dictRoomInventory;
-    public void GoodsCollected(Image goods, ItemType type) => MainSceneUIManager.Instance!.resourcePanel.Receive(goods, type);
-    public void CollectAllResources() => MainSceneUIManager.Instance!.CollectAllResources(null, animate: true, serverCall: true);
+    public void GoodsCollected(Image goods, ItemType type) =>
+        MainSceneUIManager.Instance!.resourcePanel.Receive(goods, type);
+    public void CollectAllResources() =>
+        MainSceneUIManager.Instance!.CollectAllResources(null, animate: true, serverCall: true);
     public bool IsPlacingRoom => rooms.IsPlacing;
-    public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data) => rooms.RoomInputEvent(button, type, data);
-    public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data) => crew.CrewInputEvent(button, type, data);
-    public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data) => items.ModuleInputEvent(button, type, data);
+    public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data) =>
+        rooms.RoomInputEvent(button, type, data);
+    public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data) =>
+        crew.CrewInputEvent(button, type, data);
+    public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data) =>
+        items.ModuleInputEvent(button, type, data);
 }

@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 public sealed partial class MainSceneUIManager
 {
     public void OpenPanel(string name) => menus.OpenPanel(name);
-    public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null) => menus.OpenMenuPanel(name, action);
+    public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null) =>
+        menus.OpenMenuPanel(name, action);
     public void BattleButtonClicked() => menus.BattleButtonClicked();
     public void BattleLogButtonClicked() => menus.OpenPanel("BattleLogMenuPanel");
     public void ShopButtonClicked() => menus.ShopButtonClicked();
@@ -40,8 +41,10 @@ public sealed partial class MainSceneUIManager
     public void ShowBlenderMenu() => roomMenus.ShowBlenderMenu();
     public void ShowRepairMenu() => roomMenus.ShowRepairMenu();
     public void CancelResearchClicked() => roomMenus.CancelResearchClicked();
-    public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) => roomMenus.ShowGiftingUsersMenuForItem(optionsMenuPanel, item);
-    public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem) => roomMenus.CrewDownloaded(character, crewDrawItem);
+    public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item) =>
+        roomMenus.ShowGiftingUsersMenuForItem(optionsMenuPanel, item);
+    public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem) =>
+        roomMenus.CrewDownloaded(character, crewDrawItem);
 
     public void ShowImmunityInfoPopup() => notices.ShowImmunityInfoPopup();
     public void CheckDeepLink() => login.CheckDeepLink();
@@ -58,8 +61,12 @@ public sealed partial class MainSceneUIManager
     public void StartScheduleImmunityTimer() => notices.StartScheduleImmunityTimer();
     public void CheckActiveBattlePass() => notices.CheckActiveBattlePass();
     public void UpdateHeadquartersCounterText() => notices.UpdateHeadquartersCounterText();
-    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) => notices.CreateUINotificationForCombineItemSuccessfully(itemDesign, upgradeItemIcon);
-    public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container, SceneObject voraZirFloatTo, SceneObject rewardFloatTo) => notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo, rewardFloatTo);
+    public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) =>
+        notices.CreateUINotificationForCombineItemSuccessfully(itemDesign, upgradeItemIcon);
+    public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container,
+            SceneObject voraZirFloatTo, SceneObject rewardFloatTo) =>
+        notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo,
+            rewardFloatTo);
 
     public SceneObject inventoryRoomList => inventory.inventoryRoomList;
     public SceneObject inventoryCharacterList => inventory.inventoryCharacterList;
@@ -67,10 +74,23 @@ public sealed partial class MainSceneUIManager
     public Dictionary<int, EquipmentInventoryItem> dictEquipmentInventory => inventory.dictEquipmentInventory;
     public Dictionary<int, CharacterEntity> dictCharacterInventory => inventory.dictCharacterInventory;
     public Dictionary<string, RoomUIEntity> dictRoomInventory => inventory.dictRoomInventory;
-    public static bool itemInventoryUpdated { get => HomeScene.itemInventoryUpdated; set => HomeScene.itemInventoryUpdated = value; }
-    public static bool roomInventoryUpdated { get => HomeScene.roomInventoryUpdated; set => HomeScene.roomInventoryUpdated = value; }
-    public static bool characterInventoryUpdated { get => HomeScene.characterInventoryUpdated; set => HomeScene.characterInventoryUpdated = value; }
-    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven) => inventory.UpdateInventories(refreshItems, refreshCrews, refreshRooms, fullScreenInven);
+    public static bool itemInventoryUpdated
+    {
+        get => HomeScene.itemInventoryUpdated;
+        set => HomeScene.itemInventoryUpdated = value;
+    }
+    public static bool roomInventoryUpdated
+    {
+        get => HomeScene.roomInventoryUpdated;
+        set => HomeScene.roomInventoryUpdated = value;
+    }
+    public static bool characterInventoryUpdated
+    {
+        get => HomeScene.characterInventoryUpdated;
+        set => HomeScene.characterInventoryUpdated = value;
+    }
+    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven) =>
+        inventory.UpdateInventories(refreshItems, refreshCrews, refreshRooms, fullScreenInven);
     public void ShowCharacterInventory() => inventory.ShowCharacterInventory();
     public void ShowRoomInventory() => inventory.ShowRoomInventory();
     public void ShowEquipmentInventory() => inventory.ShowEquipmentInventory();
@@ -78,8 +98,10 @@ public sealed partial class MainSceneUIManager
     public void HideInventoryCompletely(bool hide) => inventory.HideInventoryCompletely(hide);
     public void HideInventoryWhileOpening(bool hide) => inventory.HideInventoryWhileOpening(hide);
     public void RefreshEquipmentInInventory(QVMainItem item) => inventory.RefreshEquipmentInInventory(item);
-    public void RefreshEquipmentInInventory(EquipmentInventoryItem cell) => Home.items.RefreshEquipmentInInventory(cell);
-    public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null) => inventory.UpdateOrRefreshFullInventory(sortedItems);
+    public void RefreshEquipmentInInventory(EquipmentInventoryItem cell) =>
+        Home.items.RefreshEquipmentInInventory(cell);
+    public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null) =>
+        inventory.UpdateOrRefreshFullInventory(sortedItems);
 
     public void ShowResourceSubMenu(int type)
     {
@@ -90,7 +112,8 @@ public sealed partial class MainSceneUIManager
 
     public void ResourceSubMenuButtonClicked() => resources.ResourceSubMenuButtonClicked();
     public void ResourceSubMenuCollectButtonClicked() => resources.ResourceSubMenuCollectButtonClicked();
-    public void CollectAllResources(Action? endAction, bool animate, bool serverCall) => resources.CollectAllResources(endAction, animate, serverCall);
+    public void CollectAllResources(Action? endAction, bool animate, bool serverCall) =>
+        resources.CollectAllResources(endAction, animate, serverCall);
     public void DeactivateAllMenus() => resources.DeactivateAllMenus();
 
     public void UpdateUI()
@@ -111,7 +134,8 @@ public sealed partial class MainSceneUIManager
         UpdatePowerText();
     }
 
-    public void UpdateAllResourcePanels(bool refreshItemInventory, bool refreshCrewInventory, bool refreshRoomInventory, bool fullScreenInv)
+    public void UpdateAllResourcePanels(bool refreshItemInventory, bool refreshCrewInventory, bool refreshRoomInventory,
+        bool fullScreenInv)
     {
         UpdateStatusPanel();
         ResourcePanel.UpdateAllResourcePanels();

@@ -100,12 +100,15 @@ public sealed partial class MainSceneUIManager
     /// <summary>What the buttons look like, and which of them there are.</summary>
     internal void DressButtons()
     {
-        foreach (var button in (SceneObject[])[battleButton.Object, shopButton, galaxyButton, missionButton]) Dress(button, "newMenuLeftSideButton");
-        foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton]) Dress(button, "buttonMessage");
+        foreach (var button in (SceneObject[])[battleButton.Object, shopButton, galaxyButton, missionButton])
+            Dress(button, "newMenuLeftSideButton");
+        foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton])
+            Dress(button, "buttonMessage");
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
         messageButton.Active = messageLine.Object.Active = !Configuration.ShouldHideChat;
         wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
 
-        static void Dress(SceneObject button, string key) => button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);
+        static void Dress(SceneObject button, string key) =>
+            button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);
     }
 }

@@ -22,7 +22,11 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
 
     public static bool mouseDragging { get => HomeScene.mouseDragging; set => HomeScene.mouseDragging = value; }
     public static bool mouseAttached { get => HomeScene.mouseAttached; set => HomeScene.mouseAttached = value; }
-    public static int animatingResources { get => HomeScene.animatingResources; set => HomeScene.animatingResources = value; }
+    public static int animatingResources
+    {
+        get => HomeScene.animatingResources;
+        set => HomeScene.animatingResources = value;
+    }
 
     public bool IsCurrent => HomeScene.currentMainSceneState == MainSceneState.Default;
     public bool uiReady => frame.uiReady;
@@ -31,7 +35,8 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public void CheckUIReady() => frame.CheckUIReady();
     public void InitComplete() => frame.InitComplete();
     public void UpdateEx() => frame.UpdateEx();
-    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) => frame.UIMenuVisible(isVisible, menuEvent, panel);
+    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>
+        frame.UIMenuVisible(isVisible, menuEvent, panel);
     public void HandleEscapeButtonPress() => frame.HandleEscapeButtonPress();
     public void UpdateStatusPanel() => frame.UpdateStatusPanel();
     public void UpdateInfoPanel() => frame.UpdateInfoPanel();
@@ -40,7 +45,8 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public void AllowMainSceneUpdate() => frame.AllowMainSceneUpdate();
     public void SetNonMenuPanelUIState(bool show) => frame.SetNonMenuPanelUIState(show);
     public void CheckUILayerEnable() => frame.CheckUILayerEnable();
-    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => frame.UpdateTopRightLeaguePlayerInfoRankChanged(league, isUp);
+    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) =>
+        frame.UpdateTopRightLeaguePlayerInfoRankChanged(league, isUp);
     public void GoToScene(string scene, string message = "") => Home.GoToScene(scene, message);
     public void FadeAll(float time) => fadePanel.FadeIn(time);
     public void GoBackOneMenuPanel() => MenuPanelController.GoBack();

@@ -29,8 +29,10 @@ public sealed class PassingShips : Component
     private void Echo(QVMessage message)
     {
         var player = UserManager.Instance.user;
-        if (message.MessageType != MessageType.Public || message.UserId == player.Id || message.MessageString.Length == 0
-            || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
+        if (message.MessageType != MessageType.Public || message.UserId == player.Id
+            || message.MessageString.Length == 0
+            || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId))
+                return;
         var line = Markup.Strip(message.MessageString.ReplaceLineEndings(" "));
         if (line.Length > LongestLine) line = line[..LongestLine] + "...";
         Pass(ShipManager.GetShipDesignById(message.ShipDesignId), message.UserId, $"{message.UserName}: {line}");
@@ -48,8 +50,11 @@ public sealed class PassingShips : Component
 
     private void Pass(ShipDesign? hull, int speaker, string line)
     {
-        if (Designs.Find<SpriteDesign>(hull?.MiniShipSpriteId ?? 0)?.EngineSprite is not { } picture || Object.Children.Count >= MostAtOnce) return;
+        if (Designs.Find<SpriteDesign>(hull?.MiniShipSpriteId ?? 0)?.EngineSprite is not { } picture
+                || Object.Children.Count >= MostAtOnce)
+            return;
         var pace = (Slowest + Random.Shared.NextSingle() * (Fastest - Slowest)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
-        ship.Make<BackgroundShip>(Object).Fly(picture, speaker, line, pace, (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
+        ship.Make<BackgroundShip>(Object).Fly(picture, speaker, line, pace,
+            (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
     }
 }

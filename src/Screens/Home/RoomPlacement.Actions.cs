@@ -21,10 +21,15 @@ public sealed partial class RoomPlacement
         if (room.Locked) yield break;
         if (room.constructing)
         {
-            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, () => CancelConstruction(entity));
+            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red,
+                () => CancelConstruction(entity));
             var price = RushPrice(room);
-            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", price.quantity > 0 ? ActionColour.Amber : ActionColour.Green, () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
-            if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady) yield return new(ActionPlace.Rush, AdManager.Offer("Boost"), "icon.play", ActionColour.Green, () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
+            yield return new(ActionPlace.Rush, "Finish", "icon.speedUp",
+                price.quantity > 0 ? ActionColour.Amber : ActionColour.Green,
+                () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
+            if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady)
+                yield return new(ActionPlace.Rush, AdManager.Offer("Boost"), "icon.play", ActionColour.Green,
+                    () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
         }
         else
         {
@@ -33,15 +38,22 @@ public sealed partial class RoomPlacement
             {
                 var price = RoomPrices.Change(room.RoomDesign, next);
                 var canPay = price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
-                yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up", canPay ? ActionColour.Green : ActionColour.Steel, () => ShowUpgrades(room)) { Cost = price, IsUsable = isSettled };
+                yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up",
+                    canPay ? ActionColour.Green : ActionColour.Steel,
+                    () => ShowUpgrades(room)) { Cost = price, IsUsable = isSettled };
             }
-            yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room)) { IsUsable = isSettled };
+            yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel,
+                () => StoreRoom(room)) { IsUsable = isSettled };
         }
     }
 
     /// <summary>None where it can't be built, nor where a guide or a lesson leads there by "Details".</summary>
-    private static RoomDesign? NextLevel(RoomMainEntity entity) => entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom)
-        && !GuideController.Instance.LeadsTo(entity) && !(now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade) ? RoomUpgrades.Next(now) : null;
+    private static RoomDesign? NextLevel(RoomMainEntity entity) =>
+        entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom)
+            && !GuideController.Instance.LeadsTo(entity)
+            && !(now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade)
+                ? RoomUpgrades.Next(now)
+                : null;
 
     private static void ShowUpgrades(QVRoom room)
     {
@@ -56,11 +68,15 @@ public sealed partial class RoomPlacement
         var price = RushPrice(entity.Room!);
         if (price.quantity < 1) Rush();
         else if (!BoostGaugeUI.CanUseBoostGauge)
-            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.Written, price.GetRewardName()), Rush);
+            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.Written,
+                price.GetRewardName()), Rush);
         else
             BoostGaugeUI.AskWhich("Finish".Translate(), price, Rush, () =>
             {
-                if (entity.Room is { constructing: true } room) RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, AlertController.ReloadOnFailure));
+                if (entity.Room is { constructing: true } room)
+                    RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId,
+                        new(entity.Object, AlertController.ReloadOnFailure));
             });
 
         void Rush()

@@ -3,10 +3,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What happens when a room is let go: shown at once, then told to the server. A refusal reloads the game.</summary>
+/// <summary>
+/// What happens when a room is let go: shown at once, then told to the server. A refusal reloads the game.
+/// </summary>
 public sealed partial class RoomPlacement
 {
-    /// <summary>Lets go of a new room. On red it stays in the hand, and so it does while the player thinks about the price.</summary>
+    /// <summary>
+    /// Lets go of a new room. On red it stays in the hand, and so it does while the player thinks about the price.
+    /// </summary>
     private void Drop()
     {
         if (!IsPlacing || Ship.OrNone() is not { } ship) return;
@@ -14,7 +18,8 @@ public sealed partial class RoomPlacement
         if (hand.Verdict.IsInvalid || hand.Verdict.Swap != null)
         {
             hand.Shake();
-            if ((hand.FitsNowhere ? RoomSpace.NoPlace : hand.Objection) is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+            if ((hand.FitsNowhere ? RoomSpace.NoPlace : hand.Objection) is { } message)
+                AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
             return;
         }
         var held = hand;
@@ -41,7 +46,8 @@ public sealed partial class RoomPlacement
             AlertController.ShowReloadAlert(error.Message);
         });
         Count();
-        if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas) TutorialManager.TellOfRoom(design);
+        if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
+            TutorialManager.TellOfRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
@@ -50,16 +56,21 @@ public sealed partial class RoomPlacement
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
-        if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom))) return;
+        if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom)))
+            return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         AskBeforeLoss(wasStored && other != null ? [other] : [], () => Place(ship, room, cell, wasStored, other));
     }
 
-    /// <summary>What a room has gathered is gone when it stops working: where the store can't take it, the player decides.</summary>
+    /// <summary>
+    /// What a room has gathered is gone when it stops working: where the store can't take it, the player decides.
+    /// </summary>
     public static void AskBeforeLoss(IEnumerable<RoomEntity> stopping, Action then)
     {
         if (!stopping.Any(static room => room is RoomMainEntity { HoldsTooMuch: true })) then();
-        else AlertController.ShowOptionPanel("Not enough storage".Translate(), "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(), then);
+        else AlertController.ShowOptionPanel("Not enough storage".Translate(),
+            "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(),
+            then);
     }
 
     private void Place(ShipMainEntity ship, QVRoom room, Grid cell, bool wasStored, RoomMainEntity? other)
@@ -68,7 +79,8 @@ public sealed partial class RoomPlacement
         {
             if (other != null) PutAway(ship, other);
             (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
-            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true).CreateBuildSmokeParticles();
+            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true)
+                .CreateBuildSmokeParticles();
             if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
         }
         else
@@ -76,14 +88,16 @@ public sealed partial class RoomPlacement
             // The old place is only read for a swap. A damaged record may name one outside the ship, which can be left
             // but not read.
             var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
-            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
+            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true,
+                other == null);
             if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
         }
         if (other?.Room is { } swap) RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         else RoomManager.Instance.MoveRoom(room, cell.row, cell.column, AlertController.ReloadOnFailure);
         Settle();
         if (!wasStored) Choose(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object);
-        if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter) TutorialManager.StartAITutorial();
+        if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter)
+            TutorialManager.StartAITutorial();
     }
 
     /// <summary>Where one room is moved, others often follow.</summary>
@@ -96,7 +110,10 @@ public sealed partial class RoomPlacement
     /// <summary>Puts a room into the inventory.</summary>
     public void StoreRoom(QVRoom room)
     {
-        if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity || !UserManager.IsPermitted(static may => may.canRemoveRoom)) return;
+        if (Ship.OrNone() is not { } ship
+                || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity
+                || !UserManager.IsPermitted(static may => may.canRemoveRoom))
+            return;
         AskBeforeLoss([entity], () =>
         {
             PutAway(ship, entity);

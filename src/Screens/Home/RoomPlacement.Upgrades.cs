@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 public sealed partial class RoomPlacement
 {
     /// <summary>Changes a room's design, or with its own design its skin.</summary>
-    public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin)
+    public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign,
+        ServerPurchase? serverPurchase, Skin? skin)
     {
         var isLook = upgradeRoomDesign.RoomDesignId == upgradingRoomEntity.Room?.RoomDesignId;
         if (!UserManager.IsPermitted(may => isLook ? may.canPaint : may.canBuildRoom)) return;
@@ -17,9 +18,14 @@ public sealed partial class RoomPlacement
             AlertController.ShowRefusal(error);
             return;
         }
-        if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
-        if (isLook) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
-        else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, AlertController.ReloadOnFailure);
+        if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity
+                || Ship.OrNone() is not { } ship)
+            return;
+        if (isLook)
+            UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0,
+                AlertController.ReloadOnFailure);
+        else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId,
+            AlertController.ReloadOnFailure);
         // The room's goods are collected after the price is paid, which makes space for them in the stores.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
@@ -29,27 +35,31 @@ public sealed partial class RoomPlacement
     /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
     public void CancelConstruction(RoomMainEntity entity)
     {
-        if (entity.Room is not { Locked: false, constructing: true } room || !UserManager.IsPermitted(static may => may.canBuildRoom)) return;
-        AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
-        {
-            if (!yes || room is not { Locked: false, constructing: true }) return;
-            RoomManager.Instance.CancelRoomConstruction(room, error =>
+        if (entity.Room is not { Locked: false, constructing: true } room
+                || !UserManager.IsPermitted(static may => may.canBuildRoom))
+            return;
+        AlertController.ShowOptionPanel("Cancel Construction".Translate(),
+            "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
             {
-                if (error != null) AlertController.ShowRefusal(error);
-                else if (Hud.IsAlive())
+                if (!yes || room is not { Locked: false, constructing: true }) return;
+                RoomManager.Instance.CancelRoomConstruction(room, error =>
                 {
-                    // The player may have selected something else by now.
-                    if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
-                    Count();
-                }
+                    if (error != null) AlertController.ShowRefusal(error);
+                    else if (Hud.IsAlive())
+                    {
+                        // The player may have selected something else by now.
+                        if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
+                        Count();
+                    }
+                });
             });
-        });
     }
 
     /// <summary>Finishes a construction for premium currency; the last minutes are free.</summary>
     public static void RushConstruction(RoomMainEntity entity, Action? then = null)
     {
-        if (entity.Room is { Locked: false, constructing: true } room && UserManager.IsPermitted(static may => may.canSpeedUpBuild))
+        if (entity.Room is { Locked: false, constructing: true } room
+            && UserManager.IsPermitted(static may => may.canSpeedUpBuild))
             RoomManager.Instance.ConfirmNewBuildRushRoom(entity, RushPrice(room), then);
     }
 

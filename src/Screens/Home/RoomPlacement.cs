@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Builds, moves, swaps and stores rooms by hand. A room in the hand follows the pointer until it stands or is given up.</summary>
+/// <summary>
+/// Builds, moves, swaps and stores rooms by hand. A room in the
+/// hand follows the pointer until it stands or is given up.
+/// </summary>
 public sealed partial class RoomPlacement : HomePart
 {
     private readonly ShelfDrag shelf = new();
@@ -12,7 +15,9 @@ public sealed partial class RoomPlacement : HomePart
     private SceneObject? catcher;
     private PlacingBar? bar;
 
-    /// <summary>The room that was moved last. While it is chosen the next one can be dragged at once, without a tap before.</summary>
+    /// <summary>
+    /// The room that was moved last. While it is chosen the next one can be dragged at once, without a tap before.
+    /// </summary>
     private SceneObject? arranged;
 
     public bool IsPlacing => hand.IsAlive();
@@ -37,7 +42,9 @@ public sealed partial class RoomPlacement : HomePart
                 arranged = null;
                 Hud.selectedObject = button;
                 break;
-            case PointerKind.BeginDrag when room is RoomUIEntity || Hud.selectedObject == button || IsArranging: BeginDrag(room); break;
+            case PointerKind.BeginDrag when room is RoomUIEntity || Hud.selectedObject == button || IsArranging:
+                BeginDrag(room);
+                break;
             case PointerKind.EndDrag when IsPlacing && HomeScene.mouseDragging: EndDrag(data); break;
         }
     }
@@ -51,11 +58,13 @@ public sealed partial class RoomPlacement : HomePart
         Hud.Deselect(Hud.selectedObject);
         Take(ship, roomDesign, null);
         HomeScene.mouseAttached = true;
-        catcher = new SceneObject("Catcher", Hud.selectionGhostLayerContainer) { LocalPosition = new Vector3(0, 0, -50) };
+        catcher =
+            new SceneObject("Catcher", Hud.selectionGhostLayerContainer) { LocalPosition = new Vector3(0, 0, -50) };
         catcher.Add<BoxCollider>().Size = new Vector3(100_000, 100_000, 1);
         // The room can also be dragged to its place. "EndDrag" only reaches an object that takes drags.
         SharedManager.SetEventTrigger(catcher, PointerKind.Drag, static _ => { });
-        foreach (var end in (PointerKind[])[PointerKind.Click, PointerKind.EndDrag]) SharedManager.SetEventTrigger(catcher, end, _ => Drop());
+        foreach (var end in (PointerKind[])[PointerKind.Click, PointerKind.EndDrag])
+            SharedManager.SetEventTrigger(catcher, end, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
         bar.Show(roomDesign, () => PutBack());
         HudFrame.ShowButtons(false);
@@ -118,12 +127,14 @@ public sealed partial class RoomPlacement : HomePart
             if (IsInventory(data.Over) && moving.RoomStatus == RoomStatus.Normal) StoreRoom(moving);
         }
         else if (!hand.Verdict.IsInvalid) Place(moving, hand.Row, hand.Column, hand.Verdict.Swap);
-        else if (hand.Objection is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+        else if (hand.Objection is { } message)
+            AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
         GiveUp();
     }
 
     private static QVRoom? Stored(RoomUIEntity card) => ShipManager.Instance.PlayerShip?.Rooms.FirstOrDefault(room =>
-        room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == card.inventoryRoomDesign?.RoomDesignId && room.CurrentSkinId == card.skinId);
+        room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == card.inventoryRoomDesign?.RoomDesignId
+        && room.CurrentSkinId == card.skinId);
 
     private static void ShowInfo(RoomUIEntity card)
     {

@@ -20,7 +20,8 @@ public sealed class RoomRefill : HomePart
     public static void RemindOfRepair()
     {
         if (RepairTimeLeft > 0)
-            NotificationController.SendNotification("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(),
+            NotificationController.SendNotification("Ship Repairs".Translate(),
+                "Your ship has been successfully restored to full hp!".Translate(),
                 Clock.Current.DeviceUtc.AddSeconds(RepairTimeLeft), NotificationType.HealShip, 0);
         else NotificationController.CancelNotification(NotificationType.HealShip, 0);
     }
@@ -28,29 +29,41 @@ public sealed class RoomRefill : HomePart
     /// <summary>Some rooms are filled for a price, others fill up by themselves and can be hastened.</summary>
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is not RoomMainEntity { QVMainRoom: { Locked: false, constructing: false } room, RoomDesign: { HasCharges: true } design }) yield break;
-        if (Missing(room, design) < 1) yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColour.Steel, static () => { }) { IsUsable = false };
-        else if (design.RefillCost.Count > 0) yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green, RefillRoomChargesClicked) { Cost = RoomPrices.Refill(room) };
-        else if (design.ManufactureRate > 0) yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber, RushRefillRoomChargesClicked) { Cost = RushPriceOf(room) };
+        if (selected is not RoomMainEntity { QVMainRoom: { Locked: false, constructing: false } room,
+                RoomDesign: { HasCharges: true } design })
+            yield break;
+        if (Missing(room, design) < 1)
+            yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColour.Steel,
+                static () => { }) { IsUsable = false };
+        else if (design.RefillCost.Count > 0)
+            yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green,
+                RefillRoomChargesClicked) { Cost = RoomPrices.Refill(room) };
+        else if (design.ManufactureRate > 0)
+            yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber,
+                RushRefillRoomChargesClicked) { Cost = RushPriceOf(room) };
     }
 
     public void RefillRoomChargesClicked()
     {
         if (Selected is not { QVMainRoom: { } room } entity || !MayFill()) return;
-        if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => RefillRoomCharges(entity, room));
+        if (RoomPrices.Refill(room) is { } price)
+            CostCheck.Cover(Object, [price], () => RefillRoomCharges(entity, room));
     }
 
     /// <summary>Fills what hasn't regrown yet, for premium currency.</summary>
     public void RushRefillRoomChargesClicked()
     {
-        if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity || Missing(room, design) < 1 || !MayFill()) return;
+        if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity
+                || Missing(room, design) < 1 || !MayFill())
+            return;
         var cost = RushPriceOf(room);
         if (!CanPay(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
-        AlertController.ShowOptionPanel("Rush".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
-        {
-            if (CanPay(cost)) RefillRoomCharges(entity, room);
-        });
+        AlertController.ShowOptionPanel("Rush".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
+            {
+                if (CanPay(cost)) RefillRoomCharges(entity, room);
+            });
     }
 
     public void RepairShipClicked()
@@ -61,23 +74,28 @@ public sealed class RoomRefill : HomePart
 
     public void RepairModule()
     {
-        if (Hud.selectedObject.OrNone()?.Get<ModuleEntity>() is not { Item: { } item } module || !UserManager.IsPermitted(static may => may.canDeployItem)) return;
+        if (Hud.selectedObject.OrNone()?.Get<ModuleEntity>() is not { Item: { } item } module
+                || !UserManager.IsPermitted(static may => may.canDeployItem))
+            return;
         if (item.ItemDesign?.ManufactureCost is not { } cost)
         {
             Repair(module);
             return;
         }
         AlertController.ShowOptionPanel("Item Repair".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()),
+            string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(),
+                cost.Written, cost.GetRewardName()),
             () => CostCheck.Cover(Object, [cost], () => Repair(module)));
     }
 
     private static bool MayFill() => UserManager.IsPermitted(static may => may.canBuyAmmo);
 
-    private static int Missing(QVRoom room, RoomDesign design) => design.Capacity - Production.Charges(room, SharedManager.CurrentTime());
+    private static int Missing(QVRoom room, RoomDesign design) =>
+        design.Capacity - Production.Charges(room, SharedManager.CurrentTime());
 
     private static QVResourceGroup RushPriceOf(QVRoom room) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
+        SharedManager.GetSpeedUpCostWithConstructionTime(
+            RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
 
     private static bool CanPay(QVResourceGroup price)
     {

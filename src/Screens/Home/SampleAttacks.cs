@@ -8,7 +8,10 @@ public static class SampleAttacks
     /// <summary>Two attacks, one of them in vain.</summary>
     public static void Suffer()
     {
-        foreach (var battle in (QVBattle[])[One(1, "Pell", OutcomeType.DefenderWon), One(2, "Ooma", OutcomeType.AttackerWon)])
+        foreach (var battle in (QVBattle[])
+        [
+            One(1, "Pell", OutcomeType.DefenderWon), One(2, "Ooma", OutcomeType.AttackerWon)
+        ])
             BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
     }
 
@@ -18,8 +21,10 @@ public static class SampleAttacks
         var date = SharedManager.CurrentTime().AddHours(-id);
         return new QVBattle
         {
-            BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, AttackingShipName = captain, BattleDate = date, BattleEndDate = date,
-            DefendingUserId = UserManager.Instance.user.Id, DefendingShipId = ShipManager.Instance.PlayerShip!.ShipId, DefenderWinRewardsString = "mineral:200|gas:100",
+            BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, AttackingShipName = captain,
+            BattleDate = date, BattleEndDate = date,
+            DefendingUserId = UserManager.Instance.user.Id, DefendingShipId = ShipManager.Instance.PlayerShip!.ShipId,
+            DefenderWinRewardsString = "mineral:200|gas:100",
         };
     }
 }

@@ -19,7 +19,8 @@ public static class SampleShip
         foreach (var room in ship.QVMainRooms.ToList()) ship.RemoveRoom(room);
         foreach (var crew in ship.QVMainCharacters.ToList()) ship.QVMainCharacters.Remove(crew);
 
-        var rooms = DesignTables.RoomDesigns.All.Where(static design => design is { Level: 1, LogoSpriteId: not 0 }).DistinctBy(static design => design.RoomType).ToList();
+        var rooms = DesignTables.RoomDesigns.All.Where(static design => design is { Level: 1, LogoSpriteId: not 0 })
+            .DistinctBy(static design => design.RoomType).ToList();
         var (id, next) = (1000, 0);
         for (var row = 0; row < ship.rows; row++)
         {
@@ -34,7 +35,8 @@ public static class SampleShip
                 }
             }
         }
-        foreach (var design in rooms.Take(6).Concat(rooms.Take(2)).Concat(rooms.Take(1))) ship.AddRoom(Room(ship, design, id++, RoomStatus.Inventory, 0, 0));
+        foreach (var design in rooms.Take(6).Concat(rooms.Take(2)).Concat(rooms.Take(1)))
+            ship.AddRoom(Room(ship, design, id++, RoomStatus.Inventory, 0, 0));
 
         var homes = ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList();
         var people = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).ToList();
@@ -43,14 +45,24 @@ public static class SampleShip
             var design = people[i % people.Count];
             ship.AddCharacterToShip(new QVMainCharacter
             {
-                CharacterId = id++, CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = 1 + i % 9,
-                ShipId = ship.ShipId, OwnerShipId = ship.ShipId, RoomId = i < aboard && homes.Count > 0 ? homes[i / 2 % homes.Count].RoomId : 0,
+                CharacterId = id++, CharacterDesignId = design.CharacterDesignId,
+                CharacterName = design.CharacterDesignName, Level = 1 + i % 9,
+                ShipId = ship.ShipId, OwnerShipId = ship.ShipId,
+                RoomId = i < aboard && homes.Count > 0 ? homes[i / 2 % homes.Count].RoomId : 0,
             });
         }
-        foreach (var design in DesignTables.ItemDesigns.All.Where(static design => design.ItemType == ItemType.Equipment).Take(stacks))
-            ship.AddItemToShip(new QVMainItem { ItemId = id++, ItemDesignId = design.ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + id % 4 });
+        foreach (var design in DesignTables.ItemDesigns.All.Where(static design =>
+            design.ItemType == ItemType.Equipment).Take(stacks))
+            ship.AddItemToShip(new QVMainItem
+            {
+                ItemId = id++, ItemDesignId = design.ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + id % 4
+            });
     }
 
     private static QVMainRoom Room(QVShip ship, RoomDesign design, int id, RoomStatus status, int row, int column) =>
-        new() { RoomId = id, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, RoomStatus = status, Row = row, Column = column, ManufactureStartDate = SharedManager.CurrentTime() };
+        new()
+        {
+            RoomId = id, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, RoomStatus = status, Row = row,
+            Column = column, ManufactureStartDate = SharedManager.CurrentTime()
+        };
 }

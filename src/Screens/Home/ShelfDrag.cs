@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells the two drags of a card in a list apart: along the list scrolls it; across it, or out of it, takes the card. The wheel is the list's, too.</summary>
+/// <summary>
+/// Tells the two drags of a card in a list apart: along the list scrolls it;
+/// across it, or out of it, takes the card. The wheel is the list's, too.
+/// </summary>
 public sealed class ShelfDrag
 {
     private ScrollArea? scrolled;
@@ -16,7 +19,9 @@ public sealed class ShelfDrag
             card.GetAbove<ScrollArea>()?.Handle(kind, data);
             return null;
         }
-        if (kind == PointerKind.BeginDrag && card.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) scrolled = list;
+        if (kind == PointerKind.BeginDrag && card.GetAbove<ScrollArea>() is { } list
+                && IsAlong(list, data.Position - data.PressPosition))
+            scrolled = list;
         else if (!scrolled.IsAlive()) return kind;
 
         var leaves = kind == PointerKind.Drag && data.Over.OrNone()?.GetAbove<ScrollArea>() != scrolled;
@@ -26,5 +31,6 @@ public sealed class ShelfDrag
     }
 
     /// <summary>A list that shows all it has doesn't scroll.</summary>
-    private static bool IsAlong(ScrollArea list, Vector2 way) => list.Range != Vector2.Zero && list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
+    private static bool IsAlong(ScrollArea list, Vector2 way) =>
+        list.Range != Vector2.Zero && list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
 }

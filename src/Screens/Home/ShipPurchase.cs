@@ -18,8 +18,11 @@ public sealed class ShipPurchase : HomePart
     public void PurchaseShip(ShipDesign shipDesign, QVResourceGroup[]? cost)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        if (Ship.ShipDesign?.ShipLevel == shipDesign.ShipLevel) ShipManager.Instance.TransformShip(shipDesign.ShipDesignId, error => PurchaseShipComplete(error, shipDesign, cost));
-        else ShipManager.Instance.UpgradeShip(shipDesign.ShipDesignId, error => PurchaseShipComplete(error, shipDesign, cost));
+        if (Ship.ShipDesign?.ShipLevel == shipDesign.ShipLevel)
+            ShipManager.Instance.TransformShip(shipDesign.ShipDesignId,
+                error => PurchaseShipComplete(error, shipDesign, cost));
+        else ShipManager.Instance.UpgradeShip(shipDesign.ShipDesignId,
+            error => PurchaseShipComplete(error, shipDesign, cost));
     }
 
     public void RushShipUpgradeClicked()
@@ -31,9 +34,11 @@ public sealed class ShipPurchase : HomePart
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
         if (cost.quantity < 1) RushShipUpgrade();
         else if (BoostGaugeUI.CanUseBoostGauge)
-            BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now), RushShipBoostGaugeUpgrade);
+            BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now),
+                RushShipBoostGaugeUpgrade);
         else if (UserManager.Vorazir < cost.quantity) Pay();
-        else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture, "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
+        else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture,
+            "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
 
         void Pay()
         {
@@ -49,7 +54,9 @@ public sealed class ShipPurchase : HomePart
         FinishWithNewShip();
     }
 
-    /// <summary>From so far away that the time and the price below the hull are in sight above the inventory's tabs.</summary>
+    /// <summary>
+    /// From so far away that the time and the price below the hull are in sight above the inventory's tabs.
+    /// </summary>
     public void LookAtShipUpgrade()
     {
         // The bar of a selection would lie over the shipyard's.
@@ -101,8 +108,10 @@ public sealed class ShipPurchase : HomePart
 
     /// <summary>Tells the player when the yard is done, even if the game is closed then.</summary>
     private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
-        string.Format(CultureInfo.InvariantCulture, "Your {0}'s upgrade has been completed!".Translate(), Ship.UpgradeShipDesign?.ShipDesignName),
-        Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())), NotificationType.UpgradeShip, 0);
+        string.Format(CultureInfo.InvariantCulture, "Your {0}'s upgrade has been completed!".Translate(),
+            Ship.UpgradeShipDesign?.ShipDesignName),
+        Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),
+        NotificationType.UpgradeShip, 0);
 
     private static void Wait()
     {

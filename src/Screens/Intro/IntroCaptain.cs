@@ -35,13 +35,17 @@ public sealed class IntroCaptain : Component
 
     public void ResetGender()
     {
-        for (var i = 0; i < genders.Count; i++) genderImages[i].SetImageSprite(Captains((GenderType)(i + 1), (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
+        for (var i = 0; i < genders.Count; i++)
+            genderImages[i].SetImageSprite(
+                Captains((GenderType)(i + 1), (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
         Reset(genders);
     }
 
     public void ResetLook()
     {
-        for (var i = 0; i < characterOptions.Count; i++) characterImages[i].SetImageSprite(Captains(selectedGender, (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
+        for (var i = 0; i < characterOptions.Count; i++)
+            characterImages[i].SetImageSprite(
+                Captains(selectedGender, (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
         Reset(characterOptions);
     }
 
@@ -64,8 +68,10 @@ public sealed class IntroCaptain : Component
     }
 
     private static List<CharacterDesign> Captains(GenderType gender, RaceType race) =>
-        [.. DesignTables.CharacterDesigns.All.Where(design => design.GenderType == gender && design.RaceType == race && design.CharacterDesignId >= FirstOfPlayers
-            && ((int)design.Flags & IsCaptain) != 0 && Collections.Contains(design.CollectionDesignId)).OrderBy(static design => design.CollectionDesignId)];
+        [.. DesignTables.CharacterDesigns.All.Where(design => design.GenderType == gender && design.RaceType == race
+            && design.CharacterDesignId >= FirstOfPlayers
+            && ((int)design.Flags & IsCaptain) != 0 && Collections.Contains(design.CollectionDesignId))
+                .OrderBy(static design => design.CollectionDesignId)];
 
     private bool Choose(SceneObject page, List<SceneObject> options, int chosen)
     {
@@ -95,7 +101,8 @@ public sealed class IntroCaptain : Component
         foreach (var option in options)
         {
             Tweens.Current.StopOf(option);
-            option.LocalPosition = places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
+            option.LocalPosition =
+                places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
             option.LocalScale = Vector3.One;
             option.Active = true;
             option.GetOrAdd<OpacityGroup>().Alpha = 1;

@@ -5,7 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The captain's name. The server checks it whenever the player pauses; an answer counts only for the text that it was asked for.
+/// The captain's name. The server checks it whenever the player
+/// pauses; an answer counts only for the text that it was asked for.
 /// </summary>
 public sealed class IntroName : Component
 {
@@ -35,7 +36,8 @@ public sealed class IntroName : Component
 
     public void Reset()
     {
-        captainPicture.SetImageSprite(Intro.captain.validCharacterDesigns.FirstOrDefault()?.ProfileSprite, nativeSize: false);
+        captainPicture.SetImageSprite(Intro.captain.validCharacterDesigns.FirstOrDefault()?.ProfileSprite,
+            nativeSize: false);
         playerNameInputField.Wear(SpriteDesign.ByKey("OptionLoginBox"));
         playerNameInputField.SetSilently("");
         playerNameInputField.Focus();
@@ -77,7 +79,9 @@ public sealed class IntroName : Component
     /// </summary>
     protected override void OnFrame()
     {
-        if (page.ActiveInScene && page.Get<OpacityGroup>()!.CatchesPointer && !PointerRouter.Current.Selected.IsAlive() && !AlertController.IsAnyAlertOpen) playerNameInputField.Focus();
+        if (page.ActiveInScene && page.Get<OpacityGroup>()!.CatchesPointer && !PointerRouter.Current.Selected.IsAlive()
+                && !AlertController.IsAnyAlertOpen)
+            playerNameInputField.Focus();
     }
 
     private IEnumerator<Wait> WaitForPause()
@@ -140,23 +144,26 @@ public sealed class IntroName : Component
     private void Suggest(string suggestion, bool ask)
     {
         var shown = $"<color=yellow>{Markup.Plain(suggestion)}</color>";
-        MarkInvalid(true, string.Format(CultureInfo.InvariantCulture, "Username already taken. Try {0} instead?".Translate(), shown));
+        MarkInvalid(true,
+            string.Format(CultureInfo.InvariantCulture, "Username already taken. Try {0} instead?".Translate(), shown));
         preventPlayerNameEdit = true;
         playerNameInputField.Text = suggestion;
         preventPlayerNameEdit = false;
-        confirmPlayerNameButtonText.Text = string.Format(CultureInfo.InvariantCulture, "Use {0}".Translate(), Markup.Plain(suggestion));
+        confirmPlayerNameButtonText.Text =
+            string.Format(CultureInfo.InvariantCulture, "Use {0}".Translate(), Markup.Plain(suggestion));
         timer?.Stop();
         if (!ask) return;
-        AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture, "That username is already taken, do you want to use {0} instead?".Translate(), shown), yes =>
-        {
-            if (yes) Check(suggestion, autoConfirm: true);
-            else
+        AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "That username is already taken, do you want to use {0} instead?".Translate(), shown), yes =>
             {
-                playerNameInputField.Focus();
-                // The suggestion is selected, so that typing replaces it.
-                playerNameInputField.SelectAll();
-            }
-        }, "Yes".Translate(), "Retry".Translate());
+                if (yes) Check(suggestion, autoConfirm: true);
+                else
+                {
+                    playerNameInputField.Focus();
+                    // The suggestion is selected, so that typing replaces it.
+                    playerNameInputField.SelectAll();
+                }
+            }, "Yes".Translate(), "Retry".Translate());
     }
 
     private void Accept()

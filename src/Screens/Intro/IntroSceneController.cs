@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 /// What a new account sees first: a short story on eight panels, in which the player becomes a captain with a name and
 /// chooses a ship. Then the loading scene finds a ship and goes on.
 /// </summary>
-public sealed partial class IntroSceneController : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
+public sealed partial class IntroSceneController
+    : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const double FadeTime = 0.5, Pause = 0.5, Settling = 1;
     private const int MostFailures = 4, NamePanel = 4, ShipPanel = 6, SpaceOfIntro = 7;
@@ -43,13 +44,16 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
 
     public SceneObject? GetMenuPanel() => canvas;
     public SceneObject? GetUICanvas() => canvas;
-    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => SharedManager.GoToSceneAsync(scene, message, operation: operation);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
     public Camera? GetCamera(CameraType cameraType) => null;
 
     /// <summary>The panel's own way back, or out of the game.</summary>
     public void HandleEscapeButtonPress()
     {
-        if (storyObjects[currentStory].GetAll<Button>().Find(static button => button.Object.Name == "back" && button.IsUsable) is { } back) back.Click();
+        if (storyObjects[currentStory].GetAll<Button>()
+                .Find(static button => button.Object.Name == "back" && button.IsUsable) is { } back)
+            back.Click();
         else AlertController.ShowQuitDialog();
     }
 
@@ -95,7 +99,8 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
             failCount = 0;
             then();
         }
-        else if (failCount > MostFailures) AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
+        else if (failCount > MostFailures)
+            AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
         else
         {
             failCount++;
@@ -103,7 +108,8 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         }
     });
 
-    internal void Greet() => greetingText.Text = string.Format(CultureInfo.InvariantCulture, "Captain {0}, time to look for your first Job!".Translate(), Markup.Plain(UserManager.Instance.user.Name));
+    internal void Greet() => greetingText.Text = string.Format(CultureInfo.InvariantCulture,
+        "Captain {0}, time to look for your first Job!".Translate(), Markup.Plain(UserManager.Instance.user.Name));
 
     internal void Leave() => LoadNextScene(nameof(GameSceneName.LoadingScene));
 
@@ -111,7 +117,11 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
 
     protected override void OnStart()
     {
-        storyObjects = [firstPage, captain.genderPage, licencePage, captain.lookPage, naming.page, greetingPage, ships.story06ShipInfoPanel, lastPage];
+        storyObjects =
+        [
+            firstPage, captain.genderPage, licencePage, captain.lookPage, naming.page, greetingPage,
+            ships.story06ShipInfoPanel, lastPage
+        ];
         foreach (var panel in storyObjects) panel.Active = false;
         space.Show(Designs.Find<QVBackground>(SpaceOfIntro) ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         SoundManager.Instance.PlayMusic("IntroShipSelection");

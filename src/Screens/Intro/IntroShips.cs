@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The first ships side by side: one in the middle, its neighbours cut by the window. The chosen one jumps away.</summary>
+/// <summary>
+/// The first ships side by side: one in the middle, its neighbours cut by the window. The chosen one jumps away.
+/// </summary>
 public sealed class IntroShips : Component
 {
     private const float Chosen = 1, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50;
@@ -40,7 +42,8 @@ public sealed class IntroShips : Component
     /// <summary>A picture for each first ship.</summary>
     public void Prepare()
     {
-        var first = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both });
+        var first = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1,
+            RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both });
         foreach (var design in first.OrderBy(static design => design.ShipDesignId))
         {
             var thing = new SceneObject(design.ShipDesignName, shipLayer);
@@ -87,11 +90,13 @@ public sealed class IntroShips : Component
     {
         if (Intro.animating) return;
         Intro.animating = true;
-        NotificationController.SendNotification("New Captains Welcome!".Translate(), "Today: New captains get a 10 percent bonus on first vorazir order!".Translate(),
+        NotificationController.SendNotification("New Captains Welcome!".Translate(),
+            "Today: New captains get a 10 percent bonus on first vorazir order!".Translate(),
             Clock.Current.Utc.AddHours(FirstPurchaseHours), NotificationType.FirstPurchaseSale, 0);
         touchScreen.Object.Active = confirmShipButton.Interactable = false;
         IntroSceneController.Click();
-        Intro.Send(done => ShipManager.Instance.ChooseShip(captain.selectedGender, captain.selectedRace, ships[ShipChoice].Design.ShipDesignId, done), () => Run(WarpOut()));
+        Intro.Send(done => ShipManager.Instance.ChooseShip(captain.selectedGender, captain.selectedRace,
+            ships[ShipChoice].Design.ShipDesignId, done), () => Run(WarpOut()));
     }
 
     /// <summary>The light of the jump fades behind the last page.</summary>
@@ -101,7 +106,8 @@ public sealed class IntroShips : Component
     private void Tap(Vector2 point)
     {
         var chosen = ships[ShipChoice].Object;
-        if (!chosen.Rect.Contains(chosen.ToLocalPoint(point))) ChangeShipSelection(point.X > Screen.Current.Width / 2f ? 1 : -1);
+        if (!chosen.Rect.Contains(chosen.ToLocalPoint(point)))
+            ChangeShipSelection(point.X > Screen.Current.Width / 2f ? 1 : -1);
     }
 
     private void Swipe(float distance)
@@ -131,7 +137,8 @@ public sealed class IntroShips : Component
         var design = ships[ShipChoice].Design;
         (shipNameText.Text, shipDescriptionText.Text) = (design.ShipDesignName, design.ShipDescription);
         raceText.Text = IntroTexts.People(design.RaceId).Translate();
-        captainProfileImage.SetImageSprite(captain.validCharacterDesigns.ElementAtOrDefault(ShipChoice)?.ProfileSprite, nativeSize: false);
+        captainProfileImage.SetImageSprite(captain.validCharacterDesigns.ElementAtOrDefault(ShipChoice)?.ProfileSprite,
+            nativeSize: false);
     }
 
     private IEnumerator<Wait> WarpOut()

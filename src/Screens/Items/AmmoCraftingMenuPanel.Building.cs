@@ -54,8 +54,11 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
         var targets = held.TargetManufactureItemQueue;
-        if (!AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity) && ammoCraftingMenuTargetQueuePanel.Active)
-            AlertController.ShowAlert("Error".Translate(), "Some ammo have been removed from your target queue due to invalid amounts.".Translate(), isError: true);
+        if (!AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity)
+            && ammoCraftingMenuTargetQueuePanel.Active)
+            AlertController.ShowAlert("Error".Translate(),
+                "Some ammo have been removed from your target queue due to invalid amounts.".Translate(),
+                isError: true);
         var queue = held.ManufactureItemQueue;
         if (queue.Count == 0) held.ManufactureStartDate = SharedManager.CurrentTime();
         if (queue.Find(entry => entry.resourceId == design.ItemDesignId) is { } same) same.quantity += quantity;
@@ -70,7 +73,8 @@ public sealed partial class AmmoCraftingMenuPanel
         if (validItems?.ElementAtOrDefault(index) is not { ItemDesign: { } design } item) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         selectedItemIndex = index;
-        OpenQuantity(QuantityQueueMode.Crafting, "Select Quantity to Build", item, 0, AmmoTargets.Fitting(Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed), design));
+        OpenQuantity(QuantityQueueMode.Crafting, "Select Quantity to Build", item, 0,
+            AmmoTargets.Fitting(Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed), design));
     }
 
     public void AddCraftingQuantity(int mod) => quantitySlider.Value += mod;
@@ -78,7 +82,8 @@ public sealed partial class AmmoCraftingMenuPanel
     public void UpdateQueueQuantity()
     {
         var chosen = (int)quantitySlider.Value;
-        quantityAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{chosen}/{(int)quantitySlider.Max}"));
+        quantityAmountText.Text = "Quantity".Translate()
+            .WithValue(string.Create(CultureInfo.InvariantCulture, $"{chosen}/{(int)quantitySlider.Max}"));
         quantityConfirmButton.Interactable = currentQueueMode == QuantityQueueMode.Rearm || chosen > 0;
     }
 
@@ -110,11 +115,14 @@ public sealed partial class AmmoCraftingMenuPanel
         ammoCraftingMenuSelectionsPanel.GetOrAdd<OpacityGroup>().Alpha = isShown ? 0 : 1;
     }
 
-    private bool Fits(ItemDesign design, int quantity) => design.ItemSpace * quantity <= Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed);
+    private bool Fits(ItemDesign design, int quantity) =>
+        design.ItemSpace * quantity <= Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed);
 
     /// <summary>In stock and in all queues of such rooms.</summary>
     private int Have(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design
-        ? (ship.GetItemByItemDesignId(itemDesignId)?.Quantity ?? 0) + ship.GetTotalManufactureQueueCountForItem(itemDesignId, design.ItemRank, design.RoomType, design.ManufactureType) : 0;
+        ? (ship.GetItemByItemDesignId(itemDesignId)?.Quantity ?? 0) + ship.GetTotalManufactureQueueCountForItem(
+                itemDesignId, design.ItemRank, design.RoomType, design.ManufactureType)
+        : 0;
 
     private void OpenQuantity(QuantityQueueMode mode, string title, QVItem item, int start, int most)
     {

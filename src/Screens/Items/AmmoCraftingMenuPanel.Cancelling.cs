@@ -26,7 +26,9 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (Room is not { } room || !MayBuild) return;
         var queue = room.ManufactureItemQueue;
-        if (queue.ElementAtOrDefault(index) is not { } entry || Designs.Find<ItemDesign>(entry.resourceId) is not { } design) return;
+        if (queue.ElementAtOrDefault(index) is not { } entry
+                || Designs.Find<ItemDesign>(entry.resourceId) is not { } design)
+            return;
         var targets = room.TargetManufactureItemQueue;
         AmmoTargets.Lower(targets, design.ItemDesignId, Have(design.ItemDesignId));
         if (--entry.quantity < 1)
@@ -48,8 +50,11 @@ public sealed partial class AmmoCraftingMenuPanel
     public void RushCraftingQueue()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpAmmo) || IsSending || Room is not { ManufactureString.Length: > 0 } room) return;
-        var price = SharedManager.GetSpeedUpCostWithConstructionTime(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), false).ToVorazirObject();
+        if (!UserManager.IsPermitted(static may => may.canSpeedUpAmmo) || IsSending
+                || Room is not { ManufactureString.Length: > 0 } room)
+            return;
+        var price = SharedManager.GetSpeedUpCostWithConstructionTime(
+            RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), false).ToVorazirObject();
         if (UserManager.Vorazir < price.quantity)
         {
             SharedManager.ShowInsufficientVorazirDialogue(price);
@@ -59,7 +64,8 @@ public sealed partial class AmmoCraftingMenuPanel
         SoundManager.Instance.PlaySound("SpeedUp.ogg");
         foreach (var entry in room.ManufactureItemQueue)
         {
-            if (Designs.Find<ItemDesign>(entry.resourceId) is { } design) Ship?.GetStackFor(design)?.Quantity += entry.quantity;
+            if (Designs.Find<ItemDesign>(entry.resourceId) is { } design)
+                Ship?.GetStackFor(design)?.Quantity += entry.quantity;
         }
         room.ManufactureStartDate = SharedManager.CurrentTime();
         room.ManufactureString = "";

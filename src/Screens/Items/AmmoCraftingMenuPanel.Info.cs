@@ -10,10 +10,12 @@ public sealed partial class AmmoCraftingMenuPanel
     /// <summary>The android as it would come aboard, at its highest level.</summary>
     private QVCharacter? androidQVCharacter;
 
-    public SceneObject ammoCraftingMenuAndroidInfoPanel = null!, androidSpriteContainer = null!, androidBadgeContainer = null!, skinButton = null!;
+    public SceneObject ammoCraftingMenuAndroidInfoPanel = null!, androidSpriteContainer = null!,
+        androidBadgeContainer = null!, skinButton = null!;
     public SceneObject androidStatsPanel = null!;
     public Template androidStat = null!;
-    public Label androidNameText = null!, androidDescriptionText = null!, androidLevelText = null!, androidAbilityText = null!;
+    public Label androidNameText = null!, androidDescriptionText = null!, androidLevelText = null!,
+        androidAbilityText = null!;
     public Image androidProfileImage = null!, androidAbilityIcon = null!;
     public Template androidBadge = null!;
     public AmmoInfoSkinPanel skinPanel = null!;
@@ -31,11 +33,13 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void DeleteItem(int index)
     {
-        if (Entity.OrNone() is { } room && validItems?.ElementAtOrDefault(index) is QVMainItem item) OpenEjectionMenu(room, item);
+        if (Entity.OrNone() is { } room && validItems?.ElementAtOrDefault(index) is QVMainItem item)
+            OpenEjectionMenu(room, item);
     }
 
     public static void OpenEjectionMenu(RoomMainEntity roomEntity, QVMainItem item) =>
-        AmmoEjectionMenuPanel.Open(roomEntity, item, static () => singletonObject.OrNone()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu());
+        AmmoEjectionMenuPanel.Open(roomEntity, item,
+            static () => singletonObject.OrNone()?.Get<AmmoCraftingMenuPanel>()?.UpdateAmmoCraftingMenu());
 
     public void CharacterAbilityInfoButtonClicked()
     {
@@ -45,7 +49,8 @@ public sealed partial class AmmoCraftingMenuPanel
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
             return;
         }
-        AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), SharedManager.GetAbilityDescriptionString(design.SpecialAbilityType, false, androidQVCharacter.currentStats.ABL),
+        AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), SharedManager.GetAbilityDescriptionString(
+            design.SpecialAbilityType, false, androidQVCharacter.currentStats.ABL),
             sprite: SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(design.SpecialAbilityType)));
     }
 
@@ -69,13 +74,19 @@ public sealed partial class AmmoCraftingMenuPanel
 
     private void ShowAndroid(ItemDesign item, CharacterDesign design)
     {
-        androidQVCharacter = new QVCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = design.MaxCharacterLevel };
+        androidQVCharacter = new QVCharacter
+        {
+            CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName,
+            Level = design.MaxCharacterLevel
+        };
         androidQVCharacter.InitializeCharacter();
         androidSpriteContainer.DestroyChildren();
-        CharacterManager.Instance.CreateNonStandardCrew(null, androidSpriteContainer, androidQVCharacter, null, false).Get<CharacterUIEntity>()?.StandStill();
+        CharacterManager.Instance.CreateNonStandardCrew(null, androidSpriteContainer, androidQVCharacter, null, false)
+            .Get<CharacterUIEntity>()?.StandStill();
         androidNameText.Text = design.CharacterDesignName;
         androidDescriptionText.Text = design.CharacterDesignDescription;
-        androidLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{androidQVCharacter.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+        androidLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
+            $"{androidQVCharacter.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         androidProfileImage.SetImageSprite(design.ProfileSprite);
         ShowBadges(design.Rarity);
         var ability = design.SpecialAbilityType;
@@ -96,7 +107,8 @@ public sealed partial class AmmoCraftingMenuPanel
             var line = androidStat.Make<AttributeMenuItem>(androidStatsPanel);
             line.Show(stat);
             if (icon.Length > 0) line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
-            else if (line.extraIcon.OrNone()?.Get<Image>() is { } sign) sign.Sprite = Sprites.Current.Find("icon.refresh");
+            else if (line.extraIcon.OrNone()?.Get<Image>() is { } sign)
+                sign.Sprite = Sprites.Current.Find("icon.refresh");
             lines.Add(line);
         }
         AttributeMenuItem.Align(lines);
@@ -111,6 +123,7 @@ public sealed partial class AmmoCraftingMenuPanel
             _ => ("CharacterRarityLevelIcon", (int)rarity + 1),
         };
         androidBadgeContainer.DestroyChildren();
-        for (var i = 0; i < count; i++) androidBadge.Make(androidBadgeContainer).SetImageSprite(SpriteDesign.ByKey(key));
+        for (var i = 0; i < count; i++)
+            androidBadge.Make(androidBadgeContainer).SetImageSprite(SpriteDesign.ByKey(key));
     }
 }

@@ -31,7 +31,8 @@ public sealed partial class AmmoCraftingMenuPanel
             Run(Retry());
             return;
         }
-        validItems.Sort(static (one, other) => one.ItemDesign!.RootItemDesignId.CompareTo(other.ItemDesign!.RootItemDesignId));
+        validItems.Sort(static (one, other) =>
+            one.ItemDesign!.RootItemDesignId.CompareTo(other.ItemDesign!.RootItemDesignId));
         maxQueue = design.ManufactureCapacity;
         titleText.Text = design.RoomShortName;
         UpdateAmmoCounts();
@@ -45,8 +46,10 @@ public sealed partial class AmmoCraftingMenuPanel
         if (Ship is not { } ship || Room?.RoomDesign is not { } design || validItems == null) return;
         totalStorageUsed = 0;
         maxStorage = 0;
-        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building)
-            && room.RoomDesign is { } other && other.ItemRank == design.ItemRank && other.ManufactureType == design.ManufactureType))
+        foreach (var room in ship.QVMainRooms.Where(room =>
+            room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building)
+                && room.RoomDesign is { } other && other.ItemRank == design.ItemRank
+                && other.ManufactureType == design.ManufactureType))
         {
             maxStorage += room.RoomDesign!.Capacity;
             room.UpdateManufactureQueue();
@@ -61,17 +64,22 @@ public sealed partial class AmmoCraftingMenuPanel
         }
         totalStorageUsed += ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design);
         totalQueue = Room.ManufactureSpaceUsed;
-        foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems)) row.buildButton.Interactable = MayBuild && item.ItemDesign!.RequirementsMet && Fits(item.ItemDesign, 1);
+        foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems))
+            row.buildButton.Interactable = MayBuild && item.ItemDesign!.RequirementsMet && Fits(item.ItemDesign, 1);
     }
 
     public void UpdateStorageLimitText()
     {
-        ammoCraftingMenuQueueLimitText.Text = string.Format(CultureInfo.InvariantCulture, "Queue limit: {0}/{1}".Translate(), totalQueue, maxQueue);
-        ammoCraftingMenuStorageLimitText.Text = string.Format(CultureInfo.InvariantCulture, "Storage limit: {0}/{1}".Translate(), totalStorageUsed, maxStorage);
+        ammoCraftingMenuQueueLimitText.Text =
+            string.Format(CultureInfo.InvariantCulture, "Queue limit: {0}/{1}".Translate(), totalQueue, maxQueue);
+        ammoCraftingMenuStorageLimitText.Text = string.Format(CultureInfo.InvariantCulture,
+            "Storage limit: {0}/{1}".Translate(), totalStorageUsed, maxStorage);
         storageBar.OrNone()?.Value = totalStorageUsed / (float)maxStorage;
     }
 
-    public void UpdateAmmoRushCostUI(int rushCost) => ammoCraftingMenuRushCostText.Text = rushCost < 1 ? "Free".Translate() : rushCost.ToString(CultureInfo.InvariantCulture);
+    public void UpdateAmmoRushCostUI(int rushCost) => ammoCraftingMenuRushCostText.Text = rushCost < 1
+        ? "Free".Translate()
+        : rushCost.ToString(CultureInfo.InvariantCulture);
 
     private void ShowQueue(QVMainRoom room)
     {
@@ -95,9 +103,11 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         var time = room.ManufactureString.Length > 0 ? RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()) : 0;
         ammoCraftingMenuRushButton.Object.Active = time > 0;
-        ammoCraftingMenuRushCostIcon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
+        ammoCraftingMenuRushCostIcon.SetImageSprite(
+            SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
         UpdateAmmoRushCostUI(SharedManager.GetSpeedUpCostWithConstructionTime(time, false));
-        ammoCraftingMenuRushTimeText.Text = time > 0 ? SharedManager.ConvertTimeToString((int)time, TimeFormat.NoSuffix, true) : "";
+        ammoCraftingMenuRushTimeText.Text =
+            time > 0 ? SharedManager.ConvertTimeToString((int)time, TimeFormat.NoSuffix, true) : "";
     }
 
     private IEnumerator<Wait> Retry()

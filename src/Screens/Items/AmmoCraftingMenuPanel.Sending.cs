@@ -32,7 +32,8 @@ public sealed partial class AmmoCraftingMenuPanel
             return;
         }
         hasNews = false;
-        RoomManager.Instance.BuyMissile(room.RoomId, room.ManufactureString, room.TargetManufactureString, room.ManufactureStartDateString, UpdateCraftingComplete);
+        RoomManager.Instance.BuyMissile(room.RoomId, room.ManufactureString, room.TargetManufactureString,
+            room.ManufactureStartDateString, UpdateCraftingComplete);
     }
 
     /// <summary>A refusal reloads the game, which undoes what was shown early.</summary>

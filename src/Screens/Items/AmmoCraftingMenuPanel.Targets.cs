@@ -18,7 +18,9 @@ public sealed partial class AmmoCraftingMenuPanel
         if (Room is not { } room || validItems == null) return;
         var targets = room.TargetManufactureItemQueue;
         var buildable = validItems.FindAll(item => room.RoomDesign!.Builds(item.ItemDesign!));
-        var shown = targets.Where(static entry => entry.quantity > 0).Select(entry => buildable.Find(item => item.ItemDesignId == entry.resourceId)).OfType<QVItem>().Union(buildable).ToList();
+        var shown = targets.Where(static entry => entry.quantity > 0)
+            .Select(entry => buildable.Find(item => item.ItemDesignId == entry.resourceId)).OfType<QVItem>()
+            .Union(buildable).ToList();
         for (var i = 0; i < ammoCraftingMenuTargetQueueItems.Length; i++)
         {
             var cell = ammoCraftingMenuTargetQueueItems[i];
@@ -27,19 +29,23 @@ public sealed partial class AmmoCraftingMenuPanel
             var item = shown[i];
             cell.icon.SetImageSprite(item.DisplayedImageSprite);
             cell.rim.Color = (item.ItemDesign?.Rarity ?? default).RarityColor();
-            cell.quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{room.GetTargetManufactureQueueItemCountById(item.ItemDesignId)}");
+            cell.quantityText.Text = string.Create(CultureInfo.InvariantCulture,
+                $"x{room.GetTargetManufactureQueueItemCountById(item.ItemDesignId)}");
             cell.clickAction = () => ShowTargetRearmQueuePanel(item);
         }
         ammoCraftingMenuTargetQueueClearButton.Interactable = targets.Count > 0;
-        var isNeeded = targets.Exists(entry => validItems.Find(item => item.ItemDesignId == entry.resourceId) is not { } item
-            || item.Quantity + room.GetManufactureQueueItemCountById(entry.resourceId) < entry.quantity);
-        ammoCraftingMenuTargetQueueRearmButton.Interactable = MayBuild && isNeeded && totalQueue < maxQueue && totalStorageUsed < maxStorage;
+        var isNeeded =
+            targets.Exists(entry => validItems.Find(item => item.ItemDesignId == entry.resourceId) is not { } item
+                || item.Quantity + room.GetManufactureQueueItemCountById(entry.resourceId) < entry.quantity);
+        ammoCraftingMenuTargetQueueRearmButton.Interactable = MayBuild && isNeeded && totalQueue < maxQueue
+            && totalStorageUsed < maxStorage;
     }
 
     public void TargetQueueInfoClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowAlert("Rearm Target Queue".Translate(), "The Target Queue lists the maximum quantities of each available ammo type that will be rebuilt when Rearm is triggered.".Translate());
+        AlertController.ShowAlert("Rearm Target Queue".Translate(),
+            "The Target Queue lists the maximum quantities of each available ammo type that will be rebuilt when Rearm is triggered.".Translate());
     }
 
     public void ShowTargetRearmQueuePanel(QVItem selectedItem)
@@ -60,7 +66,8 @@ public sealed partial class AmmoCraftingMenuPanel
         if (own.Count == 0) targets.Add(new QVResourceGroup(CurrencyType.Item, wanted, item.ItemDesignId));
         room.TargetManufactureItemQueue = targets;
         room.VerifyTargetManufactureQueue();
-        RoomManager.Instance.SetTargetManufactureString(room.RoomId, room.TargetManufactureString, TargetManufactureQueueUpdated);
+        RoomManager.Instance.SetTargetManufactureString(room.RoomId, room.TargetManufactureString,
+            TargetManufactureQueueUpdated);
         CloseQuantityPanel();
     }
 
@@ -100,12 +107,14 @@ public sealed partial class AmmoCraftingMenuPanel
             if (space < 1) break;
             if (Designs.Find<ItemDesign>(target.resourceId) is not { } design) continue;
             var queued = queue.Find(entry => entry.resourceId == target.resourceId);
-            var added = Math.Min(target.quantity - (Ship?.GetItemByItemDesignId(target.resourceId)?.Quantity ?? 0) - (queued?.quantity ?? 0), AmmoTargets.Fitting(space, design));
+            var added = Math.Min(target.quantity - (Ship?.GetItemByItemDesignId(target.resourceId)?.Quantity ?? 0)
+                - (queued?.quantity ?? 0), AmmoTargets.Fitting(space, design));
             if (added < 1) continue;
             if (queued != null) queued.quantity += added;
             else queue.Add(new QVResourceGroup(CurrencyType.Item, added, target.resourceId));
             space -= added * design.ItemSpace;
-            foreach (var part in design.PriceToBuild(added)) costs[part.resourceType] = costs.GetValueOrDefault(part.resourceType) + part.quantity;
+            foreach (var part in design.PriceToBuild(added))
+                costs[part.resourceType] = costs.GetValueOrDefault(part.resourceType) + part.quantity;
         }
         return (queue, costs);
     }
@@ -113,12 +122,18 @@ public sealed partial class AmmoCraftingMenuPanel
     /// <summary>Units may be finished before the answer: what is missing is worked out anew.</summary>
     public void ConfirmRearmRoom(OrderedDictionary<CurrencyType, int> costDictionary)
     {
-        var price = QVResourceGroup.Listed(costDictionary.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)));
-        AlertController.ShowOptionPanel("Rearm".Translate(), price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Are you sure you want to rearm this room for {0}?".Translate(), price), () =>
-        {
-            if (this.IsAlive() && Room is { } room) CostCheck.Cover(Object, Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)), QueueMissing);
-        });
+        var price =
+            QVResourceGroup.Listed(costDictionary.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)));
+        AlertController.ShowOptionPanel("Rearm".Translate(),
+            price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
+                : string.Format(CultureInfo.InvariantCulture,
+                    "Are you sure you want to rearm this room for {0}?".Translate(), price), () =>
+            {
+                if (this.IsAlive() && Room is { } room)
+                    CostCheck.Cover(Object,
+                        Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)),
+                        QueueMissing);
+            });
     }
 
     private void QueueMissing()

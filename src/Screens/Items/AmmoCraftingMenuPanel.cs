@@ -33,7 +33,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
-        ammoCraftingMenuTargetQueuePanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll)?.ResearchDesign?.Argument > 1;
+        ammoCraftingMenuTargetQueuePanel.Active = ResearchManager.GetHighestCompletedResearchOfType(
+            ResearchDesignType.CollectAll)?.ResearchDesign?.Argument > 1;
         ammoCraftingMenuSelectionsPanel.DestroyChildren();
         for (var i = 0; i < QVMainRoom.MostKindsOfItems; i++)
         {
@@ -75,7 +76,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     public override void CloseMenu()
     {
         cancelDelayTimer = 0;
-        if (Room is { ManufactureTimeRemaining: > 0 and var remaining }) Entity.OrNone()?.DelayedNotificationCheck((float)remaining);
+        if (Room is { ManufactureTimeRemaining: > 0 and var remaining })
+            Entity.OrNone()?.DelayedNotificationCheck((float)remaining);
         if (IsSending) Run(WaitUntilSent(Leave));
         else Leave();
     }
@@ -90,27 +92,34 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     {
         Hud()?.CheckRearm();
         // A view of the whole ship is centred again. A nearer one stays with the room.
-        if (MainSceneController.Instance.OrNone() is { view.currentScale: >= 1 } home) home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
+        if (MainSceneController.Instance.OrNone() is { view.currentScale: >= 1 } home)
+            home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
         base.CloseMenu();
     }
 
     private void ConfirmSwitchAmmoRoom(int mod)
     {
         var rooms = (IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []).OfType<RoomMainEntity>()
-            .Where(static entity => entity.QVMainRoom is { RoomStatus: RoomStatus.Normal, RoomDesign.ManufactureType: ItemType.Missile or ItemType.Craft or ItemType.Android }).ToList();
+            .Where(static entity => entity.QVMainRoom is { RoomStatus: RoomStatus.Normal,
+                RoomDesign.ManufactureType: ItemType.Missile or ItemType.Craft or ItemType.Android }).ToList();
         ammoCraftingMenuPageLeftButton.Object.Active = ammoCraftingMenuPageRightButton.Object.Active = rooms.Count > 1;
         var place = rooms.FindIndex(entity => entity.QVMainRoom!.RoomId == Room?.RoomId);
         if (place >= 0)
         {
             selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
-            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true, false);
+            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true,
+                false);
         }
         UpdateAmmoCraftingMenu();
     }
 
     private void ShowPage(SceneObject page)
     {
-        foreach (var other in (ReadOnlySpan<SceneObject>)[ammoCraftingMenuMainPanel, ammoCraftingMenuAndroidInfoPanel, skinPanel.Object]) other.Active = other == page;
+        foreach (var other in (ReadOnlySpan<SceneObject>)
+            [
+                ammoCraftingMenuMainPanel, ammoCraftingMenuAndroidInfoPanel, skinPanel.Object
+            ])
+            other.Active = other == page;
     }
 
     private IEnumerator<Wait> WaitUntilSent(Action? then)

@@ -24,15 +24,22 @@ public sealed class AmmoCraftingQueue : Component
 
     public void UpdateUI()
     {
-        if (QVRoom?.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0).ElementAtOrDefault(index) is not { } entry || Designs.Find<ItemDesign>(entry.resourceId) is not { } design) return;
-        icon.SetImageSprite(CurrentPlayer.Instance.Ship?.GetStackFor(design)?.DisplayedImageSprite ?? design.ImageSprite, nativeSize: false);
+        if (QVRoom?.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0).ElementAtOrDefault(index)
+                    is not { } entry
+                || Designs.Find<ItemDesign>(entry.resourceId) is not { } design)
+            return;
+        icon.SetImageSprite(CurrentPlayer.Instance.Ship?.GetStackFor(design)?.DisplayedImageSprite
+            ?? design.ImageSprite, nativeSize: false);
         rim.Color = design.Rarity.RarityColor();
         countText.Text = entry.quantity.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void UpdateBar() => bar.Value = active && QVRoom?.ManufactureDesign is { } design ? (float)((design.BuildTime - QVRoom.ManufactureTimeRemaining) / design.BuildTime) : 0;
+    public void UpdateBar() => bar.Value = active && QVRoom?.ManufactureDesign is { } design
+        ? (float)((design.BuildTime - QVRoom.ManufactureTimeRemaining) / design.BuildTime)
+        : 0;
 
-    protected override void OnCreated() => hold = new HoldWatch(button, () => menu.OrNone()?.OnPointerDownCancelItem(index), () => menu.OrNone()?.OnPointerUpCancelItem(index));
+    protected override void OnCreated() => hold = new HoldWatch(button,
+        () => menu.OrNone()?.OnPointerDownCancelItem(index), () => menu.OrNone()?.OnPointerUpCancelItem(index));
 
     protected override void OnFrame()
     {

@@ -35,6 +35,7 @@ public sealed class AmmoCraftingSelection : Component
         deleteButton.Interactable = item.Quantity > 0 && UserManager.MayAct(static may => may.canDiscardAmmo);
     }
 
-    protected override void OnCreated() => hold = new HoldWatch(buildButton, OnPointerDownCraftAmmo, OnPointerUpCraftAmmo);
+    protected override void OnCreated() =>
+        hold = new HoldWatch(buildButton, OnPointerDownCraftAmmo, OnPointerUpCraftAmmo);
     protected override void OnFrame() => hold.Look();
 }

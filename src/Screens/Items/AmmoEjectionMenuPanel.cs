@@ -15,7 +15,8 @@ public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
         SelectedQvItem = item;
         ejectAction = null;
         closeAction = closed;
-        MenuPanelController.OpenMenuPanel(nameof(AmmoEjectionMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
+        MenuPanelController.OpenMenuPanel(nameof(AmmoEjectionMenuPanel),
+            GameController.CurrentSceneController?.GetMenuPanel());
     }
 
     protected override void Send(QVMainItem item, int remaining)
@@ -26,9 +27,11 @@ public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
             return;
         }
         var targets = room.TargetManufactureItemQueue;
-        var queued = ShipManager.Instance.PlayerShip?.GetTotalManufactureQueueCountForItem(item.ItemDesignId, design.ItemRank, design.RoomType, design.ManufactureType) ?? 0;
+        var queued = ShipManager.Instance.PlayerShip?.GetTotalManufactureQueueCountForItem(item.ItemDesignId,
+            design.ItemRank, design.RoomType, design.ManufactureType) ?? 0;
         AmmoTargets.Discard(targets, item.ItemDesignId, discardAmount, item.Quantity + queued);
         room.TargetManufactureItemQueue = targets;
-        ItemManager.Instance.DeleteAmmo(item.ItemId, remaining, room.RoomId, room.TargetManufactureString, (error, items) => DiscardComplete(item.ItemDesign, error, items));
+        ItemManager.Instance.DeleteAmmo(item.ItemId, remaining, room.RoomId, room.TargetManufactureString,
+            (error, items) => DiscardComplete(item.ItemDesign, error, items));
     }
 }

@@ -14,8 +14,8 @@ public partial class AmmoInfoPanel : MenuPanel
     public StatList statsContentList = null!;
     public AmmoInfoSkinPanel skinPanel = null!;
     public Image selectedAmmoIcon = null!, selectedAmmoCostIcon = null!;
-    public Label selectedAmmoNameText = null!, selectedAmmoCategoryText = null!, selectedAmmoBuildTimeText = null!, selectedAmmoCostText = null!,
-        selectedAmmoSpaceText = null!, selectedAmmoDescriptionText = null!;
+    public Label selectedAmmoNameText = null!, selectedAmmoCategoryText = null!, selectedAmmoBuildTimeText = null!,
+        selectedAmmoCostText = null!, selectedAmmoSpaceText = null!, selectedAmmoDescriptionText = null!;
 
     [PerSession] public static partial AmmoInfoPanel? currentInstance { get; set; }
 
@@ -28,7 +28,8 @@ public partial class AmmoInfoPanel : MenuPanel
     public static void Open(QVItem item, Action skinChosen)
     {
         selectedItem = item;
-        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<AmmoInfoPanel>()?.closeAction = skinChosen;
+        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanel), GameController.CurrentSceneController?.GetMenuPanel())
+            ?.Get<AmmoInfoPanel>()?.closeAction = skinChosen;
     }
 
     protected override void OnCreated()
@@ -46,7 +47,10 @@ public partial class AmmoInfoPanel : MenuPanel
     public void UpdateAmmoInfo()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        selectedAmmoCategoryText.Text = design.ItemType switch { ItemType.Missile => "Missile".Translate(), ItemType.Craft => "Craft".Translate(), _ => "Item".Translate() };
+        selectedAmmoCategoryText.Text = design.ItemType switch
+        {
+            ItemType.Missile => "Missile".Translate(), ItemType.Craft => "Craft".Translate(), _ => "Item".Translate()
+        };
         selectedAmmoNameText.Text = design.ItemDesignName;
         var (costIcon, cost) = AmmoCost.Of(design);
         Load(selectedAmmoIcon, item.DisplayedImageSprite);
@@ -64,7 +68,9 @@ public partial class AmmoInfoPanel : MenuPanel
     public void ShowComparison()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanelOld), GameController.CurrentSceneController?.GetMenuPanel())?.Get<AmmoInfoPanelOld>()?.closeAction = () => CloseMenu(closeAction);
+        MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanelOld),
+                GameController.CurrentSceneController?.GetMenuPanel())
+            ?.Get<AmmoInfoPanelOld>()?.closeAction = () => CloseMenu(closeAction);
     }
 
     public void ShowSkinsPanel()
@@ -88,7 +94,9 @@ public partial class AmmoInfoPanel : MenuPanel
         mainPanel.Active = true;
     }
 
-    public void ShowHelpPanel() => HelpMenuPanel.Open(selectedItem?.ItemDesign?.ItemType == ItemType.Craft ? HelpMenuPanel.HelpMenuType.CraftInfo : HelpMenuPanel.HelpMenuType.MissileInfo);
+    public void ShowHelpPanel() => HelpMenuPanel.Open(selectedItem?.ItemDesign?.ItemType == ItemType.Craft
+        ? HelpMenuPanel.HelpMenuType.CraftInfo
+        : HelpMenuPanel.HelpMenuType.MissileInfo);
 
     public void InvalidateDownloadHandlers()
     {

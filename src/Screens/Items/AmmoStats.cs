@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a missile or a craft can do, line by line. What neither it nor the best of its line can do is left out.</summary>
+/// <summary>
+/// What a missile or a craft can do, line by line. What neither it nor the best of its line can do is left out.
+/// </summary>
 /// <param name="withBest">Each value stands beside the best of the line.</param>
 public sealed class AmmoStats(ItemDesign design, bool withBest)
 {
@@ -16,23 +18,33 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
     {
         var stats = new AmmoStats(design, withBest);
         var isCraft = design.ItemType == ItemType.Craft;
-        var (own, best) = isCraft ? (design.CraftDesign?.MissileDesign, stats.top.CraftDesign?.MissileDesign) : (design.MissileDesign, stats.top.MissileDesign);
-        if (isCraft && design.CraftDesign is { } craft) stats.AddCraft(craft, stats.top.CraftDesign ?? craft, own, best ?? own);
+        var (own, best) = isCraft
+            ? (design.CraftDesign?.MissileDesign, stats.top.CraftDesign?.MissileDesign)
+            : (design.MissileDesign, stats.top.MissileDesign);
+        if (isCraft && design.CraftDesign is { } craft)
+            stats.AddCraft(craft, stats.top.CraftDesign ?? craft, own, best ?? own);
         else if (own != null) stats.AddMissile(own, best ?? own);
         if (own != null) stats.AddShared(own, best ?? own, isCraft);
-        if (withBest) stats.Compare("Build Time", design.BuildTime, stats.top.BuildTime, static seconds => Plain(seconds) + "secondsSymbol".Translate());
+        if (withBest)
+            stats.Compare("Build Time", design.BuildTime, stats.top.BuildTime,
+                static seconds => Plain(seconds) + "secondsSymbol".Translate());
         return stats.all;
     }
 
-    private static string Seconds(double frames) => (frames / FramesPerSecond).ToString("0.0#", LocalizationStringExtension.NumberCulture) + "secondsSymbol".Translate();
+    private static string Seconds(double frames) =>
+        (frames / FramesPerSecond).ToString("0.0#", LocalizationStringExtension.NumberCulture)
+        + "secondsSymbol".Translate();
     private static string Plain(double value) => value.ToString(CultureInfo.InvariantCulture);
     private static string Exact(double value) => value.ToString("0.00", LocalizationStringExtension.NumberCulture);
 
     private void Add(string title, string value) => all.Add(new Stat(title.Translate(), value));
 
-    private void Compare(string title, double own, double best, Func<double, string> write, bool isShorterBetter = false)
+    private void Compare(string title, double own, double best, Func<double, string> write,
+        bool isShorterBetter = false)
     {
-        if (own > 0 || best > 0) all.Add(new Stat(title.Translate(), withBest ? $"{write(own)}/{write(best)}" : write(own), isShorterBetter ? (float)best / (float)own : (float)own / (float)best));
+        if (own > 0 || best > 0)
+            all.Add(new Stat(title.Translate(), withBest ? $"{write(own)}/{write(best)}" : write(own),
+                isShorterBetter ? (float)best / (float)own : (float)own / (float)best));
     }
 
     private void AddCraft(CraftDesign craft, CraftDesign best, MissileDesign? weapon, MissileDesign? bestWeapon)
@@ -46,7 +58,8 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
         Compare(craft.GetCapacityTitleText(), craft.Capacity, best.Capacity, Plain);
         Compare("Deploy Size", craft.Volley, best.Volley, Plain);
         Compare("Deployment Delay", craft.VolleyDelay, best.VolleyDelay, Seconds);
-        if (weapon != null && bestWeapon != null && craft.CraftAttackType is not (CraftAttackType.Kamikaze or CraftAttackType.None))
+        if (weapon != null && bestWeapon != null
+            && craft.CraftAttackType is not (CraftAttackType.Kamikaze or CraftAttackType.None))
         {
             Add("Weapon Type", weapon.MissileTypeReadableString);
             Add("Target", weapon.ExplosionTypeName.Translate());
@@ -57,7 +70,8 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
                 Compare("Attack Delay", weapon.VolleyDelay, bestWeapon.VolleyDelay, Seconds);
             }
             if (craft.CraftAttackType == CraftAttackType.Buffer)
-                Compare("Boost Strength", craft.CraftAttackArgument, best.CraftAttackArgument, static boost => boost.ToString("0.##", LocalizationStringExtension.NumberCulture) + "%");
+                Compare("Boost Strength", craft.CraftAttackArgument, best.CraftAttackArgument,
+                    static boost => boost.ToString("0.##", LocalizationStringExtension.NumberCulture) + "%");
         }
         Compare("Attack Distance", craft.AttackDistance, best.AttackDistance, Plain);
         Compare("Range", craft.AttackRange, best.AttackRange, Plain);
@@ -74,28 +88,39 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
     private void AddShared(MissileDesign missile, MissileDesign best, bool isCraft)
     {
         var root = design.RootItemDesignId;
-        if (withBest || design.ReloadModifier > 0 || top.ReloadModifier > 0) Compare("Reload Speed", ReloadOf(design), ReloadOf(top), static modifier => ReloadText((int)modifier));
-        Compare("System Dmg", missile.SystemDamage, isCraft ? ItemManager.GetHighestCraftSystemDamageByRootItemDesignId(root) : ItemManager.GetHighestMissileSystemDamageByRootItemDesignId(root), Exact);
+        if (withBest || design.ReloadModifier > 0 || top.ReloadModifier > 0)
+            Compare("Reload Speed", ReloadOf(design), ReloadOf(top), static modifier => ReloadText((int)modifier));
+        Compare("System Dmg", missile.SystemDamage, isCraft
+            ? ItemManager.GetHighestCraftSystemDamageByRootItemDesignId(root)
+            : ItemManager.GetHighestMissileSystemDamageByRootItemDesignId(root), Exact);
         Compare("AP Dmg", missile.DirectSystemDamage, best.DirectSystemDamage, Exact);
         Compare("Hull Dmg", missile.HullDamage, best.HullDamage, Exact);
         Compare("Hull % Dmg", missile.HullPercentageDamage, best.HullPercentageDamage, Exact);
-        Compare("Crew Dmg", missile.CharacterDamage, isCraft ? ItemManager.GetHighestCraftCharacterDamageByRootItemDesignId(root) : ItemManager.GetHighestMissileCharacterDamageByRootItemDesignId(root), Exact);
+        Compare("Crew Dmg", missile.CharacterDamage, isCraft
+            ? ItemManager.GetHighestCraftCharacterDamageByRootItemDesignId(root)
+            : ItemManager.GetHighestMissileCharacterDamageByRootItemDesignId(root), Exact);
         Compare("Craft Dmg", missile.CraftDamage, best.CraftDamage, Exact);
-        var isTracking = missile is { MissileType: not MissileType.Laser, FlightType: FlightType.Linear or FlightType.Homing };
-        Compare(isTracking ? "Tracking" : "Shield Dmg", missile.ShieldDamage, best.ShieldDamage, damage => Exact(damage) + (isTracking ? "%" : ""));
+        var isTracking =
+            missile is { MissileType: not MissileType.Laser, FlightType: FlightType.Linear or FlightType.Homing };
+        Compare(isTracking ? "Tracking" : "Shield Dmg", missile.ShieldDamage, best.ShieldDamage,
+            damage => Exact(damage) + (isTracking ? "%" : ""));
         Compare("EMP", missile.EMPLength, best.EMPLength, Seconds);
         Compare("Stun", missile.StunLength, best.StunLength, Seconds);
         Compare("Incendiary", missile.FireLength, best.FireLength, Seconds);
         Compare("Breach", missile.BreachChance, best.BreachChance, Exact);
-        Compare("AOE", missile.ExplosionRadius / 100.0, best.ExplosionRadius / 100.0, static radius => radius.ToString("0.0#", LocalizationStringExtension.NumberCulture));
-        if (isCraft) Compare("Move Speed", (int)design.CraftDesign!.FlightSpeed, (int)(top.CraftDesign ?? design.CraftDesign).FlightSpeed, Plain);
+        Compare("AOE", missile.ExplosionRadius / 100.0, best.ExplosionRadius / 100.0,
+            static radius => radius.ToString("0.0#", LocalizationStringExtension.NumberCulture));
+        if (isCraft)
+            Compare("Move Speed", (int)design.CraftDesign!.FlightSpeed,
+                (int)(top.CraftDesign ?? design.CraftDesign).FlightSpeed, Plain);
         else Compare("Move Speed", SpeedOf(missile), SpeedOf(best), Plain);
         if (missile.MissileEffect == MissileEffect.None) return;
         Add("Effect Type", missile.MissileEffect.ToReadableString().Translate());
         var strength = missile.MissileEffectArgument;
         var (title, text) = missile.MissileEffect switch
         {
-            MissileEffect.Pierce => ("Pierce Threshold", (strength / 100.0).ToString("0.##", LocalizationStringExtension.NumberCulture)),
+            MissileEffect.Pierce =>
+                ("Pierce Threshold", (strength / 100.0).ToString("0.##", LocalizationStringExtension.NumberCulture)),
             > MissileEffect.PoisonRoom => ("Effect Strength", Plain(strength)),
             _ => ("Effect Strength", Seconds(strength)),
         };
@@ -103,11 +128,13 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
     }
 
     /// <summary>A beam is there at once.</summary>
-    private static double SpeedOf(MissileDesign missile) => missile.FlightType == FlightType.Immediate ? 0 : missile.FlownSpeed;
+    private static double SpeedOf(MissileDesign missile) =>
+        missile.FlightType == FlightType.Immediate ? 0 : missile.FlownSpeed;
 
     /// <summary>Designs that say nothing are neither faster nor slower.</summary>
     private static int ReloadOf(ItemDesign item) => item.ReloadModifier == 0 ? 100 : item.ReloadModifier;
 
     public static string ReloadText(ItemDesign item) => ReloadText(ReloadOf(item));
-    private static string ReloadText(int modifier) => modifier < 100 ? $"<color=red>{modifier - 100}%</color>" : $"<color=lime>+{modifier - 100}%</color>";
+    private static string ReloadText(int modifier) =>
+        modifier < 100 ? $"<color=red>{modifier - 100}%</color>" : $"<color=lime>+{modifier - 100}%</color>";
 }

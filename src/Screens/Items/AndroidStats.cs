@@ -16,9 +16,11 @@ internal static class AndroidStats
         yield return Grown("Science", EnhancementType.Science, stats.SCI, design.Science, design.FinalScience);
         yield return Grown("Repair", EnhancementType.Repair, stats.RPR, design.Repair, design.FinalRepair);
         yield return Grown("Engine", EnhancementType.Engine, stats.ENG, design.Engine, design.FinalEngine);
-        yield return Grown("Ability", EnhancementType.Ability, stats.ABL, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument);
+        yield return Grown("Ability", EnhancementType.Ability, stats.ABL, design.SpecialAbilityArgument,
+            design.SpecialAbilityFinalArgument);
         yield return Grown("Weapon", EnhancementType.Weapon, stats.WPN, design.Weapon, design.FinalWeapon);
-        yield return ("Training_STA_icon", new("Stamina".Translate(), $"{Short(stats.STA)}/{Short(stats.STA)}", stats.STA > 0 ? 1 : null));
+        yield return ("Training_STA_icon",
+            new("Stamina".Translate(), $"{Short(stats.STA)}/{Short(stats.STA)}", stats.STA > 0 ? 1 : null));
         yield return ("WalkSpeed_Icon", new("Walk".Translate(), Short(design.WalkingSpeed), 1));
         yield return ("Training_RST_icon", new("Resist".Translate(), Short(stats.RST), (float)stats.RST / 100));
         yield return ("RunSpeed_Icon", new("Run".Translate(), Short(design.RunSpeed), 1));
@@ -27,8 +29,10 @@ internal static class AndroidStats
 
         (string, Stat) Grown(string title, EnhancementType type, double now, double basic, double final)
         {
-            var most = android.GetStatForLevel(CharacterManager.MAX_CHARACTER_LEVEL, basic, final, android.ImprovementOf(type), 1) + android.GetItemEnhancementValue(type);
-            return (type.ToSpriteDesign()?.SpriteKey ?? "", new(title.Translate(), $"{Short(now)}/{Short(most)}", most > 0 ? (float)(now / most) : 0));
+            var most = android.GetStatForLevel(CharacterManager.MAX_CHARACTER_LEVEL, basic, final,
+                android.ImprovementOf(type), 1) + android.GetItemEnhancementValue(type);
+            return (type.ToSpriteDesign()?.SpriteKey ?? "",
+                new(title.Translate(), $"{Short(now)}/{Short(most)}", most > 0 ? (float)(now / most) : 0));
         }
     }
 

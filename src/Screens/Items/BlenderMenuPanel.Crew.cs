@@ -16,15 +16,23 @@ public sealed partial class BlenderMenuPanel
 
     public Button selectedCrewPreviousButton = null!, selectedCrewNextButton = null!, blendButton = null!;
     public SceneObject selectedCrewFrame = null!, crewLockPanel = null!, nobodyText = null!;
-    public Label rarityFilterButtonText = null!, pointsContributionText = null!, selectedCrewNameText = null!, selectedCrewLevelText = null!, selectedCrewCollectionText = null!;
+    public Label rarityFilterButtonText = null!, pointsContributionText = null!, selectedCrewNameText = null!,
+        selectedCrewLevelText = null!, selectedCrewCollectionText = null!;
 
-    [NotCopied] public Rarity CurrentCrewRarity { get; set => field = value is >= Rarity.Common and <= Rarity.Legendary ? value : Rarity.Common; }
+    [NotCopied]
+    public Rarity CurrentCrewRarity
+    {
+        get;
+        set => field = value is >= Rarity.Common and <= Rarity.Legendary ? value : Rarity.Common;
+    }
 
     private QVCharacter? Chosen => currentRarityCrews.ElementAtOrDefault(selectedCrewIndex);
 
     public void InitializeAvailableCrews(bool resetRarity)
     {
-        availableCrews = [.. ShipManager.Instance.PlayerShip?.CharactersInInventory.Where(static member => member.CanBeBlended) ?? []];
+        availableCrews = [.. ShipManager.Instance.PlayerShip?.CharactersInInventory.Where(static member =>
+                member.CanBeBlended)
+            ?? []];
         if (availableCrews.Count == 0) CurrentCrewRarity = Rarity.Common;
         else if (resetRarity) CurrentCrewRarity = availableCrews.Min(RarityOf);
     }
@@ -64,13 +72,16 @@ public sealed partial class BlenderMenuPanel
         blendButton.Interactable = member != null && blended < most && Unlocks.Points < Unlocks.Capacity;
         pointsContributionText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Sacrifice}");
         selectedCrewNameText.Text = member?.ShownName ?? "";
-        selectedCrewLevelText.Text = member == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{"LV".Translate()} {member.Level}");
+        selectedCrewLevelText.Text =
+            member == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{"LV".Translate()} {member.Level}");
         selectedCrewCollectionText.Text = member?.CharacterDesign?.CollectionDesign?.CollectionName ?? "";
-        if (member?.CharacterDesign?.CollectionDesign is { } collection) selectedCrewCollectionText.Color = collection.Color;
+        if (member?.CharacterDesign?.CollectionDesign is { } collection)
+            selectedCrewCollectionText.Color = collection.Color;
         crewLockPanel.Active = member?.IsFavourite == true;
         nobodyText.Active = member == null;
         if (member == null || selectedDuplicateCrew.IsAlive()) return;
-        selectedDuplicateCrew = CharacterManager.Instance.CreateNonStandardCrew(null, selectedCrewFrame, member, null, true).Get<CharacterUIEntity>();
+        selectedDuplicateCrew = CharacterManager.Instance.CreateNonStandardCrew(null, selectedCrewFrame, member, null,
+            true).Get<CharacterUIEntity>();
         if (selectedDuplicateCrew.OrNone() is { } portrait)
         {
             portrait.StandStill();
@@ -86,11 +97,14 @@ public sealed partial class BlenderMenuPanel
         if (Chosen is not { } member) return;
         if (member.IsFavourite)
         {
-            AlertController.ShowAlert("Error".Translate(), "You cannot blend this crew because you have locked it as a favourite.".Translate(), isError: true);
+            AlertController.ShowAlert("Error".Translate(),
+                "You cannot blend this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
         AlertController.ShowOptionPanel("Blend".Translate().Capitals(),
-            string.Format(CultureInfo.InvariantCulture, "Do you want to convert {0} into DNA? This can not be undone!".Translate(), $"<color=yellow>{member.ShownName}</color>"),
+            string.Format(CultureInfo.InvariantCulture,
+                "Do you want to convert {0} into DNA? This can not be undone!".Translate(),
+                $"<color=yellow>{member.ShownName}</color>"),
             () => BlendCrewConfirmed(member), null, Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
     }
 
@@ -98,7 +112,8 @@ public sealed partial class BlenderMenuPanel
     {
         if (BlenderQVRoom is not { } room) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        CharacterManager.Instance.BlendCharacter(room.RoomId, member.CharacterId, error => BlendCrewComplete(error, member));
+        CharacterManager.Instance.BlendCharacter(room.RoomId, member.CharacterId,
+            error => BlendCrewComplete(error, member));
     }
 
     public void BlendCrewComplete(QVServerMessage? error, QVCharacter member)
@@ -121,10 +136,13 @@ public sealed partial class BlenderMenuPanel
 
     private void BlendCrewAnimation()
     {
-        if (AnimationManager.Instance.GetAnimationByKey("CrewDeath") is { } death && selectedDuplicateCrew.OrNone() is { } figure)
+        if (AnimationManager.Instance.GetAnimationByKey("CrewDeath") is { } death
+            && selectedDuplicateCrew.OrNone() is { } figure)
         {
             foreach (var part in figure.parts)
-                AnimationManager.CreateAnimationObject(death, "AnimationObject", part.Object.ToWorldPoint(new Vector3(part.Object.Rect.Center, 0)), Object, endAction: () => selectedCrewFrame.Active = true, scale: 2);
+                AnimationManager.CreateAnimationObject(death, "AnimationObject",
+                    part.Object.ToWorldPoint(new Vector3(part.Object.Rect.Center, 0)), Object,
+                    endAction: () => selectedCrewFrame.Active = true, scale: 2);
             // The next crew member stays hidden until the smoke is gone.
             selectedCrewFrame.Active = false;
         }

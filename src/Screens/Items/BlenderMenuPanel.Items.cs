@@ -14,13 +14,15 @@ public sealed partial class BlenderMenuPanel
     private Action? createBlenderItemAction;
     private GameTask? countdown;
 
-    public Button previousUnlockedRarityButton = null!, nextUnlockedRarityButton = null!, purchasePanelYesButton = null!;
+    public Button previousUnlockedRarityButton = null!, nextUnlockedRarityButton = null!,
+        purchasePanelYesButton = null!;
     public Label currentUnlockRarityText = null!, nextUnlockRarityText = null!, nextUnlockRarityCostText = null!;
     public SceneObject currentUnlockItemsContainer = null!, nextUnlockItemsContainer = null!;
     public Template currentUnlockPrefab = null!, nextUnlockPrefab = null!;
 
     public SceneObject purchasePanel = null!, purchasePanelButtonsPanel = null!, purchaseQuantityPanel = null!;
-    public Label purchasePanelTitleText = null!, purchasePanelTypeText = null!, purchasePanelSelectionDescriptionText = null!, purchasePanelInfoText = null!,
+    public Label purchasePanelTitleText = null!, purchasePanelTypeText = null!,
+        purchasePanelSelectionDescriptionText = null!, purchasePanelInfoText = null!,
         purchasePanelYesButtonText = null!, purchaseAmountText = null!;
     public Image purchasePanelSelectionIcon = null!;
     public Slider purchaseSlider = null!;
@@ -32,7 +34,8 @@ public sealed partial class BlenderMenuPanel
         previousUnlockedRarityButton.Interactable = chosen >= Rarity.Common;
         nextUnlockedRarityButton.Interactable = chosen < unlocks.Highest;
         Title(currentUnlockRarityText, chosen);
-        Fill(currentUnlockItemsContainer, currentUnlockPrefab, rarity => rarity == chosen || chosen == Rarity.None && rarity >= Rarity.Common && rarity >= unlocks.Lowest && rarity <= unlocks.Highest, CreateBlenderItem);
+        Fill(currentUnlockItemsContainer, currentUnlockPrefab, rarity => rarity == chosen || chosen == Rarity.None
+            && rarity >= Rarity.Common && rarity >= unlocks.Lowest && rarity <= unlocks.Highest, CreateBlenderItem);
     }
 
     public void UpdateNextUnlockedItemsPanel()
@@ -51,7 +54,8 @@ public sealed partial class BlenderMenuPanel
 
     public void NextUnlockedRarity()
     {
-        currentUnlockRarity = (Rarity)Math.Clamp((int)currentUnlockRarity + 1, (int)Unlocks.Lowest, (int)Unlocks.Highest);
+        currentUnlockRarity =
+            (Rarity)Math.Clamp((int)currentUnlockRarity + 1, (int)Unlocks.Lowest, (int)Unlocks.Highest);
         UpdateCurrentUnlockedItemsPanel();
     }
 
@@ -81,8 +85,10 @@ public sealed partial class BlenderMenuPanel
         purchaseSlider.Min = 1;
         purchaseSlider.Max = price == 0 ? 0 : (int)(Unlocks.Points / price);
         purchaseAmountText.Text = currentPurchaseQuantity.ToString(CultureInfo.InvariantCulture);
-        purchasePanelInfoText.Text = string.Format(CultureInfo.InvariantCulture, "Consume {0} DNA to manufacture {1} {2}? {3}".Translate(),
-            $"<color=yellow>{price * currentPurchaseQuantity}</color>", currentPurchaseQuantity, $"<color=lime>{design.ItemDesignName}</color>", "");
+        purchasePanelInfoText.Text =
+            string.Format(CultureInfo.InvariantCulture, "Consume {0} DNA to manufacture {1} {2}? {3}".Translate(),
+                $"<color=yellow>{price * currentPurchaseQuantity}</color>", currentPurchaseQuantity,
+                $"<color=lime>{design.ItemDesignName}</color>", "");
     }
 
     public void AddPurchaseAmount(int mod) => purchaseSlider.Value += mod;
@@ -109,7 +115,8 @@ public sealed partial class BlenderMenuPanel
     {
         if (BlenderQVRoom is not { } room) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        CharacterManager.Instance.RedeemItem(room.RoomId, design.ItemDesignId, currentPurchaseQuantity, CreateBlenderItemComplete);
+        CharacterManager.Instance.RedeemItem(room.RoomId, design.ItemDesignId, currentPurchaseQuantity,
+            CreateBlenderItemComplete);
     }
 
     public void CreateBlenderItemComplete(QVServerMessage? error)
@@ -133,12 +140,15 @@ public sealed partial class BlenderMenuPanel
     private static void Fill(SceneObject container, Template cell, Predicate<Rarity> wanted, Action<ItemDesign> open)
     {
         container.DestroyChildren();
-        foreach (var design in ItemManager.GetItemDesignsList().Where(design => design.HasFlag(ItemDesignFlagType.RecyclingBuild) && wanted(design.Rarity))
-            .OrderBy(static design => design.Rarity).ThenBy(static design => design.ItemSubType).ThenBy(static design => design.EnhancementType).ThenBy(static design => design.Priority))
+        foreach (var design in ItemManager.GetItemDesignsList()
+            .Where(design => design.HasFlag(ItemDesignFlagType.RecyclingBuild) && wanted(design.Rarity))
+            .OrderBy(static design => design.Rarity).ThenBy(static design => design.ItemSubType)
+            .ThenBy(static design => design.EnhancementType).ThenBy(static design => design.Priority))
         {
             var button = cell.Make<BlenderMenuUnlockedItemButton>(container);
             button.icon.SetImageSprite(design.ImageSprite);
-            button.costText.OrNone()?.Text = BlenderUnlocks.PriceOf(design.Rarity).ToString(CultureInfo.InvariantCulture);
+            button.costText.OrNone()
+                ?.Text = BlenderUnlocks.PriceOf(design.Rarity).ToString(CultureInfo.InvariantCulture);
             button.buttonAction = () => open(design);
         }
     }
@@ -151,7 +161,9 @@ public sealed partial class BlenderMenuPanel
         purchasePanelTypeText.Text = design.ItemSubType.ToReadableString().Translate();
         purchasePanelSelectionIcon.SetImageSprite(design.ImageSprite);
         purchasePanelSelectionDescriptionText.Text = design.ItemDesignDescription
-            + (design.EnhancementType == EnhancementType.None ? "" : $"\n<color=lime>{StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))}</color>");
+            + (design.EnhancementType == EnhancementType.None
+                ? ""
+                : $"\n<color=lime>{StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))}</color>");
         trainingResultsPanel.Object.Active = design.TrainingDesign != null;
         if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
     }

@@ -20,7 +20,8 @@ public sealed partial class BlenderMenuPanel : MenuPanel
         MenuPanelController.Open<BlenderMenuPanel>();
     }
 
-    private static BlenderUnlocks Unlocks => new(BlenderQVRoom?.CapacityUsed ?? 0, BlenderQVRoom?.RoomDesign?.Capacity ?? 0);
+    private static BlenderUnlocks Unlocks =>
+        new(BlenderQVRoom?.CapacityUsed ?? 0, BlenderQVRoom?.RoomDesign?.Capacity ?? 0);
 
     /// <summary>What the chosen crew member would give.</summary>
     private int Sacrifice => Chosen is { } member ? BlenderUnlocks.SacrificeOf(RarityOf(member)) : 0;
@@ -44,7 +45,9 @@ public sealed partial class BlenderMenuPanel : MenuPanel
     public void RefreshPoints()
     {
         var unlocks = Unlocks;
-        currentUnlockRarity = unlocks.Highest == Rarity.None ? Rarity.None : (Rarity)Math.Clamp((int)currentUnlockRarity, (int)unlocks.Lowest, (int)unlocks.Highest);
+        currentUnlockRarity = unlocks.Highest == Rarity.None
+            ? Rarity.None
+            : (Rarity)Math.Clamp((int)currentUnlockRarity, (int)unlocks.Lowest, (int)unlocks.Highest);
     }
 
     public void UpdatePointsBar()
@@ -56,7 +59,10 @@ public sealed partial class BlenderMenuPanel : MenuPanel
         SetBar(totalPointsIncrementBar, (unlocks.Points + sacrifice) / goal);
         var lost = unlocks.Points + sacrifice - unlocks.Capacity;
         warningText.Text = lost > 0
-            ? string.Format(CultureInfo.InvariantCulture, "WARNING: {0} DNA points will be lost from blending this crew as maximum capacity is reached.".Translate(), lost) : "";
+            ? string.Format(CultureInfo.InvariantCulture,
+                    "WARNING: {0} DNA points will be lost from blending this crew as maximum capacity is reached.".Translate(),
+                    lost)
+            : "";
     }
 
     protected override void OnDestroyed()
@@ -65,7 +71,8 @@ public sealed partial class BlenderMenuPanel : MenuPanel
         base.OnDestroyed();
     }
 
-    private static void SetBar(SceneObject bar, double share) => bar.LocalScale = bar.LocalScale with { X = (float)Math.Clamp(share, 0, 1) };
+    private static void SetBar(SceneObject bar, double share) =>
+        bar.LocalScale = bar.LocalScale with { X = (float)Math.Clamp(share, 0, 1) };
     private static Rarity RarityOf(QVCharacter member) => member.CharacterDesign?.Rarity ?? Rarity.Common;
 
     private void UpdateLists()

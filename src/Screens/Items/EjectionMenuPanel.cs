@@ -30,7 +30,8 @@ public partial class EjectionMenuPanel : MenuPanel
         SelectedQvItem = item;
         ejectAction = ejected;
         closeAction = null;
-        MenuPanelController.OpenMenuPanel(nameof(EjectionMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
+        MenuPanelController.OpenMenuPanel(nameof(EjectionMenuPanel),
+            GameController.CurrentSceneController?.GetMenuPanel());
     }
 
     public override void ShowMenu()
@@ -50,10 +51,12 @@ public partial class EjectionMenuPanel : MenuPanel
     public void UpdateAmount()
     {
         discardAmount = (int)discardSlider.Value;
-        discardAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{discardAmount}/{(int)discardSlider.Max}"));
+        discardAmountText.Text = "Quantity".Translate()
+            .WithValue(string.Create(CultureInfo.InvariantCulture, $"{discardAmount}/{(int)discardSlider.Max}"));
         confirmButton.Interactable = discardAmount > 0;
         if (stardustText.OrNone() is not { } text || SelectedQvItem?.ItemDesign is not { } design) return;
-        text.Text = (Designs.Find<ItemDesign>(ItemDesign.Stardust)?.ItemDesignName ?? "").WithValue((discardAmount * design.StardustValue).ToString(CultureInfo.InvariantCulture));
+        text.Text = (Designs.Find<ItemDesign>(ItemDesign.Stardust)?.ItemDesignName
+            ?? "").WithValue((discardAmount * design.StardustValue).ToString(CultureInfo.InvariantCulture));
     }
 
     public void AddAmount(int mod) => discardSlider.Value += mod;
@@ -63,7 +66,8 @@ public partial class EjectionMenuPanel : MenuPanel
     {
         if (SelectedQvItem is not { ItemId: not 0 } item)
         {
-            AlertController.ShowReloadAlert($"{"An error has occurred.".Translate()} {"Please try again.".Translate()}", "Error");
+            AlertController.ShowReloadAlert($"{"An error has occurred.".Translate()} {"Please try again.".Translate()}",
+                "Error");
             SharedManager.LogException("Selected item is null or item id = 0", null);
             return;
         }
@@ -83,9 +87,12 @@ public partial class EjectionMenuPanel : MenuPanel
         if (gains.Count > 0)
         {
             var lines = string.Concat(gains.Select(static gain => $"{gain.Amount}x {gain.Design?.ItemDesignName}\n"));
-            AlertController.ShowAlert("Item Recycling".Translate(), $"<b><color=yellow>{"You have received:".Translate()}</color></b>\n{lines}");
-            AnalyticsHelper.LogEvent("recycle_item", ("recycled_item_design_id", discardedItemDesign?.ItemDesignId.ToString(CultureInfo.InvariantCulture) ?? ""),
-                ("items_rewarded", string.Join(',', gains.Select(static gain => string.Create(CultureInfo.InvariantCulture, $"{gain.Design?.ItemDesignId}x{gain.Amount}")))));
+            AlertController.ShowAlert("Item Recycling".Translate(),
+                $"<b><color=yellow>{"You have received:".Translate()}</color></b>\n{lines}");
+            AnalyticsHelper.LogEvent("recycle_item", ("recycled_item_design_id",
+                discardedItemDesign?.ItemDesignId.ToString(CultureInfo.InvariantCulture) ?? ""),
+                ("items_rewarded", string.Join(',', gains.Select(static gain =>
+                    string.Create(CultureInfo.InvariantCulture, $"{gain.Design?.ItemDesignId}x{gain.Amount}")))));
         }
         Hud()?.UpdateResourcePanel();
         Hud()?.CheckRearm();
@@ -105,7 +112,8 @@ public partial class EjectionMenuPanel : MenuPanel
     }
 
     protected virtual void Send(QVMainItem item, int remaining) =>
-        ItemManager.Instance.DeleteItem(item.ItemId, remaining, (error, items) => DiscardComplete(item.ItemDesign, error, items));
+        ItemManager.Instance.DeleteItem(item.ItemId, remaining,
+            (error, items) => DiscardComplete(item.ItemDesign, error, items));
 
     /// <summary>Puts a returned stack aboard and tells by how much it grew.</summary>
     private static (ItemDesign? Design, int Amount) Take(QVItem item)

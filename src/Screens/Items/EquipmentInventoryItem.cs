@@ -14,7 +14,9 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
 
     [NotCopied] public QVMainItem? item { get; set; }
 
-    /// <summary>What is seen of it. In the bar only cells in view have these parts: <see cref="ItemShelf"/> lends them.</summary>
+    /// <summary>
+    /// What is seen of it. In the bar only cells in view have these parts: <see cref="ItemShelf"/> lends them.
+    /// </summary>
     public Button? equipmentButton;
     public Label? equipmentText;
     public SceneObject? newMarker;
@@ -30,7 +32,8 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     public bool fullScreenInventory;
 
     /// <summary>What can be worn or fitted also tells how many are in use.</summary>
-    public static string CountOf(QVMainItem item) => item.CanBeWorn || item.ItemDesign?.ItemSubType is ItemSubType.Module or ItemSubType.Sticker or ItemSubType.ShipSkin
+    public static string CountOf(QVMainItem item) => item.CanBeWorn
+        || item.ItemDesign?.ItemSubType is ItemSubType.Module or ItemSubType.Sticker or ItemSubType.ShipSkin
         ? item.QuantityDisplayString : item.Quantity.ToString(CultureInfo.InvariantCulture);
 
     public void Show(QVMainItem shown)
@@ -79,7 +82,8 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     /// <summary>Drags take the item out of the inventory or scroll its list.</summary>
     public bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;
 
-    public void Handle(PointerKind kind, PointerEvent pointer) => MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, pointer);
+    public void Handle(PointerKind kind, PointerEvent pointer) =>
+        MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, pointer);
 
     protected override void OnEnabled()
     {
@@ -102,7 +106,9 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
             var left = UserManager.Instance.user.CooldownExpiryDate - SharedManager.CurrentTime();
             var isLocked = left >= TimeSpan.Zero;
             if (notification.IsAlive()) notification.Active = isLocked;
-            if (isLocked && notificationText.IsAlive()) notificationText.Text = SharedManager.ConvertTimeToString((int)left.TotalSeconds, TimeFormat.Suffix, true);
+            if (isLocked && notificationText.IsAlive())
+                notificationText.Text =
+                    SharedManager.ConvertTimeToString((int)left.TotalSeconds, TimeFormat.Suffix, true);
             ShowPicture(isLocked ? SpriteDesign.ByKey("immi_lock") : item?.ItemDesign?.ImageSprite);
             yield return Wait.Seconds(1);
         }

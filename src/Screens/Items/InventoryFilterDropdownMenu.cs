@@ -17,7 +17,8 @@ public sealed class InventoryFilterDropdownMenu : DropdownMenu
         _ => [],
     };
 
-    public void OpenPanel(InventoryFilterType filterType, Vector3 cellWorldSpacePos, Rect cellSize, int currentSelectedIndex, float verticalModifier)
+    public void OpenPanel(InventoryFilterType filterType, Vector3 cellWorldSpacePos, Rect cellSize,
+        int currentSelectedIndex, float verticalModifier)
     {
         currentFilterType = filterType;
         OpenPanel(cellWorldSpacePos, cellSize, currentSelectedIndex, verticalModifier);

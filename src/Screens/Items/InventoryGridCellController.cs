@@ -13,7 +13,8 @@ public sealed class InventoryGridCellController : GridScrollCellController<QVIte
         base.OnCreated();
         equipmentItem.fullScreenInventory = true;
         foreach (var kind in (PointerKind[])[PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag])
-            SharedManager.SetEventTrigger(Object, kind, data => MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, data));
+            SharedManager.SetEventTrigger(Object, kind,
+                data => MainSceneUIManager.Instance.OrNone()?.EquipmentInputEvent(Object, kind, data));
     }
 
     public override void CellClicked()

@@ -34,6 +34,7 @@ public sealed class ItemInHand : Component
 
     private void Fade(float opacity)
     {
-        if (fitted.OrNone()?.image.OrNone()?.Get<Graphic>() is { } shown) shown.Color = shown.Color with { A = opacity };
+        if (fitted.OrNone()?.image.OrNone()?.Get<Graphic>() is { } shown)
+            shown.Color = shown.Color with { A = opacity };
     }
 }

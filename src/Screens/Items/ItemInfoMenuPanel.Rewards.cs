@@ -51,14 +51,17 @@ public abstract partial class ItemInfoMenuPanel
         });
     }
 
-    private static List<QVResourceGroup> RewardsOf(ItemDesign design) => design.ItemSubType != ItemSubType.Consumable ? design.Content
-        : design.CharacterDesign is { } member ? [member.ToResourceGroup()]
-        : [.. CharacterManager.ListCharacterDesignsInCollection((int)design.EnhancementValue).Select(static member => member.ToResourceGroup())];
+    private static List<QVResourceGroup> RewardsOf(ItemDesign design) =>
+        design.ItemSubType != ItemSubType.Consumable ? design.Content
+            : design.CharacterDesign is { } member ? [member.ToResourceGroup()]
+            : [.. CharacterManager.ListCharacterDesignsInCollection((int)design.EnhancementValue)
+                .Select(static member => member.ToResourceGroup())];
 
     private void Fill(List<QVResourceGroup> rewards, bool canWish, UserWishlist? wishlist)
     {
         rewardPanel.Active = true;
-        var (list, cell) = canWish ? (rewardCarouselListPanel, rewardCarouselItemPrefab) : (rewardListPanel, rewardListItemPrefab);
+        var (list, cell) =
+            canWish ? (rewardCarouselListPanel, rewardCarouselItemPrefab) : (rewardListPanel, rewardListItemPrefab);
         list.DestroyChildren();
         foreach (var reward in rewards)
         {
@@ -66,7 +69,9 @@ public abstract partial class ItemInfoMenuPanel
             made.UpdateUI(reward);
             made.SetTickState(wishlist?.WishlistString == reward.rewardString);
         }
-        if (canWish) rewardHorizontalScroller.GetBelow<FocusedScrollSelector>()?.Initialize(GetWishlistCarouselFocusIndex(rewards, wishlist));
+        if (canWish)
+            rewardHorizontalScroller.GetBelow<FocusedScrollSelector>()
+                ?.Initialize(GetWishlistCarouselFocusIndex(rewards, wishlist));
     }
 
     private void ShowRewards(ItemDesign design, UserWishlist? overrideWishlist)
@@ -81,7 +86,8 @@ public abstract partial class ItemInfoMenuPanel
         var draws = design.ItemSubType == ItemSubType.Consumable ? 1 : design.ModuleArgument;
         rewardListDescriptionText.Object.Active = choices > 1 && draws >= 1 && draws <= choices;
         rewardListDescriptionText.Text = draws > 1
-            ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(), $"<color=yellow>{draws}</color>")
+            ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(),
+                $"<color=yellow>{draws}</color>")
             : "Receive a reward from the following:".Translate();
         PopulateRewardsList(design, overrideWishlist);
     }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Some crates let the player wish one of their rewards, which comes after so many draws at the latest.</summary>
+/// <summary>
+/// Some crates let the player wish one of their rewards, which comes after so many draws at the latest.
+/// </summary>
 public abstract partial class ItemInfoMenuPanel
 {
     public void SetWishlist()
@@ -16,18 +18,22 @@ public abstract partial class ItemInfoMenuPanel
     public virtual void ApplyWishlistSelection(ItemOptionsReward selectedReward)
     {
         if (Owned is not { } item) return;
-        UserManager.Instance.SetWishlist(item.Wishlist?.UserWishlistId ?? 0, item.ItemId, selectedReward.reward?.rewardString ?? "",
+        UserManager.Instance.SetWishlist(item.Wishlist?.UserWishlistId ?? 0, item.ItemId,
+            selectedReward.reward?.rewardString ?? "",
             (error, userWishlist) => WishlistApplied(error, userWishlist, selectedReward));
     }
 
     public void WishlistApplied(QVServerMessage? error, UserWishlist? userWishlist, ItemOptionsReward selectedReward)
     {
         if (error != null) AlertController.ShowRefusal(error);
-        else if (userWishlist == null) AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true);
+        else if (userWishlist == null)
+            AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true);
         else
         {
             AlertController.ShowAlert("Wishlist Applied".Translate(),
-                string.Format(CultureInfo.InvariantCulture, "Your draw wishlist for this item has been set to {0}.".Translate(), userWishlist.ResourceGroup?.GetRewardName()));
+                string.Format(CultureInfo.InvariantCulture,
+                    "Your draw wishlist for this item has been set to {0}.".Translate(),
+                    userWishlist.ResourceGroup?.GetRewardName()));
             // The panel may have been closed meanwhile.
             if (this.IsAlive()) UpdateMainPanel(userWishlist);
         }
@@ -35,13 +41,17 @@ public abstract partial class ItemInfoMenuPanel
 
     /// <summary>Where the wished reward stands; the first place when there is none.</summary>
     public static int GetWishlistCarouselFocusIndex(List<QVResourceGroup>? rewards, UserWishlist? wishlist) =>
-        string.IsNullOrWhiteSpace(wishlist?.WishlistString) ? 0 : Math.Max(0, rewards?.FindIndex(reward => reward.rewardString.Trim() == wishlist.WishlistString.Trim()) ?? 0);
+        string.IsNullOrWhiteSpace(wishlist?.WishlistString)
+            ? 0
+            : Math.Max(0,
+                rewards?.FindIndex(reward => reward.rewardString.Trim() == wishlist.WishlistString.Trim()) ?? 0);
 
     private string WishlistText(ItemDesign design, UserWishlist? overrideWishlist)
     {
         var item = Owned;
         if (item == null)
-            return string.Format(CultureInfo.InvariantCulture, "Guaranteed Wishlist every {0} draws!".Translate(), $"<color=yellow>{design.GuaranteedMinDrawCount}</color>");
+            return string.Format(CultureInfo.InvariantCulture, "Guaranteed Wishlist every {0} draws!".Translate(),
+                $"<color=yellow>{design.GuaranteedMinDrawCount}</color>");
         var used = (overrideWishlist ?? item.Wishlist)?.UseCount ?? 0;
         return $"{"Guaranteed Wishlist Draw in:".Translate()} <color=yellow>{Math.Max(1, design.GuaranteedMinDrawCount - used)}</color>";
     }

@@ -11,7 +11,9 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public SceneObject itemHelpButton = null!;
     public TrainingResultsPanel trainingResultsPanel = null!;
 
-    /// <summary>The large picture. What the item looks like in the bag stands beside it when that is another one.</summary>
+    /// <summary>
+    /// The large picture. What the item looks like in the bag stands beside it when that is another one.
+    /// </summary>
     public Image profileImage = null!;
     public Image itemIconPanel = null!;
     public Image itemIcon = null!;
@@ -41,7 +43,9 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     protected virtual ItemDesign? Design => Piece?.ItemDesign;
 
     /// <summary>The player's stack of it, which knows what was wished.</summary>
-    private QVMainItem? Owned => Piece ?? (Design is { } design ? ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(design.ItemDesignId) as QVMainItem : null);
+    private QVMainItem? Owned => Piece ?? (Design is { } design
+        ? ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(design.ItemDesignId) as QVMainItem
+        : null);
 
     public override void ShowMenu()
     {
@@ -66,7 +70,10 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         if (Piece is { } item && !HasCharges(design))
         {
             bonusContainer.Active = item.BonusEnhancementType != EnhancementType.None;
-            if (bonusContainer.Active) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(item.BonusEnhancementType), item.BonusEnhancementType.ToShortString(), StatText.Value(item.BonusEnhancementType, item.BonusEnhancementValue));
+            if (bonusContainer.Active)
+                ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(item.BonusEnhancementType),
+                    item.BonusEnhancementType.ToShortString(),
+                    StatText.Value(item.BonusEnhancementType, item.BonusEnhancementValue));
         }
         ShowRewards(design, overrideWishlist);
     }
@@ -94,9 +101,12 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
 
         bonusContainer.Active = HasCharges(itemDesign) || itemDesign.HasBonusStats;
         var charges = string.Create(CultureInfo.InvariantCulture, $"+{Math.Max(1, itemDesign.ModuleArgument)}");
-        if (itemDesign.ModuleType == ModuleType.Turret) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.Hp), EnhancementType.Hp.ToShortString(), charges);
+        if (itemDesign.ModuleType == ModuleType.Turret)
+            ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.Hp),
+                EnhancementType.Hp.ToShortString(), charges);
         else if (HasCharges(itemDesign)) ShowBonus(SpriteDesign.ByKey("Icon_Charges"), "USE".Translate(), charges);
-        else if (itemDesign.HasBonusStats) ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.None), "??", "+??");
+        else if (itemDesign.HasBonusStats)
+            ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.None), "??", "+??");
 
         itemDescriptionText.Text = itemDesign.IsTradable ? itemDesign.ItemDesignDescription
             : $"{itemDesign.ItemDesignDescription}\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";
@@ -113,9 +123,11 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     }
 
     /// <summary>Modules that wear out: in place of a bonus they show how long they last.</summary>
-    private static bool HasCharges(ItemDesign design) => design.ModuleType is ModuleType.Recall or ModuleType.Bouncer || design is { ModuleType: ModuleType.Turret, EnhancementValue: > 0 };
+    private static bool HasCharges(ItemDesign design) => design.ModuleType is ModuleType.Recall or ModuleType.Bouncer
+        || design is { ModuleType: ModuleType.Turret, EnhancementValue: > 0 };
 
-    private protected void ShowTitle(ItemDesign design) => (titleText.Text, titleText.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
+    private protected void ShowTitle(ItemDesign design) =>
+        (titleText.Text, titleText.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
 
     private void ShowBonus(SpriteDesign? icon, string name, string value)
     {

@@ -15,7 +15,8 @@ public sealed partial class ItemOptionsMenuPanel
         {
             if (selectedItem != null) SellItemMenuPanel.Open(selectedItem);
         }
-        else if (user.HasUserRegisterAccount && user.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
+        else if (user.HasUserRegisterAccount && user.EmailStatus != EmailVerificationStatus.IsEmailVerified)
+            SharedManager.RequestVerificationEmail();
         else SharedManager.RequestRegisterAccount();
     }
 
@@ -49,7 +50,9 @@ public sealed partial class ItemOptionsMenuPanel
         var rerollItem = Ship?.GetAllAvailableItemsBySubType(ItemSubType.RerollBonusStats).FirstOrDefault();
         var name = rerollItem?.ItemDesign?.ItemDesignName ?? "Unknown Item".Translate();
         AlertController.ShowOptionPanel("Reforge Gear".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Translate(), $"<color=lime>{name}</color>"),
+            string.Format(CultureInfo.InvariantCulture,
+                "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Translate(),
+                $"<color=lime>{name}</color>"),
             () => ReforgeConfirmed(true, rerollItem));
     }
 
@@ -57,6 +60,7 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (!yes || rerollItem == null || selectedItem is not { } gear) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.UseItem(rerollItem.ItemId, 1, gear.ItemId, (rewards, error) => UseRerollItemComplete(rewards, error, gear, rerollItem));
+        ItemManager.Instance.UseItem(rerollItem.ItemId, 1, gear.ItemId,
+            (rewards, error) => UseRerollItemComplete(rewards, error, gear, rerollItem));
     }
 }

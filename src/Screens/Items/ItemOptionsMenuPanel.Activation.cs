@@ -21,9 +21,11 @@ public sealed partial class ItemOptionsMenuPanel
         if (selectedItem is not { ItemDesign: { } design } item) return;
         var use = ItemUses.Of(design.ItemSubType);
         if ((design.IsGear || item.QuantityAvailable == 0) && design.ItemSubType != ItemSubType.Module) return;
-        if (use.Refused(design) is { } reason) AlertController.ShowAlert(reason.Title.Translate(), reason.Message.Translate(), reason.IsError);
+        if (use.Refused(design) is { } reason)
+            AlertController.ShowAlert(reason.Title.Translate(), reason.Message.Translate(), reason.IsError);
         else if (use.Open != null) use.Open(this, design);
-        else AlertController.ShowOptionPanel("Activate Item?".Translate(), use.Question(this, design), ActivateItem, CancelActivate, 0, design.ImageSprite);
+        else AlertController.ShowOptionPanel("Activate Item?".Translate(), use.Question(this, design), ActivateItem,
+            CancelActivate, 0, design.ImageSprite);
     }
 
     public void ActivateItem()
@@ -43,13 +45,18 @@ public sealed partial class ItemOptionsMenuPanel
         var available = selectedItem?.QuantityAvailable ?? 0;
         activateQuantitySlider.Max = Math.Min(available, MostAtOnce);
         currentActivateQuantity = (int)activateQuantitySlider.Value;
-        activateQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{currentActivateQuantity}/{available}");
+        activateQuantityText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{currentActivateQuantity}/{available}");
     }
 
-    internal static string TimeText(double seconds) => SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+    internal static string TimeText(double seconds) =>
+        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
 
-    /// <summary>Asks the server and hands the answer on with the item that was used, whatever is open by then.</summary>
-    internal void Use(Action<List<QVResourceGroup>?, QVServerMessage?, QVMainItem> done, int quantity = 1, int targetId = 0)
+    /// <summary>
+    /// Asks the server and hands the answer on with the item that was used, whatever is open by then.
+    /// </summary>
+    internal void Use(Action<List<QVResourceGroup>?, QVServerMessage?, QVMainItem> done, int quantity = 1,
+        int targetId = 0)
     {
         if (selectedItem is not { } item) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -57,7 +64,9 @@ public sealed partial class ItemOptionsMenuPanel
     }
 
     internal void ExplainModule(ItemDesign design) => AlertController.ShowAlert(design.ItemDesignName,
-        RoomEntity.ModuleObstacle ?? "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(), closeAction: CancelActivate, sprite: design.ImageSprite);
+        RoomEntity.ModuleObstacle
+        ?? "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(),
+        closeAction: CancelActivate, sprite: design.ImageSprite);
 
     internal void OpenColours()
     {
@@ -74,12 +83,15 @@ public sealed partial class ItemOptionsMenuPanel
     internal void KeepForNextBattle()
     {
         BattleManager.Instance.selectedBattleItem = selectedItem;
-        AlertController.ShowAlert("Battle Bonus Applied!".Translate(), "This item's bonus will be applied for the next ship battle that you initiate.".Translate(), closeAction: CloseIfOpen);
+        AlertController.ShowAlert("Battle Bonus Applied!".Translate(),
+            "This item's bonus will be applied for the next ship battle that you initiate.".Translate(),
+            closeAction: CloseIfOpen);
     }
 
     internal void ActivateImmunity()
     {
-        if (Ship?.ImmunityObstacle(selectedItem?.ItemDesign?.EnhancementValue ?? 0) is { } reason) AlertController.ShowAlert("Immunity".Translate(), reason.Translate(), isError: true);
+        if (Ship?.ImmunityObstacle(selectedItem?.ItemDesign?.EnhancementValue ?? 0) is { } reason)
+            AlertController.ShowAlert("Immunity".Translate(), reason.Translate(), isError: true);
         else Use(ImmunityActivated);
     }
 
@@ -95,10 +107,12 @@ public sealed partial class ItemOptionsMenuPanel
     internal void FillStorage(ItemType type)
     {
         if (Ship is not { } ship || selectedItem?.ItemDesign is not { } design) return;
-        var (held, capacity) = type == ItemType.Gas ? (ship.TotalGas, ship.GasCapacity) : (ship.TotalMinerals, ship.MineralCapacity);
+        var (held, capacity) =
+            type == ItemType.Gas ? (ship.TotalGas, ship.GasCapacity) : (ship.TotalMinerals, ship.MineralCapacity);
         if (held >= capacity)
         {
-            AlertController.ShowAlert("Storage Full".Translate(), string.Format(CultureInfo.InvariantCulture, "Your {0} storage is full".Translate(), type.ToString().Translate()), isError: true);
+            AlertController.ShowAlert("Storage Full".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "Your {0} storage is full".Translate(), type.ToString().Translate()), isError: true);
             return;
         }
         var filled = Math.Min(capacity - held, (int)Math.Floor(design.EnhancementValue * capacity / 100));
@@ -126,20 +140,25 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (selectedItem is not { } item || !Recruiting.CheckLimit()) return;
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());
-        ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(), endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));
+        ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(),
+            endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));
     }
 
     internal void OpenPack()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        if (design.CanWishlist && item.Wishlist is { WishlistString: "" } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+        if (design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
+            && design.GuaranteedMinDrawCount - wish.UseCount < 2)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
-                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(), Open);
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(),
+                Open);
         else Open();
 
         void Open()
         {
-            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true && !design.CanOpenMany) ActivateRewardCrate(item);
+            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true
+                    && !design.CanOpenMany)
+                ActivateRewardCrate(item);
             else Use(RewardsReceived, design.CanOpenMany ? currentActivateQuantity : 1);
         }
     }

@@ -16,7 +16,8 @@ public sealed partial class ItemOptionsMenuPanel
     private int currentUpgradeQuantity = 1;
 
     public Label upgradeToTextObject = null!, upgradeAmountText = null!;
-    public SceneObject upgradeMaterialsPanel = null!, upgradeIngredientsPanel = null!, upgradeIngredientsCounterPanel = null!, upgradeIngredientsContainer = null!;
+    public SceneObject upgradeMaterialsPanel = null!, upgradeIngredientsPanel = null!,
+        upgradeIngredientsCounterPanel = null!, upgradeIngredientsContainer = null!;
     public Button upgradeCombineButton = null!;
     public Slider upgradeSlider = null!;
     public Template upgradeIngredientPrefab = null!, upgradeIngredientSelectionPrefab = null!;
@@ -25,10 +26,13 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (Target is not { } target) return;
         upgradeToTextObject.Text = "Upgrade To".Translate()
-            + (validUpgrades.Count > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({CurrentUpgradeIndex + 1}/{validUpgrades.Count})") : "");
+            + (validUpgrades.Count > 1
+                ? string.Create(CultureInfo.InvariantCulture, $" ({CurrentUpgradeIndex + 1}/{validUpgrades.Count})")
+                : "");
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, target);
-        foreach (var entry in target.ShowReward ? target.Ingredients.Concat(target.Content) : target.Ingredients) AssetDownloadHelper.ExtractFileIds(files, entry);
+        foreach (var entry in target.ShowReward ? target.Ingredients.Concat(target.Content) : target.Ingredients)
+            AssetDownloadHelper.ExtractFileIds(files, entry);
         AlertController.StartAssetDownload(files, Transfers, null, _ =>
         {
             if (this.IsAlive()) UpdateUpgradeItemPanel();
@@ -50,7 +54,9 @@ public sealed partial class ItemOptionsMenuPanel
         selectedIngredientItems.Clear();
         upgradeIngredientsContainer.DestroyChildren();
         // The last kind of gear decides whether its pieces are chosen one by one.
-        var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient) && ingredient.Spendable > 0) is { } gear && gear.Spendable > 1;
+        var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient)
+                && ingredient.Spendable > 0) is { } gear
+            && gear.Spendable > 1;
         if (choosing) OfferPieces(target);
         upgradeIngredientsPanel.Active = choosing;
         ShowQuantities(choosing);
@@ -69,13 +75,16 @@ public sealed partial class ItemOptionsMenuPanel
         UpdateUpgradeQuantities();
     }
 
-    public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell => HasBonusStats(cell.ingredient!) && cell.ingredient!.Spendable > 1));
+    public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell =>
+        HasBonusStats(cell.ingredient!) && cell.ingredient!.Spendable > 1));
 
     public void IngredientItemSelected(QVItem item, UpgradeIngredientSelection cell)
     {
         if (!selectedIngredientItems.Remove(item))
         {
-            if (Target?.Ingredients.Find(ingredient => ingredient.resourceId == item.ItemDesignId) is not { } wanted || Chosen(wanted) >= Needed(wanted)) return;
+            if (Target?.Ingredients.Find(ingredient => ingredient.resourceId == item.ItemDesignId) is not { } wanted
+                    || Chosen(wanted) >= Needed(wanted))
+                return;
             selectedIngredientItems.Add(item);
         }
         cell.ToggleSelectionDisplay();
@@ -86,32 +95,41 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (Target is not { } target) return;
         AlertController.ShowWaitPanel("Combining...".Translate());
-        ItemManager.Instance.CombineItem(string.Join(',', selectedIngredientItems.Select(static item => item.ItemId)), target.ItemDesignId, currentUpgradeQuantity, ItemsCombined);
+        ItemManager.Instance.CombineItem(string.Join(',', selectedIngredientItems.Select(static item => item.ItemId)),
+            target.ItemDesignId, currentUpgradeQuantity, ItemsCombined);
         SoundManager.Instance.PlaySound("weld.ogg");
     }
 
-    private static bool HasBonusStats(QVResourceGroup ingredient) => Designs.Find<ItemDesign>(ingredient.resourceId)?.HasBonusStats == true;
+    private static bool HasBonusStats(QVResourceGroup ingredient) =>
+        Designs.Find<ItemDesign>(ingredient.resourceId)?.HasBonusStats == true;
 
     private int Needed(QVResourceGroup ingredient) => ingredient.quantity * currentUpgradeQuantity;
-    private int Chosen(QVResourceGroup ingredient) => selectedIngredientItems.Count(item => item.ItemDesignId == ingredient.resourceId);
+    private int Chosen(QVResourceGroup ingredient) =>
+        selectedIngredientItems.Count(item => item.ItemDesignId == ingredient.resourceId);
 
     private void ShowQuantities(bool choosing)
     {
         var ingredients = upgradeIngredientItemList.ConvertAll(static cell => cell.ingredient!);
         upgradeSlider.Min = 1;
-        upgradeSlider.Max = Math.Max(1, ingredients.Select(static entry => entry.quantity == 0 ? 0 : entry.Spendable / entry.quantity).DefaultIfEmpty(MostWithoutIngredients).Min());
+        upgradeSlider.Max = Math.Max(1,
+            ingredients.Select(static entry => entry.quantity == 0 ? 0 : entry.Spendable / entry.quantity)
+                .DefaultIfEmpty(MostWithoutIngredients).Min());
         upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
         upgradeIngredientItemList.ForEach(cell => cell.Show(cell.ingredient!.Spendable, Needed(cell.ingredient!)));
         if (choosing) RefreshSelectionIngredientCounter();
         else OfferToCombine(ingredients.TrueForAll(entry => entry.Spendable >= Needed(entry)));
     }
 
-    private void OfferToCombine(bool hasAll) => upgradeCombineButton.Interactable = hasAll && Target is { RequirementsMet: true };
+    private void OfferToCombine(bool hasAll) =>
+        upgradeCombineButton.Interactable = hasAll && Target is { RequirementsMet: true };
 
     private void OfferPieces(ItemDesign target)
     {
-        foreach (var item in target.Ingredients.Where(HasBonusStats).SelectMany(static entry => Ship!.GetAllItemsByItemDesignId(entry.resourceId)).Where(static item => item.Quantity > 0))
-            upgradeIngredientSelectionPrefab.Make<UpgradeIngredientSelection>(upgradeIngredientsContainer).Initialize(item, cell => IngredientItemSelected(item, cell));
+        foreach (var item in target.Ingredients.Where(HasBonusStats)
+            .SelectMany(static entry => Ship!.GetAllItemsByItemDesignId(entry.resourceId))
+            .Where(static item => item.Quantity > 0))
+            upgradeIngredientSelectionPrefab.Make<UpgradeIngredientSelection>(upgradeIngredientsContainer)
+                .Initialize(item, cell => IngredientItemSelected(item, cell));
     }
 
     private void RefreshSelectionIngredientCounter()
@@ -138,7 +156,8 @@ public sealed partial class ItemOptionsMenuPanel
             return;
         }
         foreach (var item in combinedItems.OfType<QVMainItem>()) Hud()?.RefreshEquipmentInInventory(item);
-        if (combinedItems.Exists(static item => item is { Quantity: < 1, ItemDesign.ItemType: ItemType.Equipment })) DressCrew();
+        if (combinedItems.Exists(static item => item is { Quantity: < 1, ItemDesign.ItemType: ItemType.Equipment }))
+            DressCrew();
         Hud()?.UpdateResourcePanel();
         if (this.IsAlive())
         {
@@ -157,6 +176,7 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>Crew that wore a piece which was used up is shown without it.</summary>
     private static void DressCrew()
     {
-        foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? []) figure.ShowGears();
+        foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? [])
+            figure.ShowGears();
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class ItemOptionsMenuPanel
 
     [PerSession] public static partial CharacterUIEntity? selectedEquipCharacterEntity { get; set; }
 
-    [NotCopied] public int CurrentEquipCharacterIndex { get; set => field = Around(value, validEquipCharacters.Count, field); }
+    [NotCopied]
+    public int CurrentEquipCharacterIndex { get; set => field = Around(value, validEquipCharacters.Count, field); }
 
     public void ShowEquipPanel()
     {
@@ -24,7 +25,8 @@ public sealed partial class ItemOptionsMenuPanel
         validEquipCharacters.Clear();
         if (selectedItem is { } item)
         {
-            var fitting = AllCrew().Where(member => member.ShipId == Ship?.ShipId && Wardrobe.Fits(member, item)).ToList();
+            var fitting =
+                AllCrew().Where(member => member.ShipId == Ship?.ShipId && Wardrobe.Fits(member, item)).ToList();
             var serving = fitting.FindAll(member => member.RoomId != 0 || member.EquippedItemIds.Contains(item.ItemId));
             validEquipCharacters.AddRange(serving.Count > 0 ? serving : fitting);
         }
@@ -67,7 +69,8 @@ public sealed partial class ItemOptionsMenuPanel
         wearButton.Interactable = false;
         SharedManager.DelayAction(() =>
         {
-            if (selectedEquipCharacterEntity.OrNone() is { } shown && wearButton.IsAlive()) OfferToWear(shown.Character, item);
+            if (selectedEquipCharacterEntity.OrNone() is { } shown && wearButton.IsAlive())
+                OfferToWear(shown.Character, item);
         }, WearPause);
     }
 

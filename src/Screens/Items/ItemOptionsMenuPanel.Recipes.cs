@@ -30,7 +30,8 @@ public sealed partial class ItemOptionsMenuPanel
     public void ShowUpgradePanel()
     {
         if (selectedItem is not { } item) return;
-        validUpgrades = ItemManager.GetItemDesignsList().FindAll(design => design.Ingredients.Exists(ingredient => ingredient.resourceId == item.ItemDesignId));
+        validUpgrades = ItemManager.GetItemDesignsList()
+            .FindAll(design => design.Ingredients.Exists(ingredient => ingredient.resourceId == item.ItemDesignId));
         CurrentUpgradeIndex = 0;
         currentUpgradeQuantity = 1;
         upgradeSlider.SetSilently(1);
@@ -80,7 +81,8 @@ public sealed partial class ItemOptionsMenuPanel
     public void ReturnToUpgradeSelectionPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        upgradePanel.Active = itemIconPanel.Object.Active = rewardPanel.Active = upgradeIngredientsPanel.Active = requirementsContainer.Active = false;
+        upgradePanel.Active = itemIconPanel.Object.Active =
+            rewardPanel.Active = upgradeIngredientsPanel.Active = requirementsContainer.Active = false;
         upgradeToTextObject.Object.Active = upgradeBackButton.Object.Active = false;
         if (validUpgrades.Count < 2)
         {

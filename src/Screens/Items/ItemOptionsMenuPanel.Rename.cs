@@ -14,9 +14,11 @@ public sealed partial class ItemOptionsMenuPanel
 
     [PerSession] public static partial CharacterUIEntity? selectedRenameCharacterEntity { get; set; }
 
-    [NotCopied] public int CurrentRenameCharacterIndex { get; set => field = Around(value, validRenameCharacters.Count, field); }
+    [NotCopied]
+    public int CurrentRenameCharacterIndex { get; set => field = Around(value, validRenameCharacters.Count, field); }
 
-    public void ShowRenamePanel() => ShowRenamePanel(AllCrew().Where(static member => member.IsOwnedByPlayer && member.IsAvailable));
+    public void ShowRenamePanel() =>
+        ShowRenamePanel(AllCrew().Where(static member => member.IsOwnedByPlayer && member.IsAvailable));
 
     private void ShowRenamePanel(IEnumerable<QVCharacter> candidates)
     {
@@ -50,13 +52,15 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void ConfirmRename()
     {
-        if (!IsNewName || selectedItem is not { } item || selectedRenameCharacterEntity.OrNone() is not { } figure) return;
+        if (!IsNewName || selectedItem is not { } item || selectedRenameCharacterEntity.OrNone() is not { } figure)
+            return;
         var (name, member) = (renameInputField.Text, figure.Character);
         AlertController.ShowWaitPanel("Please wait...".Translate());
         ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, error => RenameComplete(error, item));
     }
 
-    private bool IsNewName => selectedRenameCharacterEntity.OrNone() is { } figure && renameInputField.Text.Length > 0 && renameInputField.Text != figure.Character.CharacterName;
+    private bool IsNewName => selectedRenameCharacterEntity.OrNone() is { } figure && renameInputField.Text.Length > 0
+        && renameInputField.Text != figure.Character.CharacterName;
 
     private void RenameComplete(QVServerMessage? error, QVMainItem item)
     {

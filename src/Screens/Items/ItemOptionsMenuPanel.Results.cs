@@ -4,19 +4,27 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What follows when the server has used an item that needs no target. The reply's records are in by then.</summary>
+/// <summary>
+/// What follows when the server has used an item that needs no target. The reply's records are in by then.
+/// </summary>
 public sealed partial class ItemOptionsMenuPanel
 {
     /// <summary>Packs, vouchers and everything that is opened.</summary>
-    public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         if (Failed(error, reloads: error != null && !IsWarning(error))) return;
         var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, false);
         foreach (var reward in rewards)
         {
-            if (reward.resourceType == CurrencyType.Item) AnalyticsHelper.LogEvent("item_gained", ("item_design_id", reward.resourceId.ToString(CultureInfo.InvariantCulture)), ("amount", reward.quantity));
+            if (reward.resourceType == CurrencyType.Item)
+                AnalyticsHelper.LogEvent("item_gained",
+                    ("item_design_id", reward.resourceId.ToString(CultureInfo.InvariantCulture)),
+                    ("amount", reward.quantity));
         }
-        if (rewards.Count > 0) AlertController.ShowRewardsAlert("Rewards".Translate(), "You have received the following rewards:".Translate(), rewards);
+        if (rewards.Count > 0)
+            AlertController.ShowRewardsAlert("Rewards".Translate(),
+                "You have received the following rewards:".Translate(), rewards);
         Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room), true);
         Refresh(usedItem);
         CloseIfOpen();
@@ -24,10 +32,12 @@ public sealed partial class ItemOptionsMenuPanel
         bool Has(CurrencyType type) => rewards.Exists(reward => reward.resourceType == type);
     }
 
-    public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         if (Failed(error, reloads: true)) return;
-        AlertController.ShowAlert("Rearm Complete".Translate(), "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
+        AlertController.ShowAlert("Rearm Complete".Translate(),
+            "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         Hud()?.UpdateInventories(true, false, false, true);
         Hud()?.CheckRearm();
@@ -42,26 +52,35 @@ public sealed partial class ItemOptionsMenuPanel
         Refresh(usedItem);
         var name = research?.ResearchDesign?.ResearchName;
         AlertController.ShowAlert("Research Rushed".Translate(), research?.ResearchTimeRemaining > 0
-            ? string.Format(CultureInfo.InvariantCulture, "You have successfully sped up the research of {0} by {1}!".Translate(), name, TimeText(usedItem.ItemDesign?.EnhancementValue ?? 0))
-            : string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the research of {0}!".Translate(), name), closeAction: CloseIfOpen);
+            ? string.Format(CultureInfo.InvariantCulture,
+                "You have successfully sped up the research of {0} by {1}!".Translate(), name,
+                TimeText(usedItem.ItemDesign?.EnhancementValue ?? 0))
+            : string.Format(CultureInfo.InvariantCulture,
+                    "You have successfully instantly completed the research of {0}!".Translate(), name),
+                closeAction: CloseIfOpen);
     }
 
-    public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         if (Failed(error, reloads: true)) return;
         Refresh(usedItem);
-        AlertController.ShowAlert("Situation Created".Translate(), string.Format(CultureInfo.InvariantCulture, "The {0} Situation event has been successfully created!".Translate(),
+        AlertController.ShowAlert("Situation Created".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "The {0} Situation event has been successfully created!".Translate(),
             usedItem.ItemDesign?.SituationDesign?.SituationName), closeAction: CloseIfOpen);
     }
 
-    public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         if (Failed(error, reloads: true)) return;
         Refresh(usedItem);
-        AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
+        AlertController.ShowAlert("Ship Repairs".Translate(),
+            "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
     }
 
-    public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         if (Failed(error, reloads: true)) return;
         Hud()?.StartScheduleImmunityTimer();
@@ -69,22 +88,28 @@ public sealed partial class ItemOptionsMenuPanel
         CloseIfOpen();
     }
 
-    public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
+    public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         if (Failed(error, reloads: true)) return;
         LotterySceneController.Open(usedItem, returnedResourceGroups?.FirstOrDefault());
     }
 
-    public void ActivateSkinComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem) =>
-        Activated(error, usedItem, "Skin Set Unlocked", "You have successfully unlocked this skin set!".Translate());
+    public void ActivateSkinComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem) =>
+            Activated(error, usedItem, "Skin Set Unlocked",
+                "You have successfully unlocked this skin set!".Translate());
 
-    public void GenericActivateItemComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem) => Activated(error, usedItem, "Activation Success",
-        string.Format(CultureInfo.InvariantCulture, "You have successfully activated the {0}!".Translate(), $"<color=lime>{usedItem.ItemDesign?.ItemDesignName}</color>"));
+    public void GenericActivateItemComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
+        QVMainItem usedItem) => Activated(error, usedItem, "Activation Success",
+            string.Format(CultureInfo.InvariantCulture, "You have successfully activated the {0}!".Translate(),
+                $"<color=lime>{usedItem.ItemDesign?.ItemDesignName}</color>"));
 
     public void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? returnedCharacter, QVMainItem usedItem)
     {
         if (Failed(error) || IsMissing(usedItem)) return;
-        if (CharacterManager.GetDrawDesignById(usedItem.ItemDesign!.ModuleArgument) is not { } draw || returnedCharacter is not { CharacterDesign: { } design })
+        if (CharacterManager.GetDrawDesignById(usedItem.ItemDesign!.ModuleArgument) is not { } draw
+            || returnedCharacter is not { CharacterDesign: { } design })
         {
             ShowMissing();
             return;
@@ -92,7 +117,8 @@ public sealed partial class ItemOptionsMenuPanel
         CrewDisplaySceneController.currentDrawDesign = draw;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, design);
-        AlertController.StartAssetDownload(files, Transfers, null, _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
+        AlertController.StartAssetDownload(files, Transfers, null,
+            _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
     }
 
     /// <summary>The crate scene asks the server itself.</summary>
@@ -105,12 +131,15 @@ public sealed partial class ItemOptionsMenuPanel
 
     /// <summary>Rewards of one kind become one entry.</summary>
     /// <param name="mergeRegardlessOfEnhancement">Off: pieces with different bonuses stay apart.</param>
-    public static List<QVResourceGroup> MergeResourceGroupsByTypeAndDesign(List<QVResourceGroup>? source, bool mergeRegardlessOfEnhancement)
+    public static List<QVResourceGroup> MergeResourceGroupsByTypeAndDesign(List<QVResourceGroup>? source,
+        bool mergeRegardlessOfEnhancement)
     {
         var merged = new List<QVResourceGroup>();
         foreach (var entry in source ?? [])
         {
-            var same = merged.Find(other => other.resourceType == entry.resourceType && other.resourceId == entry.resourceId && (mergeRegardlessOfEnhancement || IsEnhancedAlike(other, entry)));
+            var same = merged.Find(other => other.resourceType == entry.resourceType
+                && other.resourceId == entry.resourceId
+                && (mergeRegardlessOfEnhancement || IsEnhancedAlike(other, entry)));
             if (same == null)
             {
                 merged.Add(new QVResourceGroup(entry));
@@ -127,9 +156,11 @@ public sealed partial class ItemOptionsMenuPanel
         return merged;
     }
 
-    private static bool IsEnhancedAlike(QVResourceGroup one, QVResourceGroup other) => one.enhancementString == other.enhancementString && one.enhancementValue == other.enhancementValue;
+    private static bool IsEnhancedAlike(QVResourceGroup one, QVResourceGroup other) =>
+        one.enhancementString == other.enhancementString && one.enhancementValue == other.enhancementValue;
 
-    private static bool IsWarning(QVServerMessage error) => (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
+    private static bool IsWarning(QVServerMessage error) =>
+        (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
 
     /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
     private static bool Failed(QVServerMessage? error, bool reloads = false)

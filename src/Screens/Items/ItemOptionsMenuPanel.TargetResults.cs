@@ -9,13 +9,14 @@ namespace Quorvane.Screens;
 public sealed partial class ItemOptionsMenuPanel
 {
     /// <summary>Titles and messages after a use that trains no crew.</summary>
-    private static readonly FrozenDictionary<ItemSubType, (string Title, string Message)> CrewNews = new Dictionary<ItemSubType, (string, string)>
-    {
-        [ItemSubType.ResetTraining] = ("Training", "{0}'s training stats have been successfully reset!"),
-        [ItemSubType.ReducePrestige] = ("Prestige", "{0}'s prestige merge successfully sped up!"),
-        [ItemSubType.ReduceFatigue] = ("Fatigue", "{0}'s fatigue level has been successfully restored!"),
-        [ItemSubType.SpecialCRISPR] = ("CRISPR", "{0}'s CRISPR tier has successfully increased!"),
-    }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<ItemSubType, (string Title, string Message)> CrewNews =
+        new Dictionary<ItemSubType, (string, string)>
+        {
+            [ItemSubType.ResetTraining] = ("Training", "{0}'s training stats have been successfully reset!"),
+            [ItemSubType.ReducePrestige] = ("Prestige", "{0}'s prestige merge successfully sped up!"),
+            [ItemSubType.ReduceFatigue] = ("Fatigue", "{0}'s fatigue level has been successfully restored!"),
+            [ItemSubType.SpecialCRISPR] = ("CRISPR", "{0}'s CRISPR tier has successfully increased!"),
+        }.ToFrozenDictionary();
 
     public void UseItem()
     {
@@ -34,10 +35,12 @@ public sealed partial class ItemOptionsMenuPanel
             default:
                 if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
                 if (design.ItemSubType != ItemSubType.ResetTraining) UseOn(figure, item);
-                else AlertController.ShowOptionPanel(design.ItemDesignName, string.Format(CultureInfo.InvariantCulture, "Wipe out all training of {0}?".Translate(), $"<color=yellow>{figure.Character.ShownName}</color>"), yes =>
-                {
-                    if (yes && this.IsAlive() && figure.IsAlive()) UseOn(figure, item);
-                });
+                else AlertController.ShowOptionPanel(design.ItemDesignName, string.Format(CultureInfo.InvariantCulture,
+                    "Wipe out all training of {0}?".Translate(),
+                    $"<color=yellow>{figure.Character.ShownName}</color>"), yes =>
+                    {
+                        if (yes && this.IsAlive() && figure.IsAlive()) UseOn(figure, item);
+                    });
                 break;
         }
     }
@@ -45,7 +48,8 @@ public sealed partial class ItemOptionsMenuPanel
     private void UseOn(CharacterUIEntity figure, QVMainItem item)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.ConsumeItem(item.ItemId, figure.Character.CharacterId, currentUseQuantity, (error, member) => UseItemComplete(error, member, item, figure));
+        ItemManager.Instance.ConsumeItem(item.ItemId, figure.Character.CharacterId, currentUseQuantity,
+            (error, member) => UseItemComplete(error, member, item, figure));
     }
 
     /// <summary>Construction goes on from the earlier date once the news were read.</summary>
@@ -55,14 +59,17 @@ public sealed partial class ItemOptionsMenuPanel
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
         AlertController.ShowAlert(design.ItemDesignName, !IsBeingBuilt(room)
-            ? string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
-            : string.Format(CultureInfo.InvariantCulture, "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName, TimeText(design.EnhancementValue)), closeAction: () =>
-        {
-            if (!this.IsAlive()) return;
-            if (IsBeingBuilt(room)) UpdateUseItemPanel();
-            else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) CloseMenu();
-            else ShowUseItemPanel();
-        });
+            ? string.Format(CultureInfo.InvariantCulture,
+                "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
+            : string.Format(CultureInfo.InvariantCulture,
+                "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName,
+                TimeText(design.EnhancementValue)), closeAction: () =>
+            {
+                if (!this.IsAlive()) return;
+                if (IsBeingBuilt(room)) UpdateUseItemPanel();
+                else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) CloseMenu();
+                else ShowUseItemPanel();
+            });
     }
 
     /// <summary>
@@ -71,25 +78,31 @@ public sealed partial class ItemOptionsMenuPanel
     /// </summary>
     private static bool IsBeingBuilt(QVRoom room) => room.ConstructionTimeRemaining > 3;
 
-    public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem, QVItem rerollItem)
+    public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem,
+        QVItem rerollItem)
     {
         if (Failed(error)) return;
         // The reply has brought the piece's new bonus.
-        AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName, "You have successfully rerolled this item's bonus stats!".Translate()
-            + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>", closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
+        AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
+            "You have successfully rerolled this item's bonus stats!".Translate()
+                + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>",
+                    closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
         if (rerollItem is QVMainItem own) Refresh(own);
         UpdateReforgeButton();
     }
 
-    public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem, CharacterUIEntity updatedCharacterEntity)
+    public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem,
+        CharacterUIEntity updatedCharacterEntity)
     {
         if (Failed(error) || IsMissing(usedItem) || trainedQVCharacter == null) return;
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
             if (updatedCharacterEntity.IsAlive()) updatedCharacterEntity.Character.MapItemData(trainedQVCharacter);
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
-            if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
-            AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
+            if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige)
+                RestartEgg(updatedCharacterEntity, aboard);
+            AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture,
+                news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
             // The panel stays open while a crew member is left who can use the item. One who has hatched or is rested
             // can't.
             if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();
@@ -117,7 +130,9 @@ public sealed partial class ItemOptionsMenuPanel
     public void TrainingItemComplete(QVCharacter trainedQVCharacter, QVMainItem usedItem)
     {
         if (!this.IsAlive()) return;
-        if (usedItem.ItemDesign?.IsXPBook != true && trainedQVCharacter.TrainingUsed >= trainedQVCharacter.TotalTrainingCapacity) HandleClose();
+        if (usedItem.ItemDesign?.IsXPBook != true
+                && trainedQVCharacter.TrainingUsed >= trainedQVCharacter.TotalTrainingCapacity)
+            HandleClose();
         else RefreshValidUseItemTargets();
     }
 
@@ -131,9 +146,12 @@ public sealed partial class ItemOptionsMenuPanel
     }
 
     private static CharacterEntity? FigureOf(QVCharacter member) =>
-        IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
+        IHomeScene.Current?.playerShipEntity.OrNone()
+            ?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
 
-    /// <summary>The results are mapped onto the figure's record once they are shown: until then it tells what was before.</summary>
+    /// <summary>
+    /// The results are mapped onto the figure's record once they are shown: until then it tells what was before.
+    /// </summary>
     private void TrainingItemUsed(QVCharacter member, QVMainItem usedItem, CharacterEntity figure)
     {
         var isLast = usedItem.QuantityAvailable < 1;
@@ -142,7 +160,9 @@ public sealed partial class ItemOptionsMenuPanel
         TrainingResultsMenuPanel.canceled = false;
         TrainingResultsMenuPanel.selectedCharacterEntity = figure;
         TrainingResultsMenuPanel.trainingDesign = usedItem.ItemDesign?.TrainingDesign;
-        TrainingResultsMenuPanel.OpenMenuWithResults(member, usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 }, isLast ? null : () => TrainingItemComplete(member, usedItem));
+        TrainingResultsMenuPanel.OpenMenuWithResults(member,
+            usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 },
+            isLast ? null : () => TrainingItemComplete(member, usedItem));
     }
 
     private void AfterReroll(QVItem rerollItem)
@@ -167,7 +187,9 @@ public sealed partial class ItemOptionsMenuPanel
     {
         HandleClose();
         if (IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId) is not { } entity
-            || MenuPanelController.CreateMenuPanel("RoomMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomMenuPanel>() is not { } menu) return;
+            || MenuPanelController.CreateMenuPanel("RoomMenuPanel",
+                    GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomMenuPanel>() is not { } menu)
+                return;
         menu.Object.Active = true;
         menu.selectedRoomEntity = entity;
         menu.ShowMenu();

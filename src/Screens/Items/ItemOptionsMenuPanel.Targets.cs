@@ -46,7 +46,9 @@ public sealed partial class ItemOptionsMenuPanel
         }
         currentUseTargetType = ItemUseTargetType.Room;
         validUseItemRooms.Clear();
-        validUseItemRooms.AddRange((Ship?.Rooms ?? []).Where(design.ItemSubType == ItemSubType.BlueprintRoom ? StylesOf(design) : static room => room.ConstructionTimeRemaining > 0));
+        validUseItemRooms.AddRange((Ship?.Rooms ?? []).Where(design.ItemSubType == ItemSubType.BlueprintRoom
+            ? StylesOf(design)
+            : static room => room.ConstructionTimeRemaining > 0));
         OpenTargets(0, null);
     }
 
@@ -61,8 +63,10 @@ public sealed partial class ItemOptionsMenuPanel
         currentUseTargetType = ItemUseTargetType.Item;
         validUseItemTargetItems.Clear();
         if (selectedItem?.ItemDesign?.ItemSubType == ItemSubType.RerollBonusStats && Ship is { } ship)
-            validUseItemTargetItems.AddRange(ship.ItemsBelongingToShip.Where(static item => item is { ItemDesign.HasBonusStats: true, Quantity: > 0 })
-                .OrderBy(static item => item.ItemDesign!.ItemDesignName, StringComparer.CurrentCulture).ThenBy(static item => item.ItemId));
+            validUseItemTargetItems.AddRange(ship.ItemsBelongingToShip.Where(static item =>
+                item is { ItemDesign.HasBonusStats: true, Quantity: > 0 })
+                .OrderBy(static item => item.ItemDesign!.ItemDesignName, StringComparer.CurrentCulture)
+                .ThenBy(static item => item.ItemId));
         OpenTargets(0, CloseIfOpen);
     }
 
@@ -72,14 +76,17 @@ public sealed partial class ItemOptionsMenuPanel
     public void RefreshValidUseItemCharacters()
     {
         if (selectedItem is not { } item) return;
-        var chosen = currentUseTargetType == ItemUseTargetType.Character ? validUseItemCharacters.ElementAtOrDefault(CurrentUseItemTargetIndex)?.CharacterId : null;
+        var chosen = currentUseTargetType == ItemUseTargetType.Character
+            ? validUseItemCharacters.ElementAtOrDefault(CurrentUseItemTargetIndex)?.CharacterId
+            : null;
         currentUseTargetType = ItemUseTargetType.Character;
         validUseItemCharacters.Clear();
         validUseItemCharacters.AddRange(WhoTakes(item));
         OpenTargets(Math.Max(0, validUseItemCharacters.FindIndex(member => member.CharacterId == chosen)), null);
     }
 
-    private static IEnumerable<QVCharacter> WhoTakes(QVItem item) => AllCrew().Where(member => member.ShipId == Ship?.ShipId && member.IsOwnCrewNotDonated && member.CanConsumeItem(item));
+    private static IEnumerable<QVCharacter> WhoTakes(QVItem item) => AllCrew()
+        .Where(member => member.ShipId == Ship?.ShipId && member.IsOwnCrewNotDonated && member.CanConsumeItem(item));
 
     /// <summary>The item was dropped on a crew member.</summary>
     public void ShowItemUseWithTarget(QVCharacter targetCharacter)
@@ -96,7 +103,9 @@ public sealed partial class ItemOptionsMenuPanel
         validUseItemCharacters.Clear();
         validUseItemCharacters.Add(targetCharacter);
         validUseItemTargetItems.Clear();
-        if (isReroll) validUseItemTargetItems.AddRange(targetCharacter.EquippedItems.Where(static item => item.ItemDesign?.Rarity >= Rarity.Hero));
+        if (isReroll)
+            validUseItemTargetItems.AddRange(
+                targetCharacter.EquippedItems.Where(static item => item.ItemDesign?.Rarity >= Rarity.Hero));
         useItemQuantityPanel.Active = design.IsXPBook;
         OpenTargets(0, null);
     }
@@ -110,7 +119,9 @@ public sealed partial class ItemOptionsMenuPanel
         {
             case ItemUseTargetType.Room: ShowRoom(validUseItemRooms[CurrentUseItemTargetIndex]); break;
             case ItemUseTargetType.Item: ShowItem(validUseItemTargetItems[CurrentUseItemTargetIndex]); break;
-            case ItemUseTargetType.Character: ShowMember(validUseItemCharacters[CurrentUseItemTargetIndex], design); break;
+            case ItemUseTargetType.Character:
+                ShowMember(validUseItemCharacters[CurrentUseItemTargetIndex], design);
+                break;
         }
         if (design.IsXPBook) UpdateUseItemQuantities();
     }
@@ -129,9 +140,13 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>No more diaries than it takes to the highest level.</summary>
     public void UpdateUseItemQuantities()
     {
-        if (selectedItem is not { ItemDesign: { } design } item || selectedUseItemCharacterEntity.OrNone()?.Character is not { } member) return;
-        var missing = CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common) - member.Xp;
-        var most = Math.Min(item.QuantityAvailable, (int)MathF.Ceiling(missing / (float)Math.Max(1, design.ModuleArgument)));
+        if (selectedItem is not { ItemDesign: { } design } item
+                || selectedUseItemCharacterEntity.OrNone()?.Character is not { } member)
+            return;
+        var missing = CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL,
+            member.CharacterDesign?.Rarity ?? Rarity.Common) - member.Xp;
+        var most =
+            Math.Min(item.QuantityAvailable, (int)MathF.Ceiling(missing / (float)Math.Max(1, design.ModuleArgument)));
         useItemQuantitySlider.Max = most;
         currentUseQuantity = (int)useItemQuantitySlider.Value;
         useItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{currentUseQuantity}/{most}");
@@ -151,7 +166,9 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (TargetCount == 0)
         {
-            AlertController.ShowAlert("No Targets Available".Translate(), "There are currently no valid targets for this item!".Translate(), isError: true, closeAction: closeAction);
+            AlertController.ShowAlert("No Targets Available".Translate(),
+                "There are currently no valid targets for this item!".Translate(), isError: true,
+                closeAction: closeAction);
             return;
         }
         OpenSection(useItemPanel);
@@ -163,20 +180,28 @@ public sealed partial class ItemOptionsMenuPanel
     private static Func<QVRoom, bool> StylesOf(ItemDesign blueprint)
     {
         var styles = DesignTables.RoomDesigns.All.Where(design => (design.Flags & (int)RoomFlags.AllowDesignSwitch) != 0
-            && design.RequirementSets.Exists(set => set.requirements.OfType<QVRequirement>().Any(condition => condition.type == RequirementConditionType.Item && condition.ArgumentId == blueprint.ItemDesignId))).ToList();
-        return room => room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } own && styles.Exists(style => style.RoomDesignId != own.RoomDesignId && style.RootRoomDesignId == own.RootRoomDesignId && style.Level == own.Level);
+            && design.RequirementSets.Exists(set => set.requirements.OfType<QVRequirement>().Any(condition =>
+                    condition.type == RequirementConditionType.Item && condition.ArgumentId == blueprint.ItemDesignId)))
+                .ToList();
+        return room => room.RoomStatus != RoomStatus.Inventory && room.RoomDesign is { } own
+            && styles.Exists(style => style.RoomDesignId != own.RoomDesignId
+                && style.RootRoomDesignId == own.RootRoomDesignId && style.Level == own.Level);
     }
 
     private void ShowRoom(QVRoom room)
     {
-        if (room.RoomDesign is { } design && Ship is { } ship && RoomManager.Instance.CreateRoomPrefab(design, ship, false, room.CurrentSkin, true, false).container.OrNone() is { } figure)
+        if (room.RoomDesign is { } design && Ship is { } ship
+            && RoomManager.Instance.CreateRoomPrefab(design, ship, false, room.CurrentSkin, true, false)
+                .container.OrNone() is { } figure)
         {
             figure.SetParent(useItemTargetsContainer, false);
             figure.LocalScale = new Vector3(0.5f, 0.5f, 1);
             figure.LocalPosition = Vector3.Zero;
             figure.GetAll<Image>().ForEach(static image => image.CatchesPointer = false);
         }
-        useItemTargetNameText.Text = room.RoomName + (room.ConstructionTimeRemaining > 0 ? $"\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})" : "");
+        useItemTargetNameText.Text = room.RoomName + (room.ConstructionTimeRemaining > 0
+            ? $"\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})"
+            : "");
     }
 
     private void ShowItem(QVItem item)
@@ -185,7 +210,8 @@ public sealed partial class ItemOptionsMenuPanel
         var cell = itemTargetPrefab.Make<ItemOptionsTargetItem>(useItemTargetsContainer);
         cell.SetImage(item.DisplayedImageSprite);
         cell.SetAction(() => SharedManager.ShowItemInfoPanel(design, null, ""));
-        useItemTargetNameText.Text = $"{design.ItemDesignName}\n<color=red>{StatText.Named(item.BonusEnhancementType, item.BonusEnhancementValue)}</color>";
+        useItemTargetNameText.Text =
+            $"{design.ItemDesignName}\n<color=red>{StatText.Named(item.BonusEnhancementType, item.BonusEnhancementValue)}</color>";
     }
 
     private void ShowMember(QVCharacter member, ItemDesign design)

@@ -15,8 +15,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     public SceneObject selectionPanel = null!, buttonsPanel = null!;
 
-    public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!, sellButton = null!, donateButton = null!,
-        giftButton = null!, recycleButton = null!, reforgeButton = null!;
+    public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!,
+        sellButton = null!, donateButton = null!, giftButton = null!, recycleButton = null!, reforgeButton = null!;
     public Label giftButtonText = null!, reforgeButtonText = null!;
 
     /// <summary>The cell that the panel was opened from. No second panel opens while there is one.</summary>
@@ -32,13 +32,15 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     /// <summary>None while another item's options are open.</summary>
     /// <param name="cell">Where the item was touched, if it was in the inventory.</param>
     /// <param name="combined">Runs once, after the item was combined.</param>
-    public static ItemOptionsMenuPanel? Open(QVMainItem item, EquipmentInventoryItem? cell = null, Action? combined = null)
+    public static ItemOptionsMenuPanel? Open(QVMainItem item, EquipmentInventoryItem? cell = null,
+        Action? combined = null)
     {
         if (selectedEquipmentItem.IsAlive()) return null;
         selectedItem = item;
         selectedEquipmentItem = cell;
         upgradeEndAction = combined;
-        var panel = MenuPanelController.OpenMenuPanel(TemplateName, GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
+        var panel = MenuPanelController.OpenMenuPanel(TemplateName,
+            GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
         if (panel == null) selectedEquipmentItem = null;
         return panel;
     }
@@ -57,7 +59,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     private void ShowButtons()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        donateButton.Object.Active = AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && design.HasFlag(ItemDesignFlagType.AllowDonation) && item.Quantity > 0;
+        donateButton.Object.Active = AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 }
+            && design.HasFlag(ItemDesignFlagType.AllowDonation) && item.Quantity > 0;
         UpdateGiftButton();
         ShowMainAction(item, design);
         upgradeButton.Object.Active = design.CanUpgrade;
@@ -65,7 +68,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         recycleButton.Object.Active = design.BecomesStardust;
         // Items of a starbase can't be worn, combined or given away. The server would only refuse.
         if (UserManager.stationLogin)
-            foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton]) closed.Object.Active = false;
+            foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton])
+                closed.Object.Active = false;
         UpdateReforgeButton();
         Show(selectionPanel, buttonsPanel);
         UpdateTrainingResultsPanel();
@@ -77,7 +81,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         giftButton.Object.Active = item.ItemDesign?.HasFlag(ItemDesignFlagType.Giftable) == true && item.Quantity > 0;
         // Items that are worn or fitted can't be given away, sold or recycled.
         giftButton.Interactable = sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
-        giftButtonText.Text = "Gift".Translate() + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
+        giftButtonText.Text = "Gift".Translate()
+            + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
         UpdateActivateItemQuantities();
     }
 
@@ -85,7 +90,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         if (!this.IsAlive()) return;
         reforgeButton.Object.Active = selectedItem?.ItemDesign?.HasBonusStats == true;
-        var count = Ship?.GetAllItemsBySubType(ItemSubType.RerollBonusStats).Sum(static item => item.QuantityAvailable) ?? 0;
+        var count =
+            Ship?.GetAllItemsBySubType(ItemSubType.RerollBonusStats).Sum(static item => item.QuantityAvailable) ?? 0;
         reforgeButton.Interactable = count > 0;
         reforgeButtonText.Text = $"{"Reforge".Translate()}(<color={(count > 0 ? "lime" : "red")}>{count}</color>)";
     }
@@ -96,7 +102,10 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         base.OnCreated();
     }
 
-    /// <summary>The next panel may open. It may even be open: the cell of an item that is used up goes before this panel has left.</summary>
+    /// <summary>
+    /// The next panel may open. It may even be open: the cell of
+    /// an item that is used up goes before this panel has left.
+    /// </summary>
     protected override void OnDestroyed()
     {
         if (latest == this)
@@ -116,8 +125,10 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (design.IsDestroyed || design.ItemSubType is ItemSubType.None or ItemSubType.Artifact) return;
         useButton.Object.Active = design.ItemSubType switch
         {
-            ItemSubType.ShipSkin or ItemSubType.Sticker => item.QuantityAvailable > 0 && QVResearch.IsCompleted(PaintResearch),
-            ItemSubType.RerollBonusStats => Ship?.ItemsBelongingToShip.Exists(static other => other.ItemDesign?.HasBonusStats == true) == true,
+            ItemSubType.ShipSkin or ItemSubType.Sticker =>
+                item.QuantityAvailable > 0 && QVResearch.IsCompleted(PaintResearch),
+            ItemSubType.RerollBonusStats =>
+                Ship?.ItemsBelongingToShip.Exists(static other => other.ItemDesign?.HasBonusStats == true) == true,
             _ => true,
         };
         activateQuantityPanel.Active = design.CanOpenMany;
@@ -125,7 +136,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     private static bool CanSell(QVMainItem item, ItemDesign design)
     {
-        if (UserManager.stationLogin || Configuration.ShouldHideChat || UserManager.Instance.user.SaleCapacity == 0 || !design.IsTradable) return false;
+        if (UserManager.stationLogin || Configuration.ShouldHideChat || UserManager.Instance.user.SaleCapacity == 0
+                || !design.IsTradable)
+            return false;
         var isLook = design.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin;
         return !isLook || item.QuantityAvailable > 1 || Ship?.CheckStickerIsUsed(item.ItemDesignId) != true;
     }
@@ -161,16 +174,20 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     }
 
     /// <summary>One step beyond an end leads to the other.</summary>
-    private static int Around(int index, int count, int otherwise) => count == 0 ? otherwise : index < 0 ? index + count : index >= count ? index - count : index;
+    private static int Around(int index, int count, int otherwise) =>
+        count == 0 ? otherwise : index < 0 ? index + count : index >= count ? index - count : index;
 
     /// <summary>In the order of every choice of crew here.</summary>
-    private static IEnumerable<QVCharacter> AllCrew() => CharacterManager.Instance.GetAllCharacters().OrderByDescending(static member => member.IsCaptain)
-        .ThenBy(static member => member.BareName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId);
+    private static IEnumerable<QVCharacter> AllCrew() =>
+        CharacterManager.Instance.GetAllCharacters().OrderByDescending(static member => member.IsCaptain)
+            .ThenBy(static member => member.BareName, StringComparer.CurrentCulture)
+            .ThenBy(static member => member.CharacterId);
 
     /// <summary>A crew member that stands still and shows its stats when tapped.</summary>
     private static CharacterUIEntity? Portrait(QVCharacter member, SceneObject container)
     {
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, container, member, null, true).Get<CharacterUIEntity>();
+        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, container, member, null, true)
+            .Get<CharacterUIEntity>();
         if (figure == null) return null;
         figure.Status = CharacterStatus.Stand;
         figure.barContainer.OrNone()?.Active = false;

@@ -16,7 +16,8 @@ public sealed class ItemOptionsReward : Component
     {
         this.reward = reward;
         icon.SetImageSprite(reward.GetSpriteForReward());
-        if (text.IsAlive()) text.Text = "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+        if (text.IsAlive())
+            text.Text = "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
     }
 
     public void SetTickState(bool state)

@@ -12,7 +12,8 @@ public abstract class ItemScenario : Scenario
     {
         Backdrop.Make(canvas);
         ItemInfoMenuPanel.selectedItem = Hold(Design, 3);
-        Then(MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, canvas)!.Get<ItemOptionsMenuPanel>()!);
+        Then(
+            MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, canvas)!.Get<ItemOptionsMenuPanel>()!);
     }
 
     protected virtual void Then(ItemOptionsMenuPanel panel) { }
@@ -20,7 +21,10 @@ public abstract class ItemScenario : Scenario
     internal static QVMainItem Hold(int design, int count)
     {
         var ship = ShipManager.Instance.PlayerShip!;
-        var item = new QVMainItem { ItemId = 5_000_000 + design, ItemDesignId = design, ShipId = ship.ShipId, Quantity = count };
+        var item = new QVMainItem
+        {
+            ItemId = 5_000_000 + design, ItemDesignId = design, ShipId = ship.ShipId, Quantity = count
+        };
         if (item.ItemDesign?.HasBonusStats == true)
         {
             item.BonusEnhancementType = EnhancementType.Ability;
@@ -58,7 +62,8 @@ public sealed class ItemForCrew : ItemScenario
     protected override void Then(ItemOptionsMenuPanel panel)
     {
         // The item can only be used on tired crew.
-        foreach (var member in ShipManager.Instance.PlayerShip!.Characters) (member.Fatigue, member.TrainingEndDate) = (60, SharedManager.CurrentTime());
+        foreach (var member in ShipManager.Instance.PlayerShip!.Characters)
+            (member.Fatigue, member.TrainingEndDate) = (60, SharedManager.CurrentTime());
         panel.ShowUseItemPanel();
     }
 }
@@ -96,8 +101,13 @@ public sealed class ItemPieces : ItemScenario
     {
         var ship = ShipManager.Instance.PlayerShip!;
         foreach (var id in Enumerable.Range(6_000_000, 5))
-            ship.AddItemToShip(new QVMainItem { ItemId = id, ItemDesignId = Design, ShipId = ship.ShipId, Quantity = 1, BonusEnhancementType = EnhancementType.Ability, BonusEnhancementValue = 2.5 });
-        ship.PlayerQVCharacter!.EquippedItems = [ship.Items.OfType<QVItem>().First(static item => item.ItemId == 6_000_002)];
+            ship.AddItemToShip(new QVMainItem
+            {
+                ItemId = id, ItemDesignId = Design, ShipId = ship.ShipId, Quantity = 1,
+                BonusEnhancementType = EnhancementType.Ability, BonusEnhancementValue = 2.5
+            });
+        ship.PlayerQVCharacter!.EquippedItems = [ship.Items.OfType<QVItem>()
+            .First(static item => item.ItemId == 6_000_002)];
         panel.ShowUpgradePanel();
         panel.UpgradeSelectionSet(0);
     }
@@ -156,7 +166,8 @@ public sealed class ItemBlender : Scenario
         Backdrop.Make(canvas);
         SampleShip.Fill(SampleShip.Osprey, aboard: 0, stored: 6, stacks: 0);
         var design = DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Recycling);
-        BlenderMenuPanel.BlenderQVRoom = new QVMainRoom { RoomId = 1, RoomDesignId = design.RoomDesignId, CapacityUsed = 40 };
+        BlenderMenuPanel.BlenderQVRoom =
+            new QVMainRoom { RoomId = 1, RoomDesignId = design.RoomDesignId, CapacityUsed = 40 };
         MenuPanelController.OpenMenuPanel("BlenderMenuPanel", canvas);
     }
 }
@@ -185,10 +196,12 @@ public class ItemCrafting : Scenario
     {
         Backdrop.Make(canvas);
         var ship = ShipManager.Instance.PlayerShip!;
-        var design = DesignTables.RoomDesigns.All.Where(design => design.RoomType == type).MaxBy(static design => design.Level)!;
+        var design =
+            DesignTables.RoomDesigns.All.Where(design => design.RoomType == type).MaxBy(static design => design.Level)!;
         var room = new QVMainRoom
         {
-            RoomId = 9_000_001, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, ManufactureString = queue, TargetManufactureString = targets, ManufactureStartDate = SharedManager.CurrentTime().AddSeconds(-20),
+            RoomId = 9_000_001, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, ManufactureString = queue,
+            TargetManufactureString = targets, ManufactureStartDate = SharedManager.CurrentTime().AddSeconds(-20),
         };
         ship.AddRoom(room);
         var entity = new SceneObject("Launcher", canvas).Add<RoomMainEntity>();

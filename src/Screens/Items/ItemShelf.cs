@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The items of the inventory bar side by side. There is a cell for each, thousands if need be, but only those in view have a
-/// face: it moves on to the next cell when its own has left.
+/// The items of the inventory bar side by side. There is a cell for each, thousands if need
+/// be, but only those in view have a face: it moves on to the next cell when its own has left.
 /// </summary>
 public sealed class ItemShelf : Component
 {

@@ -14,7 +14,8 @@ internal sealed record ItemUse
     /// <summary>Opens something else in place of a question.</summary>
     public Action<ItemOptionsMenuPanel, ItemDesign>? Open { get; init; }
 
-    public Func<ItemOptionsMenuPanel, ItemDesign, string> Question { get; init; } = static (panel, design) => $"<color=yellow>{panel.currentActivateQuantity}</color>x {design.ItemDesignName}";
+    public Func<ItemOptionsMenuPanel, ItemDesign, string> Question { get; init; } =
+        static (panel, design) => $"<color=yellow>{panel.currentActivateQuantity}</color>x {design.ItemDesignName}";
 
     /// <summary>The player has confirmed.</summary>
     public Action<ItemOptionsMenuPanel> Activate { get; init; } = static panel => panel.OpenPack();

@@ -13,72 +13,100 @@ internal static class ItemUses
 
     private static readonly ItemUse Look = new()
     {
-        Refused = static _ => UserManager.MayAct(static may => may.canPaint) ? null : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, true),
+        Refused = static _ => UserManager.MayAct(static may => may.canPaint)
+            ? null
+            : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, true),
         Open = static (panel, _) => panel.OpenColours(),
     };
 
     private static readonly ItemUse NextBattle = new()
     {
-        Refused = static design => !Situations.Exists(active => RaisesTheSame(active, design)) ? null : new CannotUse("Active Situation Event", "You cannot use this item while there is an active situation event.", false),
-        Question = static (_, _) => "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
+        Refused = static design => !Situations.Exists(active => RaisesTheSame(active, design))
+            ? null
+            : new CannotUse("Active Situation Event",
+                "You cannot use this item while there is an active situation event.", false),
+        Question = static (_, _) =>
+            "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
         Activate = static panel => panel.KeepForNextBattle(),
     };
 
     private static readonly FrozenDictionary<ItemSubType, ItemUse> All = new Dictionary<ItemSubType, ItemUse>
     {
         [ItemSubType.GasPack] = Pack("Gas Storage", ItemType.Gas, "Unlock this pack and receive {0} Gas?"),
-        [ItemSubType.MineralPack] = Pack("Mineral Storage", ItemType.Mineral, "Unlock this pack and receive {0} Minerals?"),
+        [ItemSubType.MineralPack] = Pack("Mineral Storage", ItemType.Mineral,
+            "Unlock this pack and receive {0} Minerals?"),
         [ItemSubType.FillGasStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Gas) },
         [ItemSubType.FillMineralStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Mineral) },
         [ItemSubType.Immunity] = new()
         {
-            Refused = static _ => UserManager.Instance.user.ImmunityObstacle is { } reason ? new CannotUse("Immunity On Cooldown", reason, false) : null,
-            Question = static (_, design) => string.Format(CultureInfo.InvariantCulture, "Activate this pack to obtain {0} of Immunity?".Translate(), ItemOptionsMenuPanel.TimeText(design.EnhancementValue)),
+            Refused = static _ => UserManager.Instance.user.ImmunityObstacle is { } reason
+                ? new CannotUse("Immunity On Cooldown", reason, false)
+                : null,
+            Question = static (_, design) => string.Format(CultureInfo.InvariantCulture,
+                "Activate this pack to obtain {0} of Immunity?".Translate(),
+                ItemOptionsMenuPanel.TimeText(design.EnhancementValue)),
             Activate = static panel => panel.ActivateImmunity(),
         },
         [ItemSubType.Revive] = new()
         {
-            Refused = static _ => Ship?.RepairObstacle is { } reason ? new CannotUse("Ship HP Full", reason, true) : null,
+            Refused = static _ =>
+                Ship?.RepairObstacle is { } reason ? new CannotUse("Ship HP Full", reason, true) : null,
             Question = static (_, _) => "Activate to repair ship to full Hp?".Translate(),
             Activate = static panel => panel.Revive(),
         },
         [ItemSubType.Rearm] = new()
         {
-            Refused = static _ => Ship?.RearmObstacle is { } reason ? new CannotUse("Nothing to rearm", reason, true) : null,
+            Refused = static _ =>
+                Ship?.RearmObstacle is { } reason ? new CannotUse("Nothing to rearm", reason, true) : null,
             Question = static (_, _) => "Activate to rearm all ammo?".Translate(),
             Activate = static panel => panel.Use(panel.RearmCompleted),
         },
         [ItemSubType.Situation] = new()
         {
-            Refused = static design => IsUsedUp(design) ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", false)
-                : design.SituationDesign?.BeginObstacle(Situations) is { } reason ? new CannotUse("Active Situation Event", reason, false) : null,
+            Refused = static design =>
+                IsUsedUp(design) ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", false)
+                    : design.SituationDesign?.BeginObstacle(Situations) is { } reason
+                        ? new CannotUse("Active Situation Event", reason, false)
+                    : null,
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
             Activate = static panel => panel.Use(panel.SituationItemUsed),
         },
         [ItemSubType.SpeedUpResearch] = new()
         {
-            Refused = static _ => ResearchManager.SpeedUpObstacle is { } reason ? new CannotUse("No Active Research", reason, false) : null,
+            Refused = static _ => ResearchManager.SpeedUpObstacle is { } reason
+                ? new CannotUse("No Active Research", reason, false)
+                : null,
             Question = static (_, design) => design.ItemDesignName,
             Activate = static panel => panel.SpeedUpResearch(),
         },
         [ItemSubType.AIBook] = new()
         {
-            Refused = static _ => Ship?.GetRoomsByType(RoomType.Command).Any(static room => room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading) == true ? null
-                : new CannotUse("Missing AI Room", "You do not have a valid AI room on your ship. Place a Command Room on your ship to use this item.", false),
+            Refused = static _ => Ship?.GetRoomsByType(RoomType.Command)
+                    .Any(static room => room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading) == true
+                ? null
+                : new CannotUse("Missing AI Room",
+                    "You do not have a valid AI room on your ship. Place a Command Room on your ship to use this item.",
+                    false),
             Open = static (panel, _) => panel.OpenBook(),
         },
         [ItemSubType.Scratchy] = new() { Activate = static panel => panel.Scratch() },
         [ItemSubType.CrewDraw] = new() { Activate = static panel => panel.DrawCrew() },
         [ItemSubType.Skin] = new() { Activate = static panel => panel.Use(panel.ActivateSkinComplete) },
-        [ItemSubType.SkipBattlePassTiers] = new() { Activate = static panel => panel.Use(panel.GenericActivateItemComplete) },
+        [ItemSubType.SkipBattlePassTiers] = new()
+        {
+            Activate = static panel => panel.Use(panel.GenericActivateItemComplete)
+        },
         [ItemSubType.Module] = new() { Open = static (panel, design) => panel.ExplainModule(design) },
         [ItemSubType.Rename] = new() { Open = static (panel, _) => panel.ShowRenamePanel() },
         [ItemSubType.BlueprintShip] = new() { Open = static (_, design) => ShipShopMenuPanel.Open(design) },
         [ItemSubType.Sticker] = Look, [ItemSubType.ShipSkin] = Look,
-        [ItemSubType.InstantTraining] = OnTarget, [ItemSubType.ReduceFatigue] = OnTarget, [ItemSubType.ReducePrestige] = OnTarget, [ItemSubType.ResetTraining] = OnTarget,
-        [ItemSubType.SpeedUpConstruction] = OnTarget, [ItemSubType.BlueprintRoom] = OnTarget, [ItemSubType.InstantXP] = OnTarget, [ItemSubType.RerollBonusStats] = OnTarget,
+        [ItemSubType.InstantTraining] = OnTarget, [ItemSubType.ReduceFatigue] = OnTarget,
+        [ItemSubType.ReducePrestige] = OnTarget, [ItemSubType.ResetTraining] = OnTarget,
+        [ItemSubType.SpeedUpConstruction] = OnTarget, [ItemSubType.BlueprintRoom] = OnTarget,
+        [ItemSubType.InstantXP] = OnTarget, [ItemSubType.RerollBonusStats] = OnTarget,
         [ItemSubType.SpecialCRISPR] = OnTarget,
-        [ItemSubType.IncreaseXPReward] = NextBattle, [ItemSubType.IncreaseMineralReward] = NextBattle, [ItemSubType.IncreaseGasReward] = NextBattle, [ItemSubType.IncreaseLootReward] = NextBattle,
+        [ItemSubType.IncreaseXPReward] = NextBattle, [ItemSubType.IncreaseMineralReward] = NextBattle,
+        [ItemSubType.IncreaseGasReward] = NextBattle, [ItemSubType.IncreaseLootReward] = NextBattle,
     }.ToFrozenDictionary();
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
@@ -89,22 +117,28 @@ internal static class ItemUses
     private static ItemUse Pack(string storage, ItemType type, string question) => new()
     {
         Refused = _ => Ship?.HasFullResources(type) == false ? null
-            : new CannotUse("Storage Full", string.Format(CultureInfo.InvariantCulture, "Your {0} has reached maximum capacity!".Translate(), storage.Translate()), true),
-        Question = (_, design) => string.Format(CultureInfo.InvariantCulture, question.Translate(), (int)design.EnhancementValue),
+            : new CannotUse("Storage Full", string.Format(CultureInfo.InvariantCulture,
+                "Your {0} has reached maximum capacity!".Translate(), storage.Translate()), true),
+        Question = (_, design) =>
+            string.Format(CultureInfo.InvariantCulture, question.Translate(), (int)design.EnhancementValue),
         Activate = static panel => panel.Use(panel.RewardsReceived),
     };
 
     /// <summary>Whether a battle brings more of it already.</summary>
-    private static bool RaisesTheSame(Situation active, ItemDesign design) => active.SituationDesign is { TriggerType: TriggerType.PvP } situation && situation.ChangeType switch
-    {
-        ChangeType.AddEXP => design.ItemSubType == ItemSubType.IncreaseXPReward,
-        ChangeType.AddLoot => design.ItemSubType != ItemSubType.IncreaseXPReward,
-        ChangeType.AddLootBonusMineral => design.ItemSubType is ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseLootReward,
-        ChangeType.AddLootBonusGas => design.ItemSubType is ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward,
-        _ => false,
-    };
+    private static bool RaisesTheSame(Situation active, ItemDesign design) =>
+        active.SituationDesign is { TriggerType: TriggerType.PvP } situation && situation.ChangeType switch
+        {
+            ChangeType.AddEXP => design.ItemSubType == ItemSubType.IncreaseXPReward,
+            ChangeType.AddLoot => design.ItemSubType != ItemSubType.IncreaseXPReward,
+            ChangeType.AddLootBonusMineral =>
+                design.ItemSubType is ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseLootReward,
+            ChangeType.AddLootBonusGas =>
+                design.ItemSubType is ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward,
+            _ => false,
+        };
 
     /// <summary>What it would begin has happened as often today as it can.</summary>
     private static bool IsUsedUp(ItemDesign design) =>
-        SituationManager.Instance.Situations.Exists(known => known.SituationDesignId == design.SituationDesignId && known.RemainingCount < 1 && known.EndDate > SharedManager.CurrentTime());
+        SituationManager.Instance.Situations.Exists(known => known.SituationDesignId == design.SituationDesignId
+            && known.RemainingCount < 1 && known.EndDate > SharedManager.CurrentTime());
 }

@@ -33,7 +33,8 @@ public sealed partial class RepairMenuPanel : MenuPanel
         repairedQvItem = CurrentPlayer.Instance.Ship?.GetItemByItemDesignId(design.ParentItemDesignId);
         repairCost = design.ManufactureCost;
         descriptionText.Text = repairCost == null ? "Restores item at no cost.".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Restores item for {0} {1} each.".Translate(), $"<color=yellow>{repairCost.Written}</color>", repairCost.GetRewardName());
+            : string.Format(CultureInfo.InvariantCulture, "Restores item for {0} {1} each.".Translate(),
+                $"<color=yellow>{repairCost.Written}</color>", repairCost.GetRewardName());
         sourceItemIcon.SetImageSprite(design.ImageSprite);
         targetItemIcon.SetImageSprite(design.ParentDesign?.ImageSprite);
         repairSlider.Max = spent.Quantity;
@@ -45,11 +46,15 @@ public sealed partial class RepairMenuPanel : MenuPanel
         if (SelectedExpendedQvItem is not { } spent) return;
         repairAmount = (int)repairSlider.Value;
         var whole = repairedQvItem?.Quantity ?? 0;
-        sourceAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{spent.Quantity - repairAmount}/{spent.Quantity}");
-        targetAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{whole + repairAmount}/{whole + spent.Quantity}");
+        sourceAmountText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{spent.Quantity - repairAmount}/{spent.Quantity}");
+        targetAmountText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{whole + repairAmount}/{whole + spent.Quantity}");
         totalCostIcon.Object.Active = repairCost != null;
         totalCostIcon.SetImageSprite(repairCost?.GetSpriteForReward());
-        totalCostText.Text = repairCost == null ? "FREE".Translate() : (repairCost.quantity * repairAmount).ToString(CultureInfo.InvariantCulture);
+        totalCostText.Text = repairCost == null
+            ? "FREE".Translate()
+            : (repairCost.quantity * repairAmount).ToString(CultureInfo.InvariantCulture);
         confirmButton.Interactable = repairAmount > 0;
     }
 
@@ -59,7 +64,8 @@ public sealed partial class RepairMenuPanel : MenuPanel
     {
         if (SelectedExpendedQvItem is not { } spent) return;
         if (repairCost == null) Repair(spent);
-        else CostCheck.Cover(Object, [new QVResourceGroup(repairCost) { quantity = repairCost.quantity * repairAmount }], () => Repair(spent));
+        else CostCheck.Cover(Object,
+            [new QVResourceGroup(repairCost) { quantity = repairCost.quantity * repairAmount }], () => Repair(spent));
     }
 
     public void ItemRepairComplete(QVServerMessage? error)

@@ -21,6 +21,7 @@ public sealed class UpgradeIngredientItem : Component
 
     public void ShowItemInfo()
     {
-        if (Designs.Find<ItemDesign>(ingredient?.resourceId) is { } design) SharedManager.ShowItemInfoPanel(design, null, "");
+        if (Designs.Find<ItemDesign>(ingredient?.resourceId) is { } design)
+            SharedManager.ShowItemInfoPanel(design, null, "");
     }
 }

@@ -26,7 +26,8 @@ public sealed class UpgradeIngredientSelection : Component
         Get<Image>()?.Color = color;
         highlight.OrNone()?.Color = color;
         image.SetImageSprite(theItem.ItemDesign?.ImageSprite);
-        worn.Active = ShipManager.Instance.PlayerShip?.Characters.Any(member => member.IsWearingItem(theItem.ItemId)) == true;
+        worn.Active =
+            ShipManager.Instance.PlayerShip?.Characters.Any(member => member.IsWearingItem(theItem.ItemId)) == true;
         statText.Text = StatText.Named(theItem.BonusEnhancementType, theItem.BonusEnhancementValue);
     }
 

@@ -6,12 +6,14 @@ namespace Quorvane.Screens;
 /// <summary>Dresses crew. A refusal shows by a reload what is really worn.</summary>
 public static class Wardrobe
 {
-    public static bool CanWear(QVCharacter member, QVMainItem item) => item.CanBeWorn && item.QuantityAvailable > 0 && !member.IsWearingItem(item.ItemId)
-        && member.ShipId == ShipManager.Instance.PlayerShip?.ShipId && Fits(member, item);
+    public static bool CanWear(QVCharacter member, QVMainItem item) =>
+        item.CanBeWorn && item.QuantityAvailable > 0 && !member.IsWearingItem(item.ItemId)
+            && member.ShipId == ShipManager.Instance.PlayerShip?.ShipId && Fits(member, item);
 
     /// <summary>Whether the crew member has a place for it and is the player's own.</summary>
     public static bool Fits(QVCharacter member, QVMainItem item) =>
-        member.IsOwnedByPlayer && ((member.CharacterDesign?.EquipmentMask ?? 0) & (int)(item.ItemDesign?.ItemSubType ?? 0)) != 0;
+        member.IsOwnedByPlayer
+        && ((member.CharacterDesign?.EquipmentMask ?? 0) & (int)(item.ItemDesign?.ItemSubType ?? 0)) != 0;
 
     /// <summary>Takes the place of what was worn there, and of what was asked for.</summary>
     public static void Wear(QVCharacter member, QVMainItem item)
@@ -71,7 +73,8 @@ public static class Wardrobe
     private static void Dress(QVCharacter member, List<QVItem> gear)
     {
         member.EquippedItems = gear;
-        if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId) is { } aboard)
+        if (IHomeScene.Current?.playerShipEntity.OrNone()
+            ?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId) is { } aboard)
         {
             aboard.Character.EquippedItems = gear;
             aboard.ShowGears();

@@ -38,7 +38,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
     public override void CloseMenu()
     {
         if (missionFinished && !missionFinalizing && !missionFinalized) FinishMissionStory();
-        else if (!missionFinished && !missionSelected && (teller.IsTyping || buttonsPanel.Children.Count == 0)) teller.ContinueMissionStory();
+        else if (!missionFinished && !missionSelected && (teller.IsTyping || buttonsPanel.Children.Count == 0))
+            teller.ContinueMissionStory();
         else if (missionFinalized || !missionSelected)
         {
             closeAction?.Invoke();
@@ -58,7 +59,9 @@ public sealed partial class InstantMissionPanel : MenuPanel
 
     private void UpdateStorySelections()
     {
-        var children = missionEvent == null || missionSelected ? [] : selectedMissionDesign!.GetChildMissionEventsOfMissionEvent(missionEvent.MissionEventId);
+        var children = missionEvent == null || missionSelected
+            ? []
+            : selectedMissionDesign!.GetChildMissionEventsOfMissionEvent(missionEvent.MissionEventId);
         var open = MissionDraw.Open(children, UserManager.Instance.user);
         if (MissionDraw.IsDrawn(children) && SelectRandomMissionEvent(open) is { } drawn) SelectStoryEvent(drawn);
         else if (open.Count > 0 && !MissionDraw.IsDrawn(children)) open.ForEach(Offer);
@@ -84,17 +87,20 @@ public sealed partial class InstantMissionPanel : MenuPanel
         lastMissionCount = missionCount;
         missionCount++;
         var user = UserManager.Instance.user;
-        return MissionDraw.NextInstant(choices, missionBattle?.BattleId ?? 0, user.DailyMissionsAttempted.Values.Sum(), user.LastLoginDate.Second, lastMissionCount);
+        return MissionDraw.NextInstant(choices, missionBattle?.BattleId ?? 0, user.DailyMissionsAttempted.Values.Sum(),
+            user.LastLoginDate.Second, lastMissionCount);
     }
 
     private void Send(QVMissionEvent step)
     {
         missionSelected = true;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        MissionManager.Instance.SelectInstantMission(MissionEventSelected, selectedMissionDesign!.MissionDesignId, step.MissionEventId, lastMissionCount, 0);
+        MissionManager.Instance.SelectInstantMission(MissionEventSelected, selectedMissionDesign!.MissionDesignId,
+            step.MissionEventId, lastMissionCount, 0);
     }
 
-    private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> results, Vote? vote)
+    private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message,
+        ErrorCode errorCode, List<VoteResult> results, Vote? vote)
     {
         AlertController.HideWaitPanel();
         if (message != null)
@@ -102,7 +108,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
             HomeScene.noWarpAnimation = missionFinished = missionFinalizing = missionFinalized = true;
             AlertController.ShowRefusal(message, () =>
             {
-                if (errorCode == ErrorCode.CriticalError) GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
+                if (errorCode == ErrorCode.CriticalError)
+                    GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
                 else CloseMenu();
             });
             return;
@@ -119,7 +126,9 @@ public sealed partial class InstantMissionPanel : MenuPanel
         if (missionBattle is not { } battle || missionEvent is not { } step)
         {
             missionFinalized = true;
-            AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: CloseMenu);
+            AlertController.ShowAlert("Error".Translate(),
+                $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true,
+                closeAction: CloseMenu);
             return;
         }
         if (step.MissionEventType == MissionEventType.Battle)
@@ -145,24 +154,27 @@ public sealed partial class InstantMissionPanel : MenuPanel
         MissionManager.Instance.CompleteMissionEvent(step);
         var isLoss = step.RewardItems.FirstOrDefault()?.quantity < 0;
         battle.OutcomeType = isLoss ? OutcomeType.DefenderWon : OutcomeType.AttackerWon;
-        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false, new(Object, (message, success, _, _) =>
-        {
-            if (!success)
+        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false,
+            new(Object, (message, success, _, _) =>
             {
-                AlertController.ShowReloadAlert(message);
-                return;
-            }
-            missionFinalized = true;
-            MissionGains.ReportItems(step);
-            if (isLoss) MissionGains.ReportLosses(battle, MissionGains.Lost);
-            else if (step.RewardItems.Count > 0) MissionGains.Report(battle, MissionGains.OfStory);
-            GameController.CurrentUIManager?.UpdateAllResourcePanels();
-            if (step.RewardItems.Count == 0) CloseMenu();
-            else AlertController.ShowAlert((isLoss ? "You Lost:" : "You Gained:").Translate(), Gains(step), closeAction: CloseMenu);
-        }));
+                if (!success)
+                {
+                    AlertController.ShowReloadAlert(message);
+                    return;
+                }
+                missionFinalized = true;
+                MissionGains.ReportItems(step);
+                if (isLoss) MissionGains.ReportLosses(battle, MissionGains.Lost);
+                else if (step.RewardItems.Count > 0) MissionGains.Report(battle, MissionGains.OfStory);
+                GameController.CurrentUIManager?.UpdateAllResourcePanels();
+                if (step.RewardItems.Count == 0) CloseMenu();
+                else AlertController.ShowAlert((isLoss ? "You Lost:" : "You Gained:").Translate(), Gains(step),
+                    closeAction: CloseMenu);
+            }));
     }
 
     /// <summary>The server's reply has the new stocks already: here it is only told.</summary>
-    private static string Gains(QVMissionEvent step) => string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(static reward =>
-        $"{(reward.quantity < 0 ? "" : "+")}<color=yellow>{(UserManager.Instance.user.IsVIP ? QVBattle.WithBonus(reward.quantity, 0, true) : reward.quantity)}</color> {reward.GetRewardName()}"));
+    private static string Gains(QVMissionEvent step) =>
+        string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(static reward =>
+            $"{(reward.quantity < 0 ? "" : "+")}<color=yellow>{(UserManager.Instance.user.IsVIP ? QVBattle.WithBonus(reward.quantity, 0, true) : reward.quantity)}</color> {reward.GetRewardName()}"));
 }

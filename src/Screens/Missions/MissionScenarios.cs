@@ -24,7 +24,9 @@ public abstract class StoryScenario(int mission, params string[] choices) : Scen
         foreach (var choice in choices)
         {
             Button? button = null;
-            yield return Wait.Until(() => (button = scene.Object.GetAll<Label>().Find(label => label.IsRunning && label.Text == choice.Translate())?.Object.GetAbove<Button>()) is { IsUsable: true });
+            yield return Wait.Until(() => (button = scene.Object.GetAll<Label>()
+                .Find(label => label.IsRunning && label.Text == choice.Translate())
+                ?.Object.GetAbove<Button>()) is { IsUsable: true });
             button!.Click();
         }
     }
@@ -84,7 +86,11 @@ public sealed class QuizAsked : Scenario
     public override void Open(SceneObject canvas)
     {
         SettingsManager.Instance.SettingsApplied();
-        UserManager.currentQuiz = new QVQuiz { QuizId = 1, Question = "Pick all that you can eat or drink.", OptionsString = "item:5|item:60|item:376|character:10|item:9|item:61|item:377|item:62" };
+        UserManager.currentQuiz = new QVQuiz
+        {
+            QuizId = 1, Question = "Pick all that you can eat or drink.",
+            OptionsString = "item:5|item:60|item:376|character:10|item:9|item:61|item:377|item:62"
+        };
         var scene = Templates.Current.Get("Scenes/QuizScene").Make<QuizSceneController>(canvas);
         scene.Object.Fill();
         Motion.After(scene, 3, () =>

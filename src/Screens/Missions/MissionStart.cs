@@ -28,8 +28,11 @@ public static class MissionStart
         AlertController.StartAssetDownload(files, ParallelDownloads, null, static _ =>
         {
             // The mission takes the place of the first lessons. They go on with the one before the next battle.
-            if (TutorialManager.tutorialing && UserManager.Instance.user is { TutorialStatus: >= FirstLesson and <= LastLesson } player) player.TutorialStatus = BeforeBattle;
-            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene), "Starting Mission...".Translate());
+            if (TutorialManager.tutorialing
+                    && UserManager.Instance.user is { TutorialStatus: >= FirstLesson and <= LastLesson } player)
+                player.TutorialStatus = BeforeBattle;
+            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene),
+                "Starting Mission...".Translate());
         }, true);
     }
 

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All ways to fight: ranked battles, the tournament and the challenge above, the missions that need no journey below.</summary>
+/// <summary>
+/// All ways to fight: ranked battles, the tournament and the challenge above, the missions that need no journey below.
+/// </summary>
 public sealed class MissionsMenuPanel : MenuPanel
 {
     private const int ChallengeLevel = 4;
@@ -53,14 +55,20 @@ public sealed class MissionsMenuPanel : MenuPanel
         // The player's own challenge is shown after its end, too, since its reward can be collected. Ladders have a
         // page of their own.
         var own = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
-        currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap } ? own : ChallengeManager.AvailableChallenges.Find(static challenge => !challenge.HasLadder);
+        currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap }
+            ? own
+            : ChallengeManager.AvailableChallenges.Find(static challenge => !challenge.HasLadder);
         challengeButton.Object.Active = currentChallenge != null && CurrentPlayer.Instance.ShipLevel >= ChallengeLevel;
         challengeNameText.Text = currentChallenge?.Name ?? "";
-        if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap }) challengeIcon.Sprite = Sprites.Current.Find(ChallengeEventTab.MapSign);
+        if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap })
+            challengeIcon.Sprite = Sprites.Current.Find(ChallengeEventTab.MapSign);
         Pop(pvpButton);
         Pop(challengeButton.Object);
-        Shine(pvpShine, "PVP_Button_Animation").Ended.Add(this, () => Shine(pvpShine, "PVP-UI-Shine-animation", ShineDelay));
-        Shine(challengeShine, currentChallenge?.ChallengeType == ChallengeType.GalaxyMap ? "GalaxyEvent-Button-animation" : "Event-UI-animation");
+        Shine(pvpShine, "PVP_Button_Animation").Ended.Add(this,
+            () => Shine(pvpShine, "PVP-UI-Shine-animation", ShineDelay));
+        Shine(challengeShine, currentChallenge?.ChallengeType == ChallengeType.GalaxyMap
+            ? "GalaxyEvent-Button-animation"
+            : "Event-UI-animation");
 
         static void Pop(SceneObject button)
         {
@@ -72,7 +80,8 @@ public sealed class MissionsMenuPanel : MenuPanel
     /// <param name="pause">Seconds until it comes again; none for once.</param>
     private static FrameAnimation Shine(Image light, string key, float pause = 0)
     {
-        var player = AnimationManager.AddAnimationToObject(light.Object, AnimationManager.Instance.GetAnimationByKey(key), repeatDelay: pause);
+        var player = AnimationManager.AddAnimationToObject(light.Object,
+            AnimationManager.Instance.GetAnimationByKey(key), repeatDelay: pause);
         light.KeepsAspect = false;
         player.Loops = pause > 0;
         return player;
@@ -82,18 +91,23 @@ public sealed class MissionsMenuPanel : MenuPanel
     private void UpdateSingleplayerPanel()
     {
         missionList.DestroyChildren();
-        foreach (var mission in MissionManager.Instance.GetAllValidMissions().Where(IsOffered).OrderByDescending(static mission => mission.IsSinglePlay))
-            (mission.IsForMembers ? members : mission.IsSinglePlay ? single : usual).Make<MissionTile>(missionList).Show(mission, StartSinglePlayerMission);
+        foreach (var mission in MissionManager.Instance.GetAllValidMissions().Where(IsOffered)
+            .OrderByDescending(static mission => mission.IsSinglePlay))
+            (mission.IsForMembers ? members : mission.IsSinglePlay ? single : usual).Make<MissionTile>(missionList)
+                .Show(mission, StartSinglePlayerMission);
     }
 
-    private static bool IsOffered(MissionDesign mission) => mission is { IsGalaxyExclusive: false, MissionType: not MissionDesignType.Exploration } && MissionManager.MissionConditionsCheck(mission.Condition);
+    private static bool IsOffered(MissionDesign mission) =>
+        mission is { IsGalaxyExclusive: false, MissionType: not MissionDesignType.Exploration }
+        && MissionManager.MissionConditionsCheck(mission.Condition);
 
     private void StartPvP() => MainSceneUIManager.Instance.OrNone()?.BattleButtonClicked();
 
     private void StartSinglePlayerMission(MissionDesign mission)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (mission.AttemptsObstacle is { } reason) AlertController.ShowAlert("Daily Limit Reached".Translate(), reason.Translate(), isError: true);
+        if (mission.AttemptsObstacle is { } reason)
+            AlertController.ShowAlert("Daily Limit Reached".Translate(), reason.Translate(), isError: true);
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
         {
             // Stories have a scene of their own, which closes this panel.
@@ -107,7 +121,8 @@ public sealed class MissionsMenuPanel : MenuPanel
         if (currentChallenge is not { } challenge) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         if (challenge.ChallengeType == ChallengeType.GalaxyMap) ChallengeEventTab.GoToGalaxyScene();
-        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge)));
+        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip,
+            () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge)));
     }
 
     private void TournamentInfoButtonClicked() => OpenInstead(TournamentMenuPanel.InfoPanel);
@@ -129,12 +144,16 @@ public sealed class MissionsMenuPanel : MenuPanel
             pvpEventTimeText.Text = Left(TournamentManager.TimeRemainingTillTournamentEnd);
             if (currentChallenge is { } challenge)
             {
-                challengeTimeText.Text = challenge.StartDate > now ? $"{"Starts in:".Translate()} {Left((challenge.StartDate - now).TotalSeconds)}"
-                    : challenge.EndDate > now ? $"{"Expires in:".Translate()} {Left((challenge.EndDate - now).TotalSeconds)}" : "Expired".Translate();
+                challengeTimeText.Text = challenge.StartDate > now
+                        ? $"{"Starts in:".Translate()} {Left((challenge.StartDate - now).TotalSeconds)}"
+                    : challenge.EndDate > now
+                        ? $"{"Expires in:".Translate()} {Left((challenge.EndDate - now).TotalSeconds)}"
+                    : "Expired".Translate();
             }
             yield return Wait.Seconds(1);
         }
     }
 
-    private static string Left(double seconds) => SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+    private static string Left(double seconds) =>
+        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
 }

@@ -12,8 +12,12 @@ public sealed class PracticeMission : SingletonManager<PracticeMission>
     public static void Prepare(int id, Action<MissionDesign, int?> ready)
     {
         int? message = null;
-        Instance.Call("/TestService/ReadyFor").With("missionDesignId", id).Token().Post().Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Root(value => message = int.TryParse(value("messageId"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var sent) && sent != 0 ? sent : null)
+        Instance.Call("/TestService/ReadyFor").With("missionDesignId", id).Token().Post()
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Root(value => message = int.TryParse(value("messageId"), NumberStyles.Integer,
+                    CultureInfo.InvariantCulture, out var sent) && sent != 0
+                ? sent
+                : null)
             .Send((failure, success, _) =>
             {
                 if (success) ready(MissionManager.GetMissionDesignById(id)!, message);

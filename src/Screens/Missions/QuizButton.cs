@@ -25,7 +25,8 @@ public sealed class QuizButton : Component
             nameText.Text = item.ItemDesignName;
             typeText.Text = item.ItemSubType == ItemSubType.None ? "" : item.ItemSubType.ToReadableString().Translate();
         }
-        else if (newAnswer.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(newAnswer.resourceId) is { } design)
+        else if (newAnswer.resourceType == CurrencyType.Character
+            && Designs.Find<CharacterDesign>(newAnswer.resourceId) is { } design)
         {
             CharacterManager.Instance.CreateMenuUICharacter(design, container, null);
             (nameText.Text, typeText.Text) = (design.CharacterDesignName, design.Rarity.ToString().Translate());

@@ -38,7 +38,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             Closed = static () =>
             {
                 AlertController.StopAlarm();
-                GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.QuizScene), "In transit...".Translate());
+                GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.QuizScene),
+                    "In transit...".Translate());
             },
         }));
     }
@@ -61,7 +62,9 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             host.SetImageSprite(teller.OnlySpeaker.Value.Face);
             UpdateQuizContent();
             if (UserManager.Instance.user.BlockAuthAttemptsUntilDate > SharedManager.CurrentTime()) ShowLockMessage();
-            else Say(isReturning ? "Welcome back! Your seat is still warm.".Translate() : "Good evening, [username]! One question, and your ship is yours.".Translate(), StartQuiz);
+            else Say(isReturning
+                ? "Welcome back! Your seat is still warm.".Translate()
+                : "Good evening, [username]! One question, and your ship is yours.".Translate(), StartQuiz);
         });
     }
 
@@ -88,7 +91,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         SoundManager.Instance.PlaySound("Click.ogg");
         submitButton.Interactable = false;
         AlertController.ShowWaitPanel("Submitting Answers...".Translate());
-        var picked = string.Join('|', quizButtons.Where(static button => button.selected).Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(true, false)));
+        var picked = string.Join('|', quizButtons.Where(static button => button.selected)
+            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(true, false)));
         UserManager.Instance.SubmitQuiz(Quiz.QuizId, picked, AnswerSubmitted);
     }
 
@@ -103,9 +107,12 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             Say("Human! Or very well trained.".Translate(), SharedManager.ForceRestart);
         }
         // The refusal doesn't say how long the player has to wait, but the player's record does.
-        else if (code == ErrorCode.RecaptchaFailedThreeTimes) UserManager.Instance.GetCurrentUser((_, _, _) => Say("Three misses. Please wait where the chairs are soft.".Translate(), ShowLockMessage));
+        else if (code == ErrorCode.RecaptchaFailedThreeTimes)
+            UserManager.Instance.GetCurrentUser((_, _, _) =>
+                Say("Three misses. Please wait where the chairs are soft.".Translate(), ShowLockMessage));
         else if (code == ErrorCode.RecaptchaFailed) Say("So close! We blame the lighting.".Translate(), ResetQuestions);
-        else AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: SharedManager.ForceRestart);
+        else AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true,
+            closeAction: SharedManager.ForceRestart);
     }
 
     private void Say(string line, Action then)
@@ -131,7 +138,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
         AlertController.ShowAlert(new AlertContent
         {
-            Title = "The Naughty Corner".Translate(), Message = "You're temporarily banned from answering the quiz.".Translate(),
+            Title = "The Naughty Corner".Translate(),
+            Message = "You're temporarily banned from answering the quiz.".Translate(),
             Closed = ResetQuestions, ButtonText = "Continue".Translate(), Delay = (int)(Math.Max(0, left) + AfterLock),
         });
     }
@@ -151,6 +159,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private static QVQuiz StandBy() => new()
     {
-        QuizType = QuizType.Recaptcha, QuestionType = QuestionType.Item, Question = "Pick any item".Translate(), OptionsString = "item:5|item:7|item:9|item:11|item:13|item:15|item:18|item:20",
+        QuizType = QuizType.Recaptcha, QuestionType = QuestionType.Item, Question = "Pick any item".Translate(),
+        OptionsString = "item:5|item:7|item:9|item:11|item:13|item:15|item:18|item:20",
     };
 }

@@ -55,7 +55,9 @@ public sealed class SituationInfoPanel : Component, ILiesOver
     {
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
-            expiryText.Text = !SharedManager.HasEnd(end) ? "" : $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true)}";
+            expiryText.Text = !SharedManager.HasEnd(end)
+                ? ""
+                : $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true)}";
             yield return Wait.Seconds(1);
         }
         Object.Destroy();

@@ -27,7 +27,8 @@ public sealed class SituationTimerPanel : Component
     public void UpdateSituationTimers()
     {
         var active = SituationManager.Instance.GetActiveSituations();
-        foreach (var (id, gone) in situationTimers.Where(shown => !shown.Value.IsAlive() || !active.Exists(situation => situation.SituationId == shown.Key)).ToList())
+        foreach (var (id, gone) in situationTimers.Where(shown => !shown.Value.IsAlive()
+            || !active.Exists(situation => situation.SituationId == shown.Key)).ToList())
         {
             gone.OrNone()?.Object.Destroy();
             situationTimers.Remove(id);
@@ -35,7 +36,8 @@ public sealed class SituationTimerPanel : Component
         CreateEngagementSituationTimer();
         foreach (var situation in active)
         {
-            if (!situationTimers.TryGetValue(situation.SituationId, out var shown)) situationTimers[situation.SituationId] = shown = timer.Make<SituationTimerButton>(Object);
+            if (!situationTimers.TryGetValue(situation.SituationId, out var shown))
+                situationTimers[situation.SituationId] = shown = timer.Make<SituationTimerButton>(Object);
             shown.SetSituationTimer(situation);
         }
     }
@@ -43,7 +45,9 @@ public sealed class SituationTimerPanel : Component
     /// <summary>While the player can't join another engagement.</summary>
     public void CreateEngagementSituationTimer()
     {
-        if (engagementSituationTimer.IsAlive() || UserManager.Instance.user.EngagementCooldownEndDate is var end && end <= SharedManager.CurrentTime()) return;
+        if (engagementSituationTimer.IsAlive()
+                || UserManager.Instance.user.EngagementCooldownEndDate is var end && end <= SharedManager.CurrentTime())
+            return;
         engagementSituationTimer = timer.Make<SituationTimerButton>(Object);
         engagementSituationTimer.StartCooldownTimer(end);
         engagementSituationTimer.Object.SetFirst();

@@ -29,15 +29,18 @@ public sealed partial class StorySceneController
         if (endStory) ReturnToMainScene();
         else if (currentMission is { IsVotingMission: true }) ShowVoteResults();
         else if (missionBattle == null || missionEvent == null) ShowFailure();
-        else if (missionEvent.MissionEventType == MissionEventType.Battle) ShipReadiness.GoArmed(() => Send(missionBattle, missionEvent), LookForWeapon);
+        else if (missionEvent.MissionEventType == MissionEventType.Battle)
+            ShipReadiness.GoArmed(() => Send(missionBattle, missionEvent), LookForWeapon);
         else Send(missionBattle, missionEvent);
     }
 
     private void Send(QVBattle battle, QVMissionEvent step)
     {
         continueButton.Interactable = returnButton.Interactable = false;
-        if (step.MissionEventType != MissionEventType.Story) AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
-        MissionManager.Instance.SelectMissionEvent(MissionEventSelected, battle.BattleId, step.MissionEventId, lastMissionCount);
+        if (step.MissionEventType != MissionEventType.Story)
+            AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
+        MissionManager.Instance.SelectMissionEvent(MissionEventSelected, battle.BattleId, step.MissionEventId,
+            lastMissionCount);
     }
 
     /// <summary>Home to the ship, where there is a shop.</summary>
@@ -65,7 +68,9 @@ public sealed partial class StorySceneController
     /// again, or none after a fight that comes back.
     /// </summary>
     private static IEnumerable<string> WordsOf(QVMissionEvent step) =>
-        step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title) ? ["[userprofile]" + step.Title] : step.StartDescriptionTexts;
+        step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title)
+            ? ["[userprofile]" + step.Title]
+            : step.StartDescriptionTexts;
 
     /// <summary>Shows the choices once all lines are told.</summary>
     private void UpdateStorySelections()
@@ -113,7 +118,8 @@ public sealed partial class StorySceneController
             // The choices rise one after another.
             var place = button.Object.DrawOffset;
             place.Place = new(0, -Rise);
-            Motion.After(this, i * BetweenChoices, () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));
+            Motion.After(this, i * BetweenChoices,
+                () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));
         }
     }
 

@@ -13,7 +13,8 @@ public sealed partial class StorySceneController
     public Button gameOverButton = null!;
 
     /// <summary>Where the chosen step leads.</summary>
-    private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> results, Vote? vote)
+    private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message,
+        ErrorCode errorCode, List<VoteResult> results, Vote? vote)
     {
         if (!this.IsAlive()) return;
         AlertController.ToggleTransitionScreen(false);
@@ -56,7 +57,8 @@ public sealed partial class StorySceneController
         if (missionBattle is not { } battle) return;
         defeatPanel.ShowDefeat("", showLosses: true);
         MissionGains.Lose(battle, MissionGains.Lost);
-        defeatPanel.ShowStoryLosses(ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0, ShipManager.Instance.PlayerShip?.TotalGas ?? 0, 0, 0, battle);
+        defeatPanel.ShowStoryLosses(ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0,
+            ShipManager.Instance.PlayerShip?.TotalGas ?? 0, 0, 0, battle);
     }
 
     private void EndWith(QVBattle battle, QVMissionEvent step)
@@ -64,7 +66,8 @@ public sealed partial class StorySceneController
         continueButton.Object.Active = returnButton.Object.Active = false;
         battle.OutcomeType = OutcomeType.AttackerWon;
         syncText.Object.Active = true;
-        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false, new(Object, FinalizeBattleComplete));
+        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false,
+            new(Object, FinalizeBattleComplete));
         if (step.RewardItems.Count > 0)
         {
             storyPanel.FadeTo(0, FadeTime);
@@ -81,7 +84,8 @@ public sealed partial class StorySceneController
         syncText.Object.Active = false;
         if (!success)
         {
-            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate()));
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+                LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate()));
             return;
         }
         if (victoryPanel.Object.Active)

@@ -23,7 +23,8 @@ public sealed partial class StorySceneController
         SoundManager.Instance.PlaySound("Click.ogg");
         returnButton.Interactable = false;
         AlertController.ToggleTransitionScreen(true);
-        MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle?.BattleId ?? 0, step.MissionEventId, lastMissionCount);
+        MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle?.BattleId ?? 0,
+            step.MissionEventId, lastMissionCount);
     }
 
     private void ShowVoteResults()

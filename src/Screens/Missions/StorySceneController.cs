@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a way goes to the server.</summary>
+/// <summary>
+/// Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a way goes to the server.
+/// </summary>
 public sealed partial class StorySceneController : ShowScene<StorySceneController>
 {
     private const double FadeTime = 0.5;
@@ -43,7 +45,9 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
     {
         if (HidesResults()) return;
         returnButton.Interactable = false;
-        if (TutorialManager.tutorialing) foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.MidBreak]) TutorialManager.DropTutorialStep(step);
+        if (TutorialManager.tutorialing)
+            foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.MidBreak])
+                TutorialManager.DropTutorialStep(step);
         ReturnToMainScene();
     }
 
@@ -65,11 +69,13 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
                 testMission = false;
                 MissionManager.Instance.TestMission(MissionEventSelected, testMissionDesignId, testMissionEventId);
             }
-            else if (currentMission is { } mission) MissionManager.Instance.CreateMission(MissionCreated, mission.MissionDesignId, currentMissionMessageId);
+            else if (currentMission is { } mission)
+                MissionManager.Instance.CreateMission(MissionCreated, mission.MissionDesignId, currentMissionMessageId);
         });
     }
 
-    private void MissionCreated(QVBattle? battle, List<QVMissionEvent> events, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> results, Vote? vote)
+    private void MissionCreated(QVBattle? battle, List<QVMissionEvent> events, QVServerMessage? message,
+        ErrorCode errorCode, List<VoteResult> results, Vote? vote)
     {
         if (!this.IsAlive()) return;
         currentMissionMessageId = null;
@@ -78,7 +84,8 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
             Refused(message, errorCode);
             return;
         }
-        var opening = events.Find(static step => step.ParentMissionEventId == 0 && CurrentPlayer.Instance.Meets(step.RequirementString));
+        var opening = events.Find(static step => step.ParentMissionEventId == 0
+            && CurrentPlayer.Instance.Meets(step.RequirementString));
         if (battle == null || opening == null)
         {
             ShowFailure();
@@ -95,7 +102,8 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
             AssetDownloadHelper.ExtractFileIds(files, step.CostItems.Concat(step.RewardItems));
             AssetDownloadHelper.ExtractFileIds(files, step.BackgroundSprite);
         }
-        AlertController.StartAssetDownload(files, ParallelDownloads, null, new QVSTypedActionCompletionHandler<bool>(Object, _ => Open()));
+        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+            new QVSTypedActionCompletionHandler<bool>(Object, _ => Open()));
     }
 
     private void Open()
@@ -103,17 +111,20 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
         // The overlay takes no taps while it fades, since choices can be read and pressed by then.
         startTransitionOverlay.CatchesPointer = false;
         startTransitionOverlay.FadeTo(0, FadeTime).Then(() => startTransitionOverlay.Object.Active = false);
-        if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own) storyBackground.SetImageSprite(own);
+        if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own)
+            storyBackground.SetImageSprite(own);
         else if (currentMission?.BackgroundSprite is { } background) storyBackground.SetImageSprite(background);
         storyPanel.FadeTo(1, FadeTime);
         Tell([.. currentMission?.StoryTexts ?? [], .. WordsOf(missionEvent!)]);
     }
 
-    private void Tell(IEnumerable<string> lines, bool waits = false) => teller.Tell(lines, UpdateStorySelections, waits: waits);
+    private void Tell(IEnumerable<string> lines, bool waits = false) =>
+        teller.Tell(lines, UpdateStorySelections, waits: waits);
 
     private void Refused(QVServerMessage message, ErrorCode errorCode) => AlertController.ShowRefusal(message, () =>
     {
-        if (errorCode == ErrorCode.CriticalError) LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate());
+        if (errorCode == ErrorCode.CriticalError)
+            LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate());
         else ReturnToMainScene();
     });
 }

@@ -18,8 +18,11 @@ public sealed class StorySelection : Component
     [NotCopied] public Action<QVMissionEvent>? selectAction { get; set; }
 
     /// <summary>What an option is about for which players vote.</summary>
-    public static SituationDesign? SituationOf(QVMissionEvent? step) => step?.EventXmlString.Split(':') is ["situation", var id, ..]
-        ? SituationManager.GetSituationDesignById(int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0) : null;
+    public static SituationDesign? SituationOf(QVMissionEvent? step) =>
+        step?.EventXmlString.Split(':') is ["situation", var id, ..]
+            ? SituationManager.GetSituationDesignById(
+                    int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0)
+            : null;
 
     public void UpdateUI()
     {
@@ -32,7 +35,8 @@ public sealed class StorySelection : Component
             priceText.Text = price.quantity.ToFormattedString(true, true, false);
             if (PaymentHelper.CurrencyLackAmount(price) > 0) priceText.Color = Markup.Red;
         }
-        var isVote = QvMissionEvent.MissionEventType == MissionEventType.Votes && !string.IsNullOrWhiteSpace(QvMissionEvent.EventXmlString);
+        var isVote = QvMissionEvent.MissionEventType == MissionEventType.Votes
+            && !string.IsNullOrWhiteSpace(QvMissionEvent.EventXmlString);
         infoButton.Object.Active = isVote;
         buttonIcon.Object.Active = isVote && SituationOf(QvMissionEvent) != null;
         if (isVote) buttonIcon.SetImageSprite(SituationOf(QvMissionEvent)?.IconSprite);
@@ -46,11 +50,13 @@ public sealed class StorySelection : Component
         {
             if (QvMissionEvent.RequirementSets.Count > 0) AlertController.ShowAlert(new AlertContent
             {
-                Title = "Requirements Not Met".Translate(), Message = "You are not eligible to select this option until the following requirements have been fulfilled:".Translate(),
+                Title = "Requirements Not Met".Translate(),
+                Message = "You are not eligible to select this option until the following requirements have been fulfilled:".Translate(),
                 IsError = true, Requirements = QvMissionEvent.RequirementSets,
             });
         }
-        else if (QvMissionEvent.Price is { } price) CostCheck.Cover(Object, [price], () => selectAction?.Invoke(QvMissionEvent));
+        else if (QvMissionEvent.Price is { } price)
+            CostCheck.Cover(Object, [price], () => selectAction?.Invoke(QvMissionEvent));
         else selectAction?.Invoke(QvMissionEvent);
     }
 

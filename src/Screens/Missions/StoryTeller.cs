@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells lines one after another: whose face and name, and the words letter by letter. A tap goes on. "[12]Moth: Overdue." has the
-/// picture 12, "[userprofile]" the player's captain, "[username]" is the player's name.
+/// Tells lines one after another: whose face and name, and the words letter by letter. A tap goes on. "[12]Moth:
+/// Overdue." has the picture 12, "[userprofile]" the player's captain, "[username]" is the player's name.
 /// </summary>
 public sealed class StoryTeller : Component
 {
@@ -90,7 +90,8 @@ public sealed class StoryTeller : Component
     {
         typing?.Stop();
         ShowTap(true);
-        var pieces = MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, NameMark));
+        var pieces =
+            MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, NameMark));
         var picture = OnlySpeaker is { } only ? only.Face : FaceOf(pieces[0]);
         face.Object.Active = picture != null;
         if (picture == null)
@@ -101,26 +102,31 @@ public sealed class StoryTeller : Component
         isFetching = true;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, picture);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null, new QVSTypedActionCompletionHandler<bool>(Object, success =>
-        {
-            isFetching = false;
-            if (success && face.Sprite != picture.EngineSprite)
+        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+            new QVSTypedActionCompletionHandler<bool>(Object, success =>
             {
-                face.SetImageSprite(picture);
-                face.Alpha = 0;
-                face.FadeTo(1, FadeTime);
-            }
-            CompleteDisplayAnimatedText(pieces[^1], atOnce);
-        }));
+                isFetching = false;
+                if (success && face.Sprite != picture.EngineSprite)
+                {
+                    face.SetImageSprite(picture);
+                    face.Alpha = 0;
+                    face.FadeTo(1, FadeTime);
+                }
+                CompleteDisplayAnimatedText(pieces[^1], atOnce);
+            }));
     }
 
-    private static SpriteDesign? FaceOf(string tag) => tag.Equals(Captain, StringComparison.OrdinalIgnoreCase) ? CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite
-        : int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? Designs.Find<SpriteDesign>(id) : null;
+    private static SpriteDesign? FaceOf(string tag) => tag.Equals(Captain, StringComparison.OrdinalIgnoreCase)
+            ? CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite
+        : int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
+            ? Designs.Find<SpriteDesign>(id)
+        : null;
 
     private void CompleteDisplayAnimatedText(string line, bool atOnce)
     {
         var name = Markup.Plain(UserManager.Instance.user?.ShownName);
-        var pieces = Array.ConvertAll(MissionManager.SeparateSpeaker(line), piece => piece.Replace(NameMark, name, StringComparison.Ordinal));
+        var pieces = Array.ConvertAll(MissionManager.SeparateSpeaker(line),
+            piece => piece.Replace(NameMark, name, StringComparison.Ordinal));
         var isNew = ShowSpeaker(OnlySpeaker?.Name ?? (pieces.Length > 1 ? pieces[0] : ""));
         if (plate.IsAlive())
         {

@@ -31,7 +31,8 @@ public sealed class VoteResultChartElement : Component
     {
         voteTitleText.Text = situation?.SituationName ?? "";
         icon.SetImageSprite(situation?.IconSprite, nativeSize: false);
-        voteCountText.Text = string.Format(LocalizationStringExtension.NumberCulture, "{0:0.#}%", voteResult?.TotalVotePercentage ?? 0);
+        voteCountText.Text =
+            string.Format(LocalizationStringExtension.NumberCulture, "{0:0.#}%", voteResult?.TotalVotePercentage ?? 0);
     }
 
     public void InfoButtonClicked()
@@ -42,7 +43,8 @@ public sealed class VoteResultChartElement : Component
 
     protected override void OnFrame()
     {
-        if (voteResult != null) voteBar.Object.Height = Math.Max(1, voteBarPanel.Height * voteResult.TotalVotePercentage * grown / 100);
+        if (voteResult != null)
+            voteBar.Object.Height = Math.Max(1, voteBarPanel.Height * voteResult.TotalVotePercentage * grown / 100);
         voteCountText.Object.AnchoredPosition = new(0, voteBar.Object.Height + 1);
     }
 }

@@ -15,9 +15,12 @@ public sealed class VoteResultsPanel : Component
 
     public void UpdateUI(MissionDesign linkedMissionDesign, List<VoteResult> voteResults, Vote? playerVote)
     {
-        totalVotesCountText.Text = voteResults.Sum(static result => result.TotalVotes).ToString(CultureInfo.InvariantCulture);
+        totalVotesCountText.Text =
+            voteResults.Sum(static result => result.TotalVotes).ToString(CultureInfo.InvariantCulture);
         chartContentPanel.DestroyChildren();
-        foreach (var result in voteResults) bar.Make<VoteResultChartElement>(chartContentPanel).Initialize(result, playerVote?.MissionEventId == result.MissionEventId);
+        foreach (var result in voteResults)
+            bar.Make<VoteResultChartElement>(chartContentPanel).Initialize(result,
+                playerVote?.MissionEventId == result.MissionEventId);
         countdown?.Stop();
         countdown = Run(CountDown(linkedMissionDesign));
     }
@@ -27,8 +30,10 @@ public sealed class VoteResultsPanel : Component
     {
         while (SharedManager.CurrentTime() is var now && now < mission.AvailableTo)
         {
-            var end = now.Date.AddDays(1) is var midnight && midnight < mission.AvailableTo ? midnight : mission.AvailableTo;
-            timeLeftText.Text = SharedManager.ConvertTimeToString((int)(end - now).TotalSeconds, TimeFormat.Suffix, true);
+            var end =
+                now.Date.AddDays(1) is var midnight && midnight < mission.AvailableTo ? midnight : mission.AvailableTo;
+            timeLeftText.Text =
+                SharedManager.ConvertTimeToString((int)(end - now).TotalSeconds, TimeFormat.Suffix, true);
             yield return Wait.Seconds(1);
         }
         timeLeftText.Text = "Completed".Translate();

@@ -35,7 +35,9 @@ public sealed class DailyRewardBoxBehavior : Component
             return;
         }
         var question = "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate();
-        AlertController.ShowOptionPanel("Not enough storage".Translate(), $"{question}\n({"Any Subscription rewards will still be sent to your Inbox".Translate()})", Collect, () => clicked = false, countdownTime: 3);
+        AlertController.ShowOptionPanel("Not enough storage".Translate(),
+            $"{question}\n({"Any Subscription rewards will still be sent to your Inbox".Translate()})", Collect,
+            () => clicked = false, countdownTime: 3);
     }
 
     public void Collect()
@@ -51,9 +53,11 @@ public sealed class DailyRewardBoxBehavior : Component
         if (Today.DailyRewardType == DailyRewardType.Vorazir)
         {
             UserManager.Vorazir += Today.DailyRewardArgument;
-            AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Daily Rewards"), ("amount", Today.DailyRewardArgument.ToString(CultureInfo.InvariantCulture)));
+            AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Daily Rewards"),
+                ("amount", Today.DailyRewardArgument.ToString(CultureInfo.InvariantCulture)));
         }
-        NotificationController.SendNotification("New Dropships Arrived".Translate(), "New merchant dropships have now arrived for the day!".Translate(),
+        NotificationController.SendNotification("New Dropships Arrived".Translate(),
+            "New merchant dropships have now arrived for the day!".Translate(),
             Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, 0);
     }
 
@@ -73,13 +77,18 @@ public sealed class DailyRewardBoxBehavior : Component
         ShowBox(isOpen);
     }
 
-    private void ShowBox(bool isOpen) => Object.SetImageSprite(SpriteManager.GetSpriteByKey(isOpen ? "DropshipBoxOpen" : "DropshipBoxLid"));
+    private void ShowBox(bool isOpen) =>
+        Object.SetImageSprite(SpriteManager.GetSpriteByKey(isOpen ? "DropshipBoxOpen" : "DropshipBoxLid"));
 
     /// <summary>The upper part of the closed box.</summary>
     private void TakeOffLid()
     {
         if (Get<Image>()!.Sprite is { } whole)
-            lid.SetImageSprite(new Sprite { Texture = whole.Texture, Name = whole.Name, X = whole.X, Y = whole.Y, Width = whole.Width, Height = LidHeight });
+            lid.SetImageSprite(new Sprite
+            {
+                Texture = whole.Texture, Name = whole.Name, X = whole.X, Y = whole.Y, Width = whole.Width,
+                Height = LidHeight
+            });
         lid.Active = true;
         lid.LocalPosition = new(0, (Object.Height - LidHeight) / 2, 0);
         lid.Get<Image>()!.Color = Color.White;
@@ -95,7 +104,9 @@ public sealed class DailyRewardBoxBehavior : Component
     private IEnumerator<Wait> Reveal()
     {
         // The days are counted now, since the server's answer brings a new date.
-        var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
+        var days = User.IsVIP
+            ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays)
+            : 0;
         try
         {
             yield return Wait.Seconds(Pause);
@@ -104,7 +115,8 @@ public sealed class DailyRewardBoxBehavior : Component
                 DailyRewardType.Mineral => SpriteManager.GetSpriteByKey("iconMineral"),
                 DailyRewardType.Gas => SpriteManager.GetSpriteByKey("iconFuel"),
                 DailyRewardType.Item => Designs.Find<ItemDesign>(Today.DailyRewardArgument)?.ImageSprite,
-                DailyRewardType.Crew => Designs.Find<CharacterDesign>(Today.DailyRewardArgument)?.PrimaryCharacterPart?.StandardSprite,
+                DailyRewardType.Crew =>
+                    Designs.Find<CharacterDesign>(Today.DailyRewardArgument)?.PrimaryCharacterPart?.StandardSprite,
                 _ => SpriteManager.GetSpriteByKey("iconCash"),
             }, Today.DailyRewardType is DailyRewardType.Item or DailyRewardType.Crew ? 1 : Today.DailyRewardArgument);
             yield return Wait.Seconds(Pause);

@@ -18,8 +18,12 @@ public sealed class FlashPanelController : Component
         while (true)
         {
             yield return Wait.Seconds(LoopTime);
-            if (Object.Children.Count > 0 || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || !AlertController.IsTopFree || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
-            var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
+            if (Object.Children.Count > 0 || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable
+                    || !AlertController.IsTopFree || MenuPanelController.IsMenuPanelOpen
+                    || QVSInputManager.Cover != null)
+                continue;
+            var count =
+                TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
             if (count > 0 && Message(context, count) is { } message) CreateFlashPanelWithMessage(message, context);
         }
     }
@@ -31,7 +35,8 @@ public sealed class FlashPanelController : Component
         if (count == 1)
         {
             if (tasks.GetAvaiableCompleteTask(context)?.TaskDesign is not { } design) return null;
-            return string.Format(CultureInfo.InvariantCulture, "{0} successfully completed!".Translate(), $"<color=orange>{design.Name} ({design.ObjectiveAmount}/{design.ObjectiveAmount})</color>");
+            return string.Format(CultureInfo.InvariantCulture, "{0} successfully completed!".Translate(),
+                $"<color=orange>{design.Name} ({design.ObjectiveAmount}/{design.ObjectiveAmount})</color>");
         }
         tasks.ClearTasksComplete(context);
         var kind = (context == TaskManager.TaskContextEnum.Season ? "Season Tasks" : "Objectives").Translate();
@@ -57,7 +62,8 @@ public sealed class FlashPanelController : Component
     private static void OnFlashPanelClicked(TaskManager.TaskContextEnum context)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        if (context == TaskManager.TaskContextEnum.Season) BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
+        if (context == TaskManager.TaskContextEnum.Season)
+            BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
         else LadderMenuPanel.Open(LadderMenuTab.Tasks);
     }
 }

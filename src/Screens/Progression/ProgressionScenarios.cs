@@ -40,7 +40,8 @@ public sealed class GymShown : TrainingScenario
 {
     private const int SportsScience = 23001;
 
-    protected override void Prepare() => ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{SportsScience}\" ResearchState=\"Completed\" />");
+    protected override void Prepare() => ResearchManager.Instance.ParseResearch(
+        $"<Research ResearchDesignId=\"{SportsScience}\" ResearchState=\"Completed\" />");
 
     protected override void Play()
     {
@@ -60,7 +61,11 @@ public sealed class TrainingResultsShown : TrainingScenario
         base.Play();
         TrainingResultsMenuPanel.selectedCharacterEntity = Member;
         TrainingResultsMenuPanel.trainingDesign = TrainingManager.GetTrainingDesignById(4);
-        TrainingResultsMenuPanel.OpenMenuWithResults(new QVMainCharacter { CharacterDesignId = Member.Character.CharacterDesignId, Level = 1, RepairImprovement = 21, HpImprovement = 12, Xp = 20 }, false, null);
+        TrainingResultsMenuPanel.OpenMenuWithResults(new QVMainCharacter
+        {
+            CharacterDesignId = Member.Character.CharacterDesignId, Level = 1, RepairImprovement = 21,
+            HpImprovement = 12, Xp = 20
+        }, false, null);
     }
 }
 
@@ -113,7 +118,12 @@ public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
         var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
         string[] names = ["Last Orders", "Friends of the Court", "Night Shift"];
         Motion.After(panel, 1, () => panel.fleetsList.Show(names.Select(static (name, at) =>
-            new FoundFleet(new QVAlliance { AllianceId = at + 1, AllianceName = name, AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at, Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = at + 1 }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
+            new FoundFleet(new QVAlliance
+            {
+                AllianceId = at + 1, AllianceName = name,
+                AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at,
+                Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = at + 1
+            }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
     }
 }
 
@@ -126,14 +136,16 @@ public sealed class LadderBadgesToWear() : LadderScenario(LadderMenuTab.Achievem
     protected override void Prepare()
     {
         base.Prepare();
-        foreach (var record in AchievementManager.GetAchievementList()) record.Collected |= record.AchievementDesign is { RibbonSpriteId: not 0 } or { SpriteId: not 0 };
+        foreach (var record in AchievementManager.GetAchievementList())
+            record.Collected |= record.AchievementDesign is { RibbonSpriteId: not 0 } or { SpriteId: not 0 };
     }
 
     protected override void Play()
     {
         base.Play();
         var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
-        Motion.After(panel, 2, () => panel.Object.GetAll<AchievementsMenuItem>().First(static card => card.useButton.IsRunning).Object.GetAbove<ScrollArea>()!.VerticalPosition = 0);
+        Motion.After(panel, 2, () => panel.Object.GetAll<AchievementsMenuItem>()
+            .First(static card => card.useButton.IsRunning).Object.GetAbove<ScrollArea>()!.VerticalPosition = 0);
     }
 }
 
@@ -146,7 +158,8 @@ public sealed class LadderSkins() : LadderScenario(LadderMenuTab.SkinsCategory)
     protected override void Prepare()
     {
         base.Prepare();
-        UserManager.Instance.ParseUserSkin($"<UserSkin UserSkinId=\"1\" UserId=\"{UserManager.Instance.user.Id}\" SkinSetId=\"25002\" />");
+        UserManager.Instance.ParseUserSkin(
+            $"<UserSkin UserSkinId=\"1\" UserId=\"{UserManager.Instance.user.Id}\" SkinSetId=\"25002\" />");
     }
 }
 

@@ -26,9 +26,11 @@ public sealed class RewardsAlertPanel : Component, IRewardsAlertPanel
         (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);
         message.Text = content.Message ?? "";
         countdown?.Stop();
-        countdown = this.CountDown(button, buttonText, content.Delay, string.IsNullOrEmpty(content.ButtonText) ? "Ok".Translate() : content.ButtonText);
+        countdown = this.CountDown(button, buttonText, content.Delay,
+            string.IsNullOrEmpty(content.ButtonText) ? "Ok".Translate() : content.ButtonText);
         rewardsListContainer.DestroyChildren();
-        foreach (var group in resourceGroups) rewardItemTemplate.Make<RewardsAlertItem>(rewardsListContainer).UpdateUI(group);
+        foreach (var group in resourceGroups)
+            rewardItemTemplate.Make<RewardsAlertItem>(rewardsListContainer).UpdateUI(group);
     }
 
     public bool IsOpen() => Object.Active;

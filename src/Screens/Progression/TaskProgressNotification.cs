@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Slides in when a task has moved on, and counts its bar up to the new value. A tap or a swipe upwards puts it away.</summary>
+/// <summary>
+/// Slides in when a task has moved on, and counts its bar up to the new value. A tap or a swipe upwards puts it away.
+/// </summary>
 public sealed class TaskProgressNotification : Component, ITaskNotification
 {
     private const double CountTime = 0.5;
@@ -34,7 +36,8 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
         UpdateProgress(newTaskProgress.lastProgressValue);
     }
 
-    public void RefreshUI() => icon.SetImageSprite(taskProgress?.task.TaskDesign?.IconSprite, shouldPersistSprite: true);
+    public void RefreshUI() =>
+        icon.SetImageSprite(taskProgress?.task.TaskDesign?.IconSprite, shouldPersistSprite: true);
 
     public void AnimateUI()
     {
@@ -44,7 +47,8 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
             return;
         }
         SetTaskProgress(progress);
-        Motion.Count(this, progress.lastProgressValue, progress.task.ProgressValue, CountTime, value => UpdateProgress(MathF.Round(value))).Then(AnimateComplete);
+        Motion.Count(this, progress.lastProgressValue, progress.task.ProgressValue, CountTime,
+            value => UpdateProgress(MathF.Round(value))).Then(AnimateComplete);
         SoundManager.Instance.PlaySound("TaskProgression.ogg", endTime: 0.5f);
     }
 

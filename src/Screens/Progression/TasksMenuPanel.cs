@@ -13,7 +13,8 @@ public sealed partial class TasksMenuPanel : MenuPanel
     public Button[] tabButtons = [];
     public SceneObject contentList = null!;
 
-    public static void FadeMainPanel() => Motion.After(SharedManager.Instance, 0.1, static () => SharedManager.DoFadePanel(currentInstance.OrNone()?.mainPanel, 1, 0, zeroAlpha: true, zeroHide: true));
+    public static void FadeMainPanel() => Motion.After(SharedManager.Instance, 0.1, static () =>
+        SharedManager.DoFadePanel(currentInstance.OrNone()?.mainPanel, 1, 0, zeroAlpha: true, zeroHide: true));
 
     public void ShowAllTasks() => HideAllTabPanels();
 

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Says what is being placed, what it costs and whether the ship's power is enough for it, and lets the player give it up.</summary>
+/// <summary>
+/// Says what is being placed, what it costs and whether the
+/// ship's power is enough for it, and lets the player give it up.
+/// </summary>
 public sealed class PlacingBar : Component
 {
     public Image logo = null!;

@@ -45,9 +45,12 @@ public sealed class RoomInHand : Component
     }
 
     /// <summary>A room is held where it was taken, not in its middle.</summary>
-    public void HoldAt(Vector3 point, SceneObject room) => grip = room.ToWorldPoint(new Vector3(room.Rect.Center, 0)) - point;
+    public void HoldAt(Vector3 point, SceneObject room) =>
+        grip = room.ToWorldPoint(new Vector3(room.Rect.Center, 0)) - point;
 
-    /// <summary>Follows a point of the world. Where it doesn't fit, it takes the nearest place that has the pointer's cell.</summary>
+    /// <summary>
+    /// Follows a point of the world. Where it doesn't fit, it takes the nearest place that has the pointer's cell.
+    /// </summary>
     public void Follow(Vector3 point)
     {
         var local = ship.Object.ToLocalPoint(new Vector2(point.X + grip.X, point.Y + grip.Y));
@@ -59,11 +62,14 @@ public sealed class RoomInHand : Component
         if (aim == newest) return;
         aim = newest;
         Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
-        if (Verdict.IsInvalid && Fitting(aim.CellRow, aim.CellColumn).OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).FirstOrDefault((-1, -1)) is { Item1: >= 0 } near)
+        if (Verdict.IsInvalid && Fitting(aim.CellRow, aim.CellColumn)
+            .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left))
+            .FirstOrDefault((-1, -1)) is { Item1: >= 0 } near)
             ((row, column), Verdict) = (near, new RoomSpace.Verdict(false));
         at = (row, column);
         frame.Sprite = Sprites.Current.Find(Verdict.IsInvalid ? "hud.selection.bad" : "hud.selection.good");
-        Object.Position = ship.Object.ToWorldPoint(new Vector3((column + Design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
+        Object.Position = ship.Object.ToWorldPoint(new Vector3((column + Design.Columns / 2f) * Cell
+            - (float)ship.Width / 2, (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
     }
 
     /// <summary>Free places that hold a cell.</summary>
@@ -106,14 +112,20 @@ public sealed class RoomInHand : Component
         {
             for (var column = 0; column < ship.QVShip.columns; column++)
             {
-                if (RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is not { IsInvalid: false, Swap: null }) continue;
-                for (var i = 0; i < Design.Rows * Design.Columns; i++) good.Add((row + i / Design.Columns, column + i % Design.Columns));
+                if (RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is not { IsInvalid: false, Swap: null })
+                    continue;
+                for (var i = 0; i < Design.Rows * Design.Columns; i++)
+                    good.Add((row + i / Design.Columns, column + i % Design.Columns));
             }
         }
         FitsNowhere = good.Count == 0;
-        foreach (var cell in ship.gridMap.grid.Cast<Grid>().Where(cell => cell.IsActive && RoomSpace.RoomAt(ship.QVShip, cell.row, cell.column, Moving) == null))
+        foreach (var cell in ship.gridMap.grid.Cast<Grid>()
+            .Where(cell => cell.IsActive && RoomSpace.RoomAt(ship.QVShip, cell.row, cell.column, Moving) == null))
         {
-            var mark = new SceneObject(cell.Name, ship.overlayLayer) { Size = new Vector2(Cell - 2, Cell - 2), LocalPosition = new Vector3(cell.localPos, 0) };
+            var mark = new SceneObject(cell.Name, ship.overlayLayer)
+            {
+                Size = new Vector2(Cell - 2, Cell - 2), LocalPosition = new Vector3(cell.localPos, 0)
+            };
             var image = mark.Add<Image>();
             var fits = good.Contains((cell.row, cell.column));
             image.Sprite = Sprites.Current.Find(fits ? "hud.cell.good" : "hud.cell.bad");
@@ -128,7 +140,8 @@ public sealed class RoomInHand : Component
     {
         if (alpha >= 1) marks.ForEach(static mark => mark.Destroy());
         if (!ship.IsAlive()) return;
-        foreach (var layer in (SceneObject[])[ship.roomLayer, ship.frameLayer]) layer.GetOrAdd<OpacityGroup>().FadeTo(alpha, 0.15);
+        foreach (var layer in (SceneObject[])[ship.roomLayer, ship.frameLayer])
+            layer.GetOrAdd<OpacityGroup>().FadeTo(alpha, 0.15);
     }
 
     private IEnumerator<Wait> Shaking()

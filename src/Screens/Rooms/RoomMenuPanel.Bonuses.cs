@@ -16,7 +16,8 @@ public sealed partial class RoomMenuPanel
     public void CrewSupportBonusInfoClicked() => Explain("Crew Support Bonus",
         "Crews inside the room will provide a reload speed bonus to the room in battle, based on the crew's stat value that matches the room's Support Stat.");
 
-    public void BoosterBonusInfoClicked() => Explain("Booster Bonus", "Adjacent Booster type rooms will boost the reload speed of this room in battle.");
+    public void BoosterBonusInfoClicked() =>
+        Explain("Booster Bonus", "Adjacent Booster type rooms will boost the reload speed of this room in battle.");
 
     private static void Explain(string title, string message)
     {
@@ -28,29 +29,34 @@ public sealed partial class RoomMenuPanel
     {
         var entity = selectedRoomEntity!;
         ShowDefence(entity, room, design);
-        Show(roomMenuSelectedRoomCrewSupportBonusPanel, roomMenuSelectedRoomCrewSupportBonusText, "Crew Support Bonus", entity.CharacterBonus);
+        Show(roomMenuSelectedRoomCrewSupportBonusPanel, roomMenuSelectedRoomCrewSupportBonusText, "Crew Support Bonus",
+            entity.CharacterBonus);
         var canReload = design.MaxSystemPower >= 1 && design.RoomType != RoomType.Reactor;
         if (canReload) entity.CalculateReloadModifier();
-        Show(roomMenuSelectedRoomBoosterBonusPanel, roomMenuSelectedRoomBoosterBonusText, "Booster Bonus", canReload ? (room.ReloadModifier - 1) * 100 : 0);
+        Show(roomMenuSelectedRoomBoosterBonusPanel, roomMenuSelectedRoomBoosterBonusText, "Booster Bonus",
+            canReload ? (room.ReloadModifier - 1) * 100 : 0);
     }
 
     private void ShowDefence(RoomEntity entity, QVRoom room, RoomDesign design)
     {
         var (armour, resistance) = (0, 0);
         entity.CountTotalArmorBuff(ref armour, ref resistance);
-        resistance += entity.modules.Where(static module => module.Item is { ItemDesign: { IsDestroyed: false, ModuleType: ModuleType.WaterSprinkler } })
+        resistance += entity.modules.Where(static module =>
+            module.Item is { ItemDesign: { IsDestroyed: false, ModuleType: ModuleType.WaterSprinkler } })
             .Sum(static module => (int)module.Item.ItemDesign!.EnhancementValue);
         var reduction = (1 - 100.0 / (100 + armour + room.TotalDefenceBonus)) * 100;
         var isShown = design.Rows >= 2 && reduction > 0;
         roomMenuSelectedRoomArmorBonusText.Object.Active = isShown;
         roomMenuSelectedRoomArmorBonusText.Text = !isShown ? ""
-            : "Total Defense".Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture, $"{room.TotalDefenceBonus} + <color=lime>{armour}</color> (<color=orange>{reduction:0.##}</color>%)\n"))
+            : "Total Defense".Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture,
+                $"{room.TotalDefenceBonus} + <color=lime>{armour}</color> (<color=orange>{reduction:0.##}</color>%)\n"))
             + "Total Fire Resistance".Translate().WithValue("yellow", $"<color=lime>{resistance}%</color> ");
     }
 
     private static void Show(SceneObject panel, Label label, string title, double bonus)
     {
         panel.Active = bonus > 0;
-        label.Text = title.Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture, $"{bonus:0.#}%"));
+        label.Text = title.Translate().WithValue("yellow",
+            string.Create(LocalizationStringExtension.NumberCulture, $"{bonus:0.#}%"));
     }
 }

@@ -29,7 +29,10 @@ public sealed partial class RoomMenuPanel
     public void PriorityInputChanged()
     {
         if (Room is not { } room) return;
-        SetPriority(room, int.TryParse(roomMenuSelectedRoomPriorityInputField.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var typed) ? typed : room.Priority);
+        SetPriority(room, int.TryParse(roomMenuSelectedRoomPriorityInputField.Text, NumberStyles.AllowLeadingSign,
+                CultureInfo.InvariantCulture, out var typed)
+            ? typed
+            : room.Priority);
     }
 
     public override void RefreshCurrentView()
@@ -40,16 +43,19 @@ public sealed partial class RoomMenuPanel
     private void ShowPriority(QVRoom room, RoomDesign design)
     {
         lastPriority = room.Priority;
-        roomMenuSelectedRoomPriorityPanel.Active = design.IsBattleRoom && ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) != null;
+        roomMenuSelectedRoomPriorityPanel.Active = design.IsBattleRoom
+            && ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) != null;
         UpdateInputFieldText(room);
     }
 
     private void UpdateInputFieldText(QVRoom room) =>
-        roomMenuSelectedRoomPriorityInputField.SetSilently(Math.Clamp(room.Priority, 1, MAX_ROOM_PRIORITY).ToString(CultureInfo.InvariantCulture));
+        roomMenuSelectedRoomPriorityInputField.SetSilently(
+            Math.Clamp(room.Priority, 1, MAX_ROOM_PRIORITY).ToString(CultureInfo.InvariantCulture));
 
     private void SetPriority(QVRoom room, int priority)
     {
-        if (UserManager.IsPermitted(static may => may.canEditAI)) room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
+        if (UserManager.IsPermitted(static may => may.canEditAI))
+            room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
         UpdateInputFieldText(room);
         isPending = true;
         quietSince = Clock.Current.RealNow;

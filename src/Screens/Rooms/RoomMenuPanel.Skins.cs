@@ -27,7 +27,8 @@ public sealed partial class RoomMenuPanel
 
     private void InitializeSkins(QVRoom room, RoomDesign design)
     {
-        var wearer = new SkinWearer(design.RoomName, design.RoomDescription, room.CurrentSkin?.SkinSetId ?? 0, SkinOffer.For(room), skin => RoomPicture.Of(design, skin), skin => Wear(design, skin))
+        var wearer = new SkinWearer(design.RoomName, design.RoomDescription, room.CurrentSkin?.SkinSetId ?? 0,
+            SkinOffer.For(room), skin => RoomPicture.Of(design, skin), skin => Wear(design, skin))
         {
             Room = design,
             Seconds = design.ConstructionTime - RoomManager.Skipped(room, design, SettingsManager.Instance.settings),
@@ -39,21 +40,25 @@ public sealed partial class RoomMenuPanel
     private void Wear(RoomDesign design, Skin? skin)
     {
         if (selectedRoomEntity.OrNone() is not { } entity || Room is not { } room) return;
-        RoomPlacement.AskBeforeLoss([entity], () => MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity, () => CheckAmmoSkin(room, skin), design, null, skin));
+        RoomPlacement.AskBeforeLoss([entity], () => MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity,
+            () => CheckAmmoSkin(room, skin), design, null, skin));
     }
 
     /// <summary>A set may dress what the room fires as well.</summary>
     private static void CheckAmmoSkin(QVRoom room, Skin? skin)
     {
         var set = skin?.SkinSetId ?? room.CurrentSkin?.SkinSetId ?? 0;
-        if (room.RoomDesign is not { IsAmmoRoom: true } design || !UserManager.GetAllSkinsBySkinSetId(set).Exists(other => other.SkinType == SkinOffer.KindOf(design.ManufactureType)))
+        if (room.RoomDesign is not { IsAmmoRoom: true } design || !UserManager.GetAllSkinsBySkinSetId(set)
+            .Exists(other => other.SkinType == SkinOffer.KindOf(design.ManufactureType)))
         {
             PostSkinSelectionClose();
             return;
         }
         var (title, question) = skin != null
-            ? ("Ammo Skins Detected", "This skin set has associated skins for this room's ammo. Would you like to apply them all automatically?")
-            : ("Ammo Skin Changes Detected", "Your current skin set has associated skins for this room's ammo. Would you like to revert them all to the default skins automatically?");
+            ? ("Ammo Skins Detected",
+                "This skin set has associated skins for this room's ammo. Would you like to apply them all automatically?")
+            : ("Ammo Skin Changes Detected",
+                "Your current skin set has associated skins for this room's ammo. Would you like to revert them all to the default skins automatically?");
         AlertController.ShowOptionPanel(title.Translate(), question.Translate(), yes =>
         {
             if (!yes) PostSkinSelectionClose();

@@ -32,12 +32,16 @@ public sealed partial class RoomMenuPanel
 
     private void ShowUpgradeButton(QVRoom room, RoomDesign now)
     {
-        var candidates = Designs.All<RoomDesign>().Where(design => RoomUpgrades.Follows(now, design) && design.RequirementsMet).ToArray();
+        var candidates = Designs.All<RoomDesign>()
+            .Where(design => RoomUpgrades.Follows(now, design) && design.RequirementsMet).ToArray();
         var level = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 0;
-        var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission && candidates.All(design => design.MinShipLevel > level);
+        var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission
+            && candidates.All(design => design.MinShipLevel > level);
         roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked && CanChange(room);
-        roomMenuUpgradeRoomButton.ShowText((candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().Capitals());
+        roomMenuUpgradeRoomButton.ShowText(
+            (candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().Capitals());
         TutorialObject.Mark(roomMenuUpgradeRoomButton.Object, TutorialStep.DescripUpgradeBedroom);
-        GuideObject.Mark(roomMenuUpgradeRoomButton.Object, GuideEvent.ProfileUpgradeButtonClicked, GuideController.Instance.LeadsTo(selectedRoomEntity));
+        GuideObject.Mark(roomMenuUpgradeRoomButton.Object, GuideEvent.ProfileUpgradeButtonClicked,
+            GuideController.Instance.LeadsTo(selectedRoomEntity));
     }
 }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One room with all that can be done with it: what it is and can do, its priority, its looks, the way to its next level.</summary>
+/// <summary>
+/// One room with all that can be done with it: what it is and
+/// can do, its priority, its looks, the way to its next level.
+/// </summary>
 public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 {
     public SceneObject mainPanel = null!;
@@ -63,8 +66,10 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
         roomMenuSelectedRoomDescriptionText.Text = design.RoomDescription;
         roomMenuSelectedRoomCategoryText.Text = (design.CategoryType switch
         {
-            CategoryType.Weapon => "Weapon Room", CategoryType.Defence => "Defense Room", CategoryType.Support => "Support Room",
-            CategoryType.Resources => "Resource Room", CategoryType.Superweapon => "Superweapon Room", _ => "Unknown Room",
+            CategoryType.Weapon => "Weapon Room", CategoryType.Defence => "Defense Room",
+            CategoryType.Support => "Support Room",
+            CategoryType.Resources => "Resource Room", CategoryType.Superweapon => "Superweapon Room",
+            _ => "Unknown Room",
         }).Translate();
         roomMenuSelectedRoomContainer.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin));
         RoomPicture.Animate(roomMenuSelectedRoomContainer, design, room.CurrentSkin);
@@ -72,7 +77,9 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 
     private void ShowCharges(QVRoom room)
     {
-        var charges = ShipManager.Instance.PlayerShip is { } ship ? RoomCharges.Of(room, ship, SharedManager.CurrentTime()) : null;
+        var charges = ShipManager.Instance.PlayerShip is { } ship
+            ? RoomCharges.Of(room, ship, SharedManager.CurrentTime())
+            : null;
         roomMenuChargesPanel.Active = charges != null;
         if (charges is not { } shown) return;
         roomMenuChargesText.Text = $"{shown.Used}/{shown.Capacity}";

@@ -24,6 +24,8 @@ internal static class RoomPicture
         if (ShipManager.Instance.PlayerShip is not { } ship || RoomManager.ShowsFill(design, skin)) return;
         var look = RoomManager.LookOf(design, skin, ship);
         // The animation's pictures may not be on the device yet.
-        if ((look.interiorAnim ?? look.interiorActivateAnim) is { AnimationSprites: [{ EngineSprite: not null }, ..] } animation) AnimationManager.AddAnimationToObject(picture.Object, animation).Loops = true;
+        if ((look.interiorAnim ?? look.interiorActivateAnim)
+                is { AnimationSprites: [{ EngineSprite: not null }, ..] } animation)
+            AnimationManager.AddAnimationToObject(picture.Object, animation).Loops = true;
     }
 }

@@ -9,7 +9,8 @@ public sealed class RoomShopShown : Scenario
     public override void Open(SceneObject canvas)
     {
         ShipManager.Instance.PlayerShip!.ShipDesignId = 3;
-        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateRoomsList(CategoryType.Weapon);
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!
+            .UpdateRoomsList(CategoryType.Weapon);
     }
 }
 
@@ -24,7 +25,8 @@ public sealed class RoomShopOfDevelopers : Scenario
         var room = RoomManager.GetRoomDesignById(ForStarbases)!;
         var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!;
         shop.UpdateDeveloperRoomsList(room.CategoryType);
-        shop.SelectRoomItem(shop.roomsSubMenuRoomList.Tiles.First(tile => tile.Object.GetAll<Label>().Exists(label => label.Text == room.RoomName)), room, null, null);
+        shop.SelectRoomItem(shop.roomsSubMenuRoomList.Tiles.First(tile =>
+            tile.Object.GetAll<Label>().Exists(label => label.Text == room.RoomName)), room, null, null);
     }
 }
 
@@ -34,7 +36,8 @@ public sealed class RoomUpgradesShown : Scenario
     {
         ShipManager.Instance.PlayerShip!.ShipDesignId = 5;
         var laser = new QVMainRoom { RoomId = 9999, RoomDesignId = 6 };
-        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!.UpdateUpgradeList(laser);
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!
+            .UpdateUpgradeList(laser);
     }
 }
 
@@ -53,7 +56,8 @@ public sealed class RoomMenuShown : Scenario
     {
         var ship = new SceneObject("Ship", canvas).Add<ShipMainEntity>();
         ship.QVShip = ShipManager.Instance.PlayerShip!;
-        var room = ship.QVShip.Rooms.First(static room => WeaponStats.Has(room.RoomDesign!) || RoomUpgrades.Of(room.RoomDesign!).Any());
+        var room = ship.QVShip.Rooms.First(static room => WeaponStats.Has(room.RoomDesign!)
+            || RoomUpgrades.Of(room.RoomDesign!).Any());
         var entity = new SceneObject("Room", ship.Object).Add<RoomMainEntity>();
         entity.Room = room;
         entity.shipEntity = ship;

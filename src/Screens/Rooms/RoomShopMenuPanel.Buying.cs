@@ -14,13 +14,15 @@ public sealed partial class RoomShopMenuPanel
         {
             AlertController.ShowAlert(new AlertContent
             {
-                Title = "Requirements Not Met".Translate(), Message = "You cannot place this room on your ship until the following requirements have been fulfilled:".Translate(),
+                Title = "Requirements Not Met".Translate(),
+                Message = "You cannot place this room on your ship until the following requirements have been fulfilled:".Translate(),
                 IsError = true, Requirements = wanted.RequirementSets,
             });
             return;
         }
         if (Ship is { } ship && ship.TotalRoomsUnderConstruction >= ResearchManager.GetMaxConstructionLimit()
-            && IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomWithShortestConstructionTime() is RoomMainEntity { Room: { } first } busy)
+            && IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomWithShortestConstructionTime()
+                is RoomMainEntity { Room: { } first } busy)
             MakeRoomForAnother(busy, first, wanted);
         else Begin(wanted);
     }
@@ -29,14 +31,17 @@ public sealed partial class RoomShopMenuPanel
     public void UpgradeRoom(RoomDesign? upgradeRoomDesign, Skin? skin)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (upgradeRoomDesign == null || currentSelectedRoomDesign == null || MainSceneUIManager.selectedRoom.OrNone() is not { } room) return;
+        if (upgradeRoomDesign == null || currentSelectedRoomDesign == null
+                || MainSceneUIManager.selectedRoom.OrNone() is not { } room)
+            return;
         TutorialManager.StepComplete(TutorialStep.TapUpgradeBedRoom);
         var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object, payment =>
         {
             roomsSubMenuBuyButton.Interactable = false;
             MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(room, CloseAll, upgradeRoomDesign, payment, skin);
         });
-        if (RoomPrices.Change(currentSelectedRoomDesign, upgradeRoomDesign) is { } price) PaymentHelper.Instance.AutoPayment(price, paid, shouldMakePayment: false, ignoreServerCall: false);
+        if (RoomPrices.Change(currentSelectedRoomDesign, upgradeRoomDesign) is { } price)
+            PaymentHelper.Instance.AutoPayment(price, paid, shouldMakePayment: false, ignoreServerCall: false);
         else paid.Invoke(null);
     }
 
@@ -58,7 +63,9 @@ public sealed partial class RoomShopMenuPanel
         MenuPanelController.CloseAllMenuPanels();
     }
 
-    /// <summary>No more at a time: the one that is nearest its end is finished first, for free if it is very near.</summary>
+    /// <summary>
+    /// No more at a time: the one that is nearest its end is finished first, for free if it is very near.
+    /// </summary>
     private void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
     {
         var price = RoomPlacement.RushPrice(room);
@@ -68,13 +75,16 @@ public sealed partial class RoomShopMenuPanel
             return;
         }
         var question = "You have reached the maximum number of concurrent constructions allowed. Do you wish to spend {0} {1} to complete the construction of {2}?".Translate();
-        AlertController.ShowOptionPanel("Construction Limit Reached".Translate(), string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.Written, price.GetRewardName(), room.RoomName), yes =>
-        {
-            if (!yes) return;
-            // The construction may have ended by itself meanwhile.
-            if (room.constructing) Rush();
-            else Begin(wanted);
-        });
+        AlertController.ShowOptionPanel("Construction Limit Reached".Translate(),
+            string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.Written,
+                price.GetRewardName(), room.RoomName),
+            yes =>
+            {
+                if (!yes) return;
+                // The construction may have ended by itself meanwhile.
+                if (room.constructing) Rush();
+                else Begin(wanted);
+            });
 
         void Rush()
         {

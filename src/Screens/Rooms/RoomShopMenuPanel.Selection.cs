@@ -27,7 +27,8 @@ public sealed partial class RoomShopMenuPanel
     private bool showWeaponStats;
 
     /// <summary>A tile was chosen: a room to build by a rule, or another design for a room.</summary>
-    public void SelectRoomItem(Tile tile, RoomDesign target, QVRoom? roomUpgradingFrom, QVRoomDesignPurchase? purchaseRule)
+    public void SelectRoomItem(Tile tile, RoomDesign target, QVRoom? roomUpgradingFrom,
+        QVRoomDesignPurchase? purchaseRule)
     {
         SoundManager.Instance.PlaySound("UISelect.ogg");
         listed = target;
@@ -56,9 +57,12 @@ public sealed partial class RoomShopMenuPanel
 
     private void RecreateDropdownMenu(RoomDesign? design)
     {
-        var highest = Configuration.DeveloperMode && design != null ? RoomManager.GetHighestLevelForRoomInCurrentTechtree(design) : 0;
+        var highest = Configuration.DeveloperMode && design != null
+            ? RoomManager.GetHighestLevelForRoomInCurrentTechtree(design)
+            : 0;
         roomLevelDropdownPanel.Object.Active = highest > 1;
-        roomLevelDropdownPanel.Options = [.. Enumerable.Range(1, Math.Max(1, highest)).Select(static level => "Lv.".Translate() + level)];
+        roomLevelDropdownPanel.Options = [.. Enumerable.Range(1, Math.Max(1, highest))
+            .Select(static level => "Lv.".Translate() + level)];
         roomLevelDropdownPanel.SetSilently(0);
     }
 
@@ -68,16 +72,22 @@ public sealed partial class RoomShopMenuPanel
         currentSelectedRoomDesign = now ?? target;
         currentUpgradeRoomDesign = now == null ? null : target;
         // Developers see all rooms. Those that only a starbase can have are yellow.
-        var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom ? $"<color=yellow>{target.RoomName}</color>" : target.RoomName;
+        var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom
+            ? $"<color=yellow>{target.RoomName}</color>"
+            : target.RoomName;
         roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), name, target.RoomDescription);
         RoomPicture.Animate(roomsSubMenuSelectedRoom.picture, target, room?.CurrentSkin);
         upgradeNotice.Object.Active = now is { IsBattleRoom: true };
-        var seconds = now != null && RoomUpgrades.IsSwitch(now, target) ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME) : target.ConstructionTime;
+        var seconds = now != null && RoomUpgrades.IsSwitch(now, target)
+            ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME)
+            : target.ConstructionTime;
         roomsSubMenuSelectedRoom.time.Object.Active = seconds >= 1;
         roomsSubMenuSelectedRoom.time.Show(TimeSpan.FromSeconds(seconds));
 
         defaultStatsPanel.Show(now == null ? RoomStats.Build(target) : RoomStats.Upgrade(now, target));
-        weaponStatsPanel.Show(now == null ? WeaponStats.Of(target, RoomManager.GetMaxLevelRoomDesignRecursively(target)) : WeaponStats.Upgrade(now, target));
+        weaponStatsPanel.Show(now == null
+            ? WeaponStats.Of(target, RoomManager.GetMaxLevelRoomDesignRecursively(target))
+            : WeaponStats.Upgrade(now, target));
         roomsSubMenuSelectedRoomWeaponInfoButton.Active = WeaponStats.Has(target);
         ShowStats(showWeaponStats && WeaponStats.Has(target));
         ShowBuyButton(target, now);
@@ -93,12 +103,17 @@ public sealed partial class RoomShopMenuPanel
     private void ShowBuyButton(RoomDesign target, RoomDesign? now)
     {
         ShowLesson(target, now);
-        var leadsHere = now != null ? GuideController.Instance.GetCurrentGuideType() == GuideType.UpgradeRoom : IsGoal(target.RoomDesignId);
-        GuideObject.Mark(roomsSubMenuBuyButton.Object, now != null ? GuideEvent.ShopUpgradeButtonClicked : GuideEvent.ShopItemBuyButtonClicked, leadsHere);
+        var leadsHere = now != null
+            ? GuideController.Instance.GetCurrentGuideType() == GuideType.UpgradeRoom
+            : IsGoal(target.RoomDesignId);
+        GuideObject.Mark(roomsSubMenuBuyButton.Object,
+            now != null ? GuideEvent.ShopUpgradeButtonClicked : GuideEvent.ShopItemBuyButtonClicked, leadsHere);
         var required = now == null ? RequiredLevel(target) : target.MinShipLevel;
         if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().Capitals());
-        else if (ShipLevel < required) Say("Available at ship level {0}".Translate().Capitals().Replace("{0}", $"{required}"), canPress: false);
-        else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity) Say("MAX", canPress: false);
+        else if (ShipLevel < required)
+            Say("Available at ship level {0}".Translate().Capitals().Replace("{0}", $"{required}"), canPress: false);
+        else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity)
+            Say("MAX", canPress: false);
         // The button stays on: a press on it says what is missing.
         else if (!target.RequirementsMet) Say("Requirements Not Met");
         else if (RoomPrices.Change(now, target) is not { } price) Say("FREE");
@@ -113,7 +128,10 @@ public sealed partial class RoomShopMenuPanel
     private void ShowLesson(RoomDesign target, RoomDesign? now)
     {
         if (now != null) TutorialObject.Mark(roomsSubMenuBuyButton.Object, TutorialStep.TapUpgradeBedRoom);
-        else if (laser.IsAlive()) TutorialManager.UpdateFocusObjectOfPhase(target.RoomType == RoomType.Laser ? roomsSubMenuBuyButton.Object : laser.Object, TutorialStep.PurchaseWeaponRoom);
+        else if (laser.IsAlive())
+            TutorialManager.UpdateFocusObjectOfPhase(target.RoomType == RoomType.Laser
+                ? roomsSubMenuBuyButton.Object
+                : laser.Object, TutorialStep.PurchaseWeaponRoom);
     }
 
     private void Say(string text, bool canPress = true)

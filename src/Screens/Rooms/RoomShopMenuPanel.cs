@@ -18,7 +18,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
 
     /// <summary>Asks for the price of the room that was selected last.</summary>
     public static void OpenUpgrades(QVRoom room) =>
-        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())
+            ?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);
 
     /// <summary>What the player may build of a category, then what a larger ship could.</summary>
     public void UpdateRoomsList(CategoryType category, bool beginsWithLaser = false)
@@ -26,9 +27,12 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         Begin(category);
         if (Ship is not { } ship) return;
         var rules = RoomManager.GetRoomDesignPurchaseList()
-            .Where(rule => rule.RoomDesign?.CheckPurchaseCategory(category) == true && rule.IsForPlayer && rule.IsMetBy(ship)).ToArray();
-        var open = rules.Where(static rule => ShipLevel >= rule.Level).DistinctBy(static rule => rule.RoomDesignId).ToArray();
-        var locked = rules.Where(static rule => ShipLevel < rule.Level).ExceptBy(open.Select(static rule => rule.RoomDesignId), static rule => rule.RoomDesignId)
+            .Where(rule => rule.RoomDesign?.CheckPurchaseCategory(category) == true && rule.IsForPlayer
+                && rule.IsMetBy(ship)).ToArray();
+        var open =
+            rules.Where(static rule => ShipLevel >= rule.Level).DistinctBy(static rule => rule.RoomDesignId).ToArray();
+        var locked = rules.Where(static rule => ShipLevel < rule.Level)
+            .ExceptBy(open.Select(static rule => rule.RoomDesignId), static rule => rule.RoomDesignId)
             .DistinctBy(static rule => rule.RoomDesignId).ToArray();
         AddRules("Available", open);
         if (ShipLevel >= FirstLevelWithLockedRooms && FeatureManager.showAllShopRooms) AddRules("Unavailable", locked);
@@ -40,7 +44,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     public void UpdateDeveloperRoomsList(CategoryType roomCategory)
     {
         Begin(roomCategory);
-        foreach (var design in Designs.All<RoomDesign>().Where(design => design.Level <= 1 && design.CheckPurchaseCategory(roomCategory)))
+        foreach (var design in Designs.All<RoomDesign>()
+            .Where(design => design.Level <= 1 && design.CheckPurchaseCategory(roomCategory)))
         {
             var rule = new QVRoomDesignPurchase();
             rule.SetDeveloperData(design);
@@ -67,7 +72,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     {
         string? title = category switch
         {
-            CategoryType.Weapon => "Weapons", CategoryType.Defence => "Defense", CategoryType.Support => "Support", CategoryType.Resources => "Resources", _ => null,
+            CategoryType.Weapon => "Weapons", CategoryType.Defence => "Defense", CategoryType.Support => "Support",
+            CategoryType.Resources => "Resources", _ => null,
         };
         if (title != null) titleText.Text = title.Translate();
         roomsSubMenuRoomList.Clear();
@@ -78,7 +84,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         if (rules.Length > 0) roomsSubMenuRoomList.AddHeader(header);
         foreach (var rule in rules)
         {
-            var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null, tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
+            var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null,
+                tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
             if (rule.RoomDesign!.RoomType == RoomType.Laser) laser = tile;
             var owned = RoomManager.CountOf(Ship, rule.RoomDesignId);
             tile.count.Text = $"{owned}/{rule.TotalQuantity}";
@@ -92,7 +99,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     {
         var all = designs.ToArray();
         if (all.Length > 0) roomsSubMenuRoomList.AddHeader(header);
-        foreach (var design in all) roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
+        foreach (var design in all)
+            roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
     }
 
     private void ChooseFirst()
@@ -100,13 +108,16 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         if (roomsSubMenuRoomList.Tiles.FirstOrDefault() is not { } first) return;
         first.Get<Button>()!.Clicked.Raise();
         // A guide that leads to this room goes on to its price, since the room is chosen already.
-        if (first.Get<GuideObject>() != null) GuideController.Instance.ToggleGuideEvent(GuideEvent.ShopItemClicked, forceToggle: true);
+        if (first.Get<GuideObject>() != null)
+            GuideController.Instance.ToggleGuideEvent(GuideEvent.ShopItemClicked, forceToggle: true);
     }
 
     /// <summary>A guide leads to this room.</summary>
     private static bool IsGoal(int roomDesignId) =>
-        GuideController.Instance.GetCurrentGuideAchievementDesign(out var goal) && goal.GuideType == GuideType.BuyRoom && goal.GuideArgument == roomDesignId;
+        GuideController.Instance.GetCurrentGuideAchievementDesign(out var goal) && goal.GuideType == GuideType.BuyRoom
+        && goal.GuideArgument == roomDesignId;
 
     /// <summary>The ship's level from which a player may have the first room of a tree.</summary>
-    private static int RequiredLevel(RoomDesign design) => RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1;
+    private static int RequiredLevel(RoomDesign design) =>
+        RoomManager.GetRootRoomDesignPurchaseForRoomDesign(design.RootRoomDesignId)?.Level ?? 1;
 }

@@ -14,9 +14,11 @@ public sealed class RoomTreeLayoutGroup : TreeLayoutGroup<RoomDesignGenericTree>
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
         tree.TraverseDFS(node =>
         {
-            var thing = RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, false, null, false, true).container!;
+            var thing =
+                RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, false, null, false, true).container!;
             thing.SetParent(Object, keepPlace: false);
-            thing.Name = string.Create(CultureInfo.InvariantCulture, $"Tree-{node.depth}-{node.roomDesign.RoomName}-lvl{node.roomDesign.Level}");
+            thing.Name = string.Create(CultureInfo.InvariantCulture,
+                $"Tree-{node.depth}-{node.roomDesign.RoomName}-lvl{node.roomDesign.Level}");
             thing.LocalScale = Vector3.One;
             thing.LocalPosition = default;
             node.nodeObject = thing;

@@ -59,7 +59,9 @@ public sealed partial class CrateRewardSceneController
         var left = selectedItemCrate?.Quantity ?? 0;
         selectedItemCrateRemaining.Text = string.Format(CultureInfo.InvariantCulture, "x{0} left".Translate(), left);
         reOpenboxButton.Interactable = left > 0;
-        if (!skipAnimation) crateSlotMachine.Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5, 0.5).Then(() => crateSlotMachine.Object.Active = false);
+        if (!skipAnimation)
+            crateSlotMachine.Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5, 0.5)
+                .Then(() => crateSlotMachine.Object.Active = false);
         buttonsPanel.Object.Active = buttonsPanel.Interactable = true;
         buttonsPanel.FadeTo(1, 0.5, 0.5);
     }

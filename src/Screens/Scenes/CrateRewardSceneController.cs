@@ -15,13 +15,15 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     private bool isReopening, isDecided;
 
     public Image background = null!, selectedItemCrateIcon = null!;
-    public OpacityGroup canvas = null!, rewardCratePanel = null!, rewardCrateContentPanel = null!, explanationPanel = null!, buttonsPanel = null!, rewardItem = null!;
+    public OpacityGroup canvas = null!, rewardCratePanel = null!, rewardCrateContentPanel = null!,
+        explanationPanel = null!, buttonsPanel = null!, rewardItem = null!;
     public SceneObject rewardsContainer = null!, crateSlotMachineContainer = null!, lightShow = null!;
     public Template rewardCrateItemTemplate = null!, crateSlotMachineItemPref = null!;
     public Image rewardCrateIcon = null!;
     public PunchAnimator rewardCratePunch = null!;
     public Image[] glow = null!;
-    public Label rewardCrateNameText = null!, rewardItemNameText = null!, explanationText = null!, selectedItemCrateRemaining = null!;
+    public Label rewardCrateNameText = null!, rewardItemNameText = null!, explanationText = null!,
+        selectedItemCrateRemaining = null!;
     public Button openCrateButton = null!, reOpenboxButton = null!;
     public RowBehavior crateSlotMachine = null!;
     public Toggle skipButton = null!;
@@ -45,9 +47,11 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
-        if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+        if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish
+            && design.GuaranteedMinDrawCount - wish.UseCount < 2)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
-                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(), Reopen);
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(),
+                Reopen);
         else Reopen();
     }
 
@@ -103,7 +107,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
             cell.SetReward(reward);
             rewardCrateItems.Add(cell);
         }
-        foreach (var reward in design.Content.Concat(design.Content.Take(1))) RewardPicture.Make(reward, crateSlotMachineItemPref.Make(crateSlotMachineContainer));
+        foreach (var reward in design.Content.Concat(design.Content.Take(1)))
+            RewardPicture.Make(reward, crateSlotMachineItemPref.Make(crateSlotMachineContainer));
         canvas.FadeTo(1, 0.5);
         LetOpen();
     }
@@ -117,7 +122,9 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         explanationText.Text = "Open to receive one of the items displayed above.".Translate();
         if (!design.CanWishlist) return;
         var used = crate.Wishlist is { UseCount: not 0 and var count } ? count : design.GuaranteedMinDrawCount;
-        explanationText.Text += "\n" + string.Format(CultureInfo.InvariantCulture, "Open {0} more to guarantee receiving Wishlisted reward.".Translate(), $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
+        explanationText.Text += "\n" + string.Format(CultureInfo.InvariantCulture,
+            "Open {0} more to guarantee receiving Wishlisted reward.".Translate(),
+            $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
     }
 
     /// <summary>The records are credited already; here it is only shown.</summary>
@@ -139,12 +146,19 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     private void PutInside(QVResourceGroup prize)
     {
         RewardPicture.Make(prize, rewardItem.Object).SetFirst();
-        rewardItemNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{prize.GetRewardName()} x{prize.quantity}");
+        rewardItemNameText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{prize.GetRewardName()} x{prize.quantity}");
         rewardItemNameText.Color = prize.GetRarityColor();
         foreach (var light in glow) light.Color = prize.GetRarityColor() with { A = light.Color.A };
-        var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId && entry.resourceType == prize.resourceType) ?? -1;
+        var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId
+            && entry.resourceType == prize.resourceType) ?? -1;
         if (place >= 0) crateSlotMachine.forceItemIndex = place;
-        var (name, type) = prize.resourceType switch { CurrencyType.Gas => ("gas_gained", "Loot Boxes"), CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"), CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"), _ => default };
-        if (name != null && prize.quantity > 0) AnalyticsHelper.LogEvent(name, ("event_type", type), ("amount", prize.quantity));
+        var (name, type) = prize.resourceType switch
+        {
+            CurrencyType.Gas => ("gas_gained", "Loot Boxes"), CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"),
+            CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"), _ => default
+        };
+        if (name != null && prize.quantity > 0)
+            AnalyticsHelper.LogEvent(name, ("event_type", type), ("amount", prize.quantity));
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class CrewDisplaySceneController
 
     private static QVShip? Ship => ShipManager.Instance.PlayerShip;
 
-    private static bool CanDraw => Ship is { RecruitObstacle: null } && (currentItem is { } item ? Available(item) > 0 : Recruiting.IsLimited && Recruiting.LeftToday > 0);
+    private static bool CanDraw => Ship is { RecruitObstacle: null }
+        && (currentItem is { } item ? Available(item) > 0 : Recruiting.IsLimited && Recruiting.LeftToday > 0);
 
     private static int Available(QVItem item) => (item as QVMainItem)?.QuantityAvailable ?? item.Quantity;
 
@@ -34,9 +35,12 @@ public sealed partial class CrewDisplaySceneController
             var price = CrewPrices.Draw(draw, Ship);
             DisableButtons();
             var question = "Are you sure you want to purchase {0} for {1} {2}?".Translate();
-            if (displayedCharacterEntity.IsAlive()) question += $"\n<color=red>({"This does not fire the current drawn crew!".Translate()})</color>";
+            if (displayedCharacterEntity.IsAlive())
+                question += $"\n<color=red>({"This does not fire the current drawn crew!".Translate()})</color>";
             AlertController.ShowOptionPanel("Crew Hire".Translate(),
-                string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{draw.DrawName}</color>", string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{price:N0}</color>"), cost.GetRewardName()),
+                string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{draw.DrawName}</color>",
+                    string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{price:N0}</color>"),
+                    cost.GetRewardName()),
                 yes =>
                 {
                     if (yes) Recruiting.CrewPurchaseConfirmed(draw, price);
@@ -56,17 +60,21 @@ public sealed partial class CrewDisplaySceneController
         SoundManager.Instance.PlaySound("Click.ogg");
         DisableButtons();
         var refund = CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common);
-        AlertController.ShowOptionPanel("Fire Crew".Translate(), $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), member.ShownName, refund.Written, refund.GetRewardName())}</color>", yes =>
-        {
-            if (yes) FireCrewConfirmed(member, refund);
-            else EnableButtons();
-        });
+        AlertController.ShowOptionPanel("Fire Crew".Translate(),
+            $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), member.ShownName, refund.Written, refund.GetRewardName())}</color>",
+            yes =>
+            {
+                if (yes) FireCrewConfirmed(member, refund);
+                else EnableButtons();
+            });
     }
 
     private void FireCrewConfirmed(QVMainCharacter member, QVResourceGroup refund)
     {
         if (refund.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += refund.quantity;
-        else if (Ship is { } ship) ship.TotalMinerals = Math.Max(ship.TotalMinerals, Math.Min(ship.TotalMinerals + refund.quantity, ship.MineralCapacity));
+        else if (Ship is { } ship)
+            ship.TotalMinerals =
+                Math.Max(ship.TotalMinerals, Math.Min(ship.TotalMinerals + refund.quantity, ship.MineralCapacity));
         CharacterManager.Instance.DeleteCharacter(member.CharacterId, AlertController.ReloadOnFailure);
         CharacterManager.Instance.RemoveCharacter(member.CharacterId);
         doneText.Text = "Return".Translate().Capitals();
@@ -77,7 +85,8 @@ public sealed partial class CrewDisplaySceneController
     /// <summary>The tutorial wants its first crew member to stay.</summary>
     private void DisplayPurchasedCrewComplete()
     {
-        var isFree = !TutorialManager.tutorialing || TutorialManager.currentStep >= TutorialStep.ExpGoodLuck && currentDrawDesign != null;
+        var isFree = !TutorialManager.tutorialing
+            || TutorialManager.currentStep >= TutorialStep.ExpGoodLuck && currentDrawDesign != null;
         redrawCrewButton.Object.Active = fireCrewButton.Object.Active = isFree;
         EnableButtons();
         if (currentItem != null) heroDrawText.Object.Active = false;
@@ -91,16 +100,20 @@ public sealed partial class CrewDisplaySceneController
         redrawCrewButton.Interactable = CanDraw;
     }
 
-    private void DisableButtons() => returnButton.Interactable = fireCrewButton.Interactable = redrawCrewButton.Interactable = false;
+    private void DisableButtons() =>
+        returnButton.Interactable = fireCrewButton.Interactable = redrawCrewButton.Interactable = false;
 
     /// <summary>What the next draw takes, and how many there are today.</summary>
     public override void UpdateResourcePanel()
     {
         if (currentItem is { } item) resourcePanel.Show(item.ItemDesign?.ImageSprite, Available(item));
-        else if (currentDrawDesign?.Cost is { } cost) resourcePanel.Show(cost.GetSpriteForReward(), cost.resourceType switch { CurrencyType.Vorazir => UserManager.Vorazir, CurrencyType.Gas => Ship?.TotalGas ?? 0, _ => Ship?.TotalMinerals ?? 0 });
+        else if (currentDrawDesign?.Cost is { } cost)
+            resourcePanel.Show(cost.GetSpriteForReward(), cost.resourceType switch { CurrencyType.Vorazir =>
+                UserManager.Vorazir, CurrencyType.Gas => Ship?.TotalGas ?? 0, _ => Ship?.TotalMinerals ?? 0 });
         resourcePanel.Object.Active = currentItem != null || currentDrawDesign?.Cost != null;
         drawsRemainingPanel.Object.Active = currentItem == null && currentDrawDesign != null && Recruiting.IsLimited;
-        drawsRemainingPanel.text.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Max(0, Recruiting.LeftToday)}/{Recruiting.MostToday}");
+        drawsRemainingPanel.text.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{Math.Max(0, Recruiting.LeftToday)}/{Recruiting.MostToday}");
     }
 
     private void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? member)

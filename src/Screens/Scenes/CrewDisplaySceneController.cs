@@ -52,7 +52,9 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     /// <summary>The tutorial goes on after its break.</summary>
     public override void ReturnToMainScene()
     {
-        if (TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AchievementDescription and <= TutorialStep.MidBreak) TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
+        if (TutorialManager.tutorialing
+                && TutorialManager.currentStep is >= TutorialStep.AchievementDescription and <= TutorialStep.MidBreak)
+            TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
         base.ReturnToMainScene();
     }
 
@@ -63,7 +65,8 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewPurchaseContainer.Object.DestroyChildren();
         crewPurchaseRarityPanel.DestroyChildren();
         crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;
-        displayedCharacterEntity = CharacterManager.Instance.CreateNonStandardCrew(null, crewPurchaseContainer.Object, member, null, false).Get<CharacterUIEntity>()!;
+        displayedCharacterEntity = CharacterManager.Instance.CreateNonStandardCrew(null, crewPurchaseContainer.Object,
+            member, null, false).Get<CharacterUIEntity>()!;
         displayedCharacterEntity.StandStill();
         crewPurchaseLight.FadeTo(1, 0.5, 0.5);
         Run(DisplayPurchasedCrew(displayedCharacterEntity, member));
@@ -99,10 +102,13 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
             var now = member.currentStats;
             (string Title, double Now, double Most)[] lines =
             [
-                ("Attack", now.ATK, design.FinalAttack), ("Repair", now.RPR, design.FinalRepair), ("Pilot", now.PLT, design.FinalPilot),
-                ("Science", now.SCI, design.FinalScience), ("Engine", now.ENG, design.FinalEngine), ("Weapon", now.WPN, design.FinalWeapon),
+                ("Attack", now.ATK, design.FinalAttack), ("Repair", now.RPR, design.FinalRepair),
+                ("Pilot", now.PLT, design.FinalPilot),
+                ("Science", now.SCI, design.FinalScience), ("Engine", now.ENG, design.FinalEngine),
+                ("Weapon", now.WPN, design.FinalWeapon),
             ];
-            for (var i = 0; i < stats.Length; i++) stats[i].Show(CrewStats.Line(lines[i].Title, lines[i].Now, lines[i].Most));
+            for (var i = 0; i < stats.Length; i++)
+                stats[i].Show(CrewStats.Line(lines[i].Title, lines[i].Now, lines[i].Most));
         }
         crewPurchaseInfoPanel.FadeTo(1, 1);
         returnButton.Object.Active = true;
@@ -120,9 +126,13 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     /// </summary>
     private IEnumerator<Wait> ShowRarity(CharacterUIEntity figure, Rarity rarity)
     {
-        var badge = rarity switch { Rarity.Special => "CharacterRarityLevelIcon_2", Rarity.Legendary => "LegendaryCharactersBadge", _ => null };
+        var badge = rarity switch
+        {
+            Rarity.Special => "CharacterRarityLevelIcon_2", Rarity.Legendary => "LegendaryCharactersBadge", _ => null
+        };
         var stars = new List<Animator>();
-        for (var i = 0; i < (badge != null ? 1 : (int)rarity + 1) && figure == displayedCharacterEntity && figure.IsAlive(); i++)
+        for (var i = 0;
+            i < (badge != null ? 1 : (int)rarity + 1) && figure == displayedCharacterEntity && figure.IsAlive(); i++)
         {
             var star = (badge == null ? rarityStar : rarityStarLegendaryPref).Make(crewPurchaseRarityPanel);
             if (badge != null) star.Get<Image>()!.SetImageSprite(SpriteManager.GetSpriteByKey(badge));

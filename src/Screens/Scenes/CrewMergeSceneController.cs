@@ -9,7 +9,9 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 {
     private const float Outside = 50;
 
-    /// <summary>Hearts begin at the heads. Their picture rises farther than the window reaches, so it is held back.</summary>
+    /// <summary>
+    /// Hearts begin at the heads. Their picture rises farther than the window reaches, so it is held back.
+    /// </summary>
     private const float Above = 31, HeldBack = 20;
     private const float TubeScale = 4 / 6f;
     private const int Hearts = 4;
@@ -25,7 +27,8 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     public Image background = null!;
     public SceneObject characterLayer = null!;
 
-    protected override bool HasSomething => (mergingCharacter1, mergingCharacter2, MergedQVCharacter) is (not null, not null, not null);
+    protected override bool HasSomething =>
+        (mergingCharacter1, mergingCharacter2, MergedQVCharacter) is (not null, not null, not null);
 
     protected override void Begin()
     {
@@ -48,8 +51,10 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 
         for (var i = 0; i < Hearts; i++)
         {
-            var heart = Effect("Character-combine-animation1", characterLayer, new(float.Lerp(left.X, right.X, Random.Shared.NextSingle()), Above, 0));
-            if (heart.IsAlive()) heart.Object.MoveLocalTo(heart.Object.LocalPosition + new Vector3(0, -HeldBack, 0), 0.75);
+            var heart = Effect("Character-combine-animation1", characterLayer,
+                new(float.Lerp(left.X, right.X, Random.Shared.NextSingle()), Above, 0));
+            if (heart.IsAlive())
+                heart.Object.MoveLocalTo(heart.Object.LocalPosition + new Vector3(0, -HeldBack, 0), 0.75);
             yield return Wait.Seconds(0.1);
         }
         yield return Wait.Seconds(0.6);
@@ -64,7 +69,8 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     /// <summary>Comes in from a side.</summary>
     private CharacterEntity Walker(QVMainCharacter member, int side)
     {
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, characterLayer, member, null, false).Get<CharacterEntity>()!;
+        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, characterLayer, member, null, false)
+            .Get<CharacterEntity>()!;
         figure.Object.LocalPosition = new(side * (characterLayer.Width / 2 + Outside), 0, 0);
         figure.SwitchFacing(side > 0);
         figure.Status = CharacterStatus.Move;
@@ -83,7 +89,9 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
         tube.Object.LocalPosition = new(0, -first.Object.Height / 2, 0);
         foreach (var figure in (CharacterEntity[])[first, second])
         {
-            foreach (var part in figure.parts) Effect("Fire2", characterLayer, figure.Object.LocalPosition + new Vector3(0, part.Object.LocalPosition.Y, 0));
+            foreach (var part in figure.parts)
+                Effect("Fire2", characterLayer,
+                    figure.Object.LocalPosition + new Vector3(0, part.Object.LocalPosition.Y, 0));
             figure.Object.Destroy();
         }
     }

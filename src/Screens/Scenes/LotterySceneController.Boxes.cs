@@ -13,11 +13,14 @@ public sealed partial class LotterySceneController
     private ScratchBoxGenerator[] requiredScratches = [];
 
     /// <summary>With a prize its boxes are enough.</summary>
-    private bool IsAllScratched() => (requiredScratches.Length > 0 ? requiredScratches : scratchBoxes).All(static box => box.revealed);
+    private bool IsAllScratched() =>
+        (requiredScratches.Length > 0 ? requiredScratches : scratchBoxes).All(static box => box.revealed);
 
     private void CreateScratchBoxes()
     {
-        var prize = lotteryRewardItem?.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(lotteryRewardItem.resourceId) : null;
+        var prize = lotteryRewardItem?.resourceType == CurrencyType.Item
+            ? Designs.Find<ItemDesign>(lotteryRewardItem.resourceId)
+            : null;
         var others = ItemManager.GetItemDesignsList().Where(design => design != prize).ToArray();
         Random.Shared.Shuffle(others);
         var files = new HashSet<int>();
@@ -34,7 +37,8 @@ public sealed partial class LotterySceneController
         for (var i = 0; i < scratchBoxes.Length; i++)
         {
             scratchBoxes[i].itemIcon.SetImageSprite(others.ElementAtOrDefault(i)?.ImageSprite, nativeSize: false);
-            scratchBoxes[i].itemText.Text = Random.Shared.Next(1, HighestNumber + 1).ToString(CultureInfo.InvariantCulture);
+            scratchBoxes[i].itemText.Text =
+                Random.Shared.Next(1, HighestNumber + 1).ToString(CultureInfo.InvariantCulture);
         }
         if (lotteryRewardItem is { } reward && (prize != null || reward.resourceType != CurrencyType.Item))
         {

@@ -5,7 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A scratch card. The server has decided already what it hides.</summary>
-public sealed partial class LotterySceneController : TempSingleton<LotterySceneController>, SceneControllerInterface, UIManagerInterface
+public sealed partial class LotterySceneController
+    : TempSingleton<LotterySceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const string Scene = "LotteryScene";
     private const int Transfers = 20;
@@ -30,12 +31,14 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
         lotteryRewardItem = prize;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, static _ => GameController.CurrentSceneController?.LoadNextScene(Scene), true);
+        AlertController.StartAssetDownload(files, Transfers, null,
+            static _ => GameController.CurrentSceneController?.LoadNextScene(Scene), true);
     }
 
     public SceneObject GetMenuPanel() => uiLayer;
     public SceneObject GetUICanvas() => uiLayer;
-    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => SharedManager.GoToSceneAsync(scene, message, operation: operation);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
 
     public void HandleEscapeButtonPress()
     {
@@ -58,7 +61,11 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
         }
         var message = $"{"Congratulations {0}!".Translate()}\n{"You have won {1} {2}! Please check your Inbox in the Chat Menu to claim this reward.".Translate()}";
         AlertController.ShowAlert("Reward".Translate().Capitals(),
-            string.Format(CultureInfo.InvariantCulture, message, Markup.Plain(ShipManager.Instance.PlayerShip?.ShipName is { Length: > 0 } name ? name : UserManager.Instance.user.ShownName), prize.Written, prize.GetRewardName()), closeAction: ReturnToMainScene);
+            string.Format(CultureInfo.InvariantCulture, message,
+                Markup.Plain(ShipManager.Instance.PlayerShip?.ShipName is { Length: > 0 } name
+                    ? name
+                    : UserManager.Instance.user.ShownName),
+                prize.Written, prize.GetRewardName()), closeAction: ReturnToMainScene);
         returnButton.Interactable = true;
         lotteryRewardItem = null;
     }
@@ -81,10 +88,12 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
             itemsRemainingIcon.SetImageSprite(card.ItemDesign?.ImageSprite);
             itemsRemainingText.Text = string.Create(CultureInfo.InvariantCulture, $"x{card.QuantityAvailable}");
         }
-        foreach (var panel in (ReadOnlySpan<SceneObject>)[backgroundPanel, lotteryPanel]) SharedManager.DoFadePanel(panel, 1, FadeTime, zeroAlpha: true);
+        foreach (var panel in (ReadOnlySpan<SceneObject>)[backgroundPanel, lotteryPanel])
+            SharedManager.DoFadePanel(panel, 1, FadeTime, zeroAlpha: true);
     }
 
-    private static void ScratchItemsReceived(List<QVResourceGroup>? rewards, QVServerMessage? error, QVMainItem usedItem)
+    private static void ScratchItemsReceived(List<QVResourceGroup>? rewards, QVServerMessage? error,
+        QVMainItem usedItem)
     {
         AlertController.HideWaitPanel();
         if (error != null)

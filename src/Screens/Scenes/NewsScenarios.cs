@@ -13,7 +13,8 @@ public abstract class NewsScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         MessageManager.Instance.AddNewMessage(Message, isPusher: false);
-        Templates.Current.Get("Scenes/TournamentRewardScene").Make<TournamentRewardSceneController>(canvas).Object.Fill();
+        Templates.Current.Get("Scenes/TournamentRewardScene").Make<TournamentRewardSceneController>(canvas)
+            .Object.Fill();
     }
 }
 
@@ -21,7 +22,8 @@ public sealed class TournamentWon : NewsScenario
 {
     protected override QVMessage Message => new()
     {
-        MessageId = 1, MessageType = MessageType.Tournament, ActivityType = ActivityType.Reward, MessageString = "Your fleet came 5th in the Nova Division.",
+        MessageId = 1, MessageType = MessageType.Tournament, ActivityType = ActivityType.Reward,
+        MessageString = "Your fleet came 5th in the Nova Division.",
         Argument = """{"divisionDesignId":"1","rank":"5"}""", ActivityArgument = "vorazir:200|gas:1200|item:70x3",
     };
 }
@@ -30,7 +32,8 @@ public sealed class TournamentQualified : NewsScenario
 {
     protected override QVMessage Message => new()
     {
-        MessageId = 1, MessageType = MessageType.Tournament, ActivityType = ActivityType.AllianceQualified, MessageString = "Your fleet fights in the Comet Division!",
+        MessageId = 1, MessageType = MessageType.Tournament, ActivityType = ActivityType.AllianceQualified,
+        MessageString = "Your fleet fights in the Comet Division!",
         Argument = """{"divisionDesignId":2}""", MessageDate = SharedManager.CurrentTime(),
     };
 }

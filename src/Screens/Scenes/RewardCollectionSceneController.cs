@@ -5,13 +5,18 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Hands out what a finished challenge has brought: boxes grow and blink, and the player breaks them open.</summary>
+/// <summary>
+/// Hands out what a finished challenge has brought: boxes grow and blink, and the player breaks them open.
+/// </summary>
 public sealed partial class RewardCollectionSceneController : ShowScene<RewardCollectionSceneController>
 {
     private const int Transfers = 20;
 
     /// <summary>From which price in Vorazir on a reward is how rare.</summary>
-    private static readonly (int Above, Rarity Rarity)[] Worth = [(1000, Rarity.Legendary), (600, Rarity.Hero), (250, Rarity.Epic), (150, Rarity.Unique), (70, Rarity.Elite)];
+    private static readonly (int Above, Rarity Rarity)[] Worth =
+    [
+        (1000, Rarity.Legendary), (600, Rarity.Hero), (250, Rarity.Epic), (150, Rarity.Unique), (70, Rarity.Elite)
+    ];
 
     private List<QVResourceGroup> challengeRewards = [];
 
@@ -54,15 +59,18 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         if (!box.button.Interactable) return;
         box.button.Interactable = false;
         box.punch.StopAnimation();
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("AI-battle-collect_Animation"), "AnimationObject", box.Object.Position, box.Object, scale: 0.5f, endAction: () =>
-        {
-            if (box.IsAlive()) OpenBox(box);
-        });
+        AnimationManager.CreateAnimationObject(
+                AnimationManager.Instance.GetAnimationByKey("AI-battle-collect_Animation"),
+            "AnimationObject", box.Object.Position, box.Object, scale: 0.5f, endAction: () =>
+            {
+                if (box.IsAlive()) OpenBox(box);
+            });
     }
 
     protected override void Begin()
     {
-        background.SetImageSprite((SceneViewManager.Instance.CurrentQvBackground ?? SceneViewManager.Instance.Choose(BackgroundType.Main))?.BackgroundSprite, nativeSize: false);
+        background.SetImageSprite((SceneViewManager.Instance.CurrentQvBackground
+            ?? SceneViewManager.Instance.Choose(BackgroundType.Main))?.BackgroundSprite, nativeSize: false);
         collectButton.Interactable = false;
         if (challengeRewards.Count > 0) return;
         rewardsPanel.Alpha = 0;
@@ -71,7 +79,10 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             AlertController.ShowReloadAlert("No challenge event assigned!".Translate(), "Error");
             return;
         }
-        for (var i = 0; i < rewardBoxes.Length; i++) rewardBoxes[i].Dress(i == 0 && UserManager.Instance.user.ChallengeWins > challenge.ChallengeScoringArgument ? "white" : "black");
+        for (var i = 0; i < rewardBoxes.Length; i++)
+            rewardBoxes[i].Dress(i == 0 && UserManager.Instance.user.ChallengeWins > challenge.ChallengeScoringArgument
+                ? "white"
+                : "black");
         ChallengeManager.Instance.CollectChallengeReward(challenge.ChallengeDesignId, RewardsDownloaded);
     }
 
@@ -154,7 +165,9 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     {
         SharedManager.DelayAction(() =>
         {
-            if (box.IsAlive()) AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"), "AnimationObject", box.Object.Position, box.Object);
+            if (box.IsAlive())
+                AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"),
+                    "AnimationObject", box.Object.Position, box.Object);
         }, 0.2f);
         box.realBox.Object.ScaleTo(new Vector3(2, 2, 1), 0.5);
         box.realBox.Object.Shake(new Vector2(10), 1).Then(() =>
@@ -171,7 +184,9 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     /// <summary>Once every box is open; at once when there is none.</summary>
     private void ShowWayBack()
     {
-        if (rewardBoxes.Any(static box => box.Object.Active && box.itemReward != null && !box.quantityText.Object.Active)) return;
+        if (rewardBoxes.Any(static box => box.Object.Active && box.itemReward != null
+                && !box.quantityText.Object.Active))
+            return;
         collectButton.Object.Active = false;
         returnButton.Object.Active = true;
     }
@@ -180,6 +195,10 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     {
         CurrencyType.Item => Designs.Find<ItemDesign>(reward.resourceId)?.Rarity ?? Rarity.Common,
         CurrencyType.Character => Designs.Find<CharacterDesign>(reward.resourceId)?.Rarity ?? Rarity.Common,
-        var type => Array.Find(Worth, worth => reward.quantity > (type == CurrencyType.Vorazir ? worth.Above : SharedManager.ConvertVorazirCostToResourceCost(worth.Above))) is { Above: > 0 } found ? found.Rarity : Rarity.Common,
+        var type => Array.Find(Worth, worth => reward.quantity > (type == CurrencyType.Vorazir
+                ? worth.Above
+                : SharedManager.ConvertVorazirCostToResourceCost(worth.Above))) is { Above: > 0 } found
+            ? found.Rarity
+            : Rarity.Common,
     };
 }

@@ -8,7 +8,8 @@ public static class RewardPicture
 {
     public static SceneObject Make(QVResourceGroup reward, SceneObject parent)
     {
-        if (reward.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(reward.resourceId) is { } design)
+        if (reward.resourceType == CurrencyType.Character
+            && Designs.Find<CharacterDesign>(reward.resourceId) is { } design)
             return CharacterManager.Instance.CreateCrewPrefab(parent, QVCharacter.Recruit(design), true);
         var image = new SceneObject("Reward", parent).Add<Image>();
         image.SetImageSprite(reward.GetSpriteForReward());

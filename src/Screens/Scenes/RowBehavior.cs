@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The reel of the slot machine: it runs upwards in steps, slower and slower, and rests on the reward that is due. Its last slot
-/// repeats the first, so that it can start over unseen.
+/// The reel of the slot machine: it runs upwards in steps, slower and slower, and rests on
+/// the reward that is due. Its last slot repeats the first, so that it can start over unseen.
 /// </summary>
 public sealed class RowBehavior : Component
 {
@@ -13,7 +13,10 @@ public sealed class RowBehavior : Component
     private const float LongStep = 12.5f;
 
     /// <summary>Until which share of the steps each slot takes how many hundredths of a second.</summary>
-    private static readonly (double Until, double Pause)[] Stages = [(0.25, 0.02), (0.5, 0.045), (0.75, 0.06), (0.9, 0.09)];
+    private static readonly (double Until, double Pause)[] Stages =
+    [
+        (0.25, 0.02), (0.5, 0.045), (0.75, 0.06), (0.9, 0.09)
+    ];
 
     /// <summary>Its children are the slots, one below the other.</summary>
     public SceneObject row = null!;
@@ -58,7 +61,8 @@ public sealed class RowBehavior : Component
         var perSlot = (int)(slotHeight / (int)deltaYPerFrame);
         var steps = (Random.Shared.Next(60, 120) / perSlot + 1) * perSlot;
         var height = forceItemIndex * (int)slotHeight;
-        for (int count = 0, slot = -1; count < steps && slot != forceItemIndex && (int)Climbed != height || slowRound > 0; count++)
+        for (int count = 0, slot = -1;
+            count < steps && slot != forceItemIndex && (int)Climbed != height || slowRound > 0; count++)
         {
             Step();
             foreach (var (until, seconds) in Stages)

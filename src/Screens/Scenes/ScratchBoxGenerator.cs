@@ -67,7 +67,8 @@ public sealed class ScratchBoxGenerator : Component
             var steps = isNew ? 0 : (int)MathF.Ceiling(Vector2.Distance(from, to));
             for (var i = 1; i <= steps; i++) Rub(Vector2.Lerp(from, to, i / (float)steps));
         }
-        foreach (var pointer in fingers.Keys) if (!held.Exists(finger => finger.Pointer == pointer)) fingers.Remove(pointer);
+        foreach (var pointer in fingers.Keys)
+            if (!held.Exists(finger => finger.Pointer == pointer)) fingers.Remove(pointer);
     }
 
     private Vector2 BlockAt(Vector2 pixel)
@@ -76,7 +77,8 @@ public sealed class ScratchBoxGenerator : Component
         var world = canvas.Object.ToWorldPoint(new Vector3(canvas.FromScreen(pixel), 0));
         var place = container.Object.Rect;
         var point = container.Object.ToLocalPoint(new Vector2(world.X, world.Y));
-        return new Vector2(MathF.Floor((point.X - place.X) / ScratchCover.BlockSize), MathF.Floor((point.Y - place.Y) / ScratchCover.BlockSize));
+        return new Vector2(MathF.Floor((point.X - place.X) / ScratchCover.BlockSize),
+            MathF.Floor((point.Y - place.Y) / ScratchCover.BlockSize));
     }
 
     private void Rub(Vector2 at)

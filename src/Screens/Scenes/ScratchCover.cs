@@ -39,7 +39,9 @@ public sealed class ScratchCover : Graphic
             for (int first = 0, column = 0; column <= Columns; column++)
             {
                 if (column < Columns && !isGone[column, row]) continue;
-                if (column > first) quads.Add(null, new Rect(place.X + first * BlockSize, place.Y + row * BlockSize, (column - first) * BlockSize, BlockSize), default, Color32.White);
+                if (column > first)
+                    quads.Add(null, new Rect(place.X + first * BlockSize, place.Y + row * BlockSize,
+                        (column - first) * BlockSize, BlockSize), default, Color32.White);
                 first = column + 1;
             }
         }

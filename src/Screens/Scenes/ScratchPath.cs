@@ -1,6 +1,8 @@
 namespace Quorvane.Screens;
 
-/// <summary>How a card scratches itself: diagonals to and fro, up to the far corner and back, each as long as chance wills.</summary>
+/// <summary>
+/// How a card scratches itself: diagonals to and fro, up to the far corner and back, each as long as chance wills.
+/// </summary>
 internal sealed class ScratchPath
 {
     private readonly Random random;

@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A scene that shows one great thing and leads back to the ship.</summary>
-public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface, IPurchaseScene where T : ShowScene<T>
+public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface, IPurchaseScene
+    where T : ShowScene<T>
 {
     private bool hasNewPoints;
 
@@ -64,7 +65,9 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     /// <summary>There is nothing to go on with.</summary>
     protected void ShowFailure() =>
-        AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: ReturnToMainScene);
+        AlertController.ShowAlert("Error".Translate(),
+            $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true,
+            closeAction: ReturnToMainScene);
 
     protected override void OnStart()
     {
@@ -72,9 +75,11 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         else Scenes.Current.Prepare(nameof(GameSceneName.MainScene)).Activate();
     }
 
-    protected static FrameAnimation? Effect(string key, SceneObject layer, System.Numerics.Vector3 place, Action? then = null)
+    protected static FrameAnimation? Effect(string key, SceneObject layer, System.Numerics.Vector3 place,
+        Action? then = null)
     {
-        var effect = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", default, layer, endAction: then);
+        var effect = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key),
+            "AnimationObjectNew", default, layer, endAction: then);
         effect.LocalPosition = place;
         return effect.Get<FrameAnimation>();
     }

@@ -11,12 +11,15 @@ public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResou
     private bool IsPersonal => Division.DivisionType == DivisionType.Individual;
 
     /// <summary>The last banner serves all ranks below it.</summary>
-    public int BannerSpriteId => Banners is { Length: > 0 } all ? all[Math.Clamp(Rank - 1, 0, all.Length - 1)] : Division.LogoSpriteId;
+    public int BannerSpriteId =>
+        Banners is { Length: > 0 } all ? all[Math.Clamp(Rank - 1, 0, all.Length - 1)] : Division.LogoSpriteId;
 
     /// <summary>A banner that many ranks share tells the number.</summary>
     public bool ShowsNumber => !IsPersonal && Rank >= Math.Max(1, Banners.Length);
 
-    private int[] Banners => [.. Division.BannerSpriteIds.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(SafeParse.IntParse)];
+    private int[] Banners =>
+        [.. Division.BannerSpriteIds.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(SafeParse.IntParse)];
 
     /// <summary>None when it can't be read.</summary>
     public static TournamentNotice? Read(QVMessage message)
@@ -25,7 +28,8 @@ public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResou
         {
             var told = JsonNode.Parse(message.Argument) as JsonObject;
             int Number(string name) => told?[name] is { } value ? SafeParse.IntParse(value.ToString()) : 0;
-            return TournamentManager.GetDivisionDesignDictionary().TryGetValue(Number("divisionDesignId"), out var division)
+            return TournamentManager.GetDivisionDesignDictionary().TryGetValue(Number("divisionDesignId"),
+                out var division)
                 ? new(division, Number("rank"), SharedManager.ParseRewardStrings(message.ActivityArgument)) : null;
         }
         catch (Exception e) when (e is JsonException or FormatException or OverflowException)
@@ -35,5 +39,8 @@ public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResou
     }
 
     public string Headline(string message) =>
-        IsPersonal ? string.Format(LocalizationStringExtension.NumberCulture, "Ranked #{0} in {1}".Translate(), Rank, Division.DivisionName) : message;
+        IsPersonal
+            ? string.Format(LocalizationStringExtension.NumberCulture, "Ranked #{0} in {1}".Translate(), Rank,
+                Division.DivisionName)
+            : message;
 }

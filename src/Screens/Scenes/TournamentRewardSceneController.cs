@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells the player's important news one after the other: how a tournament went, or that a mission is offered.</summary>
+/// <summary>
+/// Tells the player's important news one after the other: how a tournament went, or that a mission is offered.
+/// </summary>
 public sealed class TournamentRewardSceneController : ShowScene<TournamentRewardSceneController>
 {
     private const int Transfers = 20;
@@ -44,7 +46,9 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         {
             // The player can accept one mission at a time. All other offers are gone with it.
             accepted = seen;
-            foreach (var other in Messages.importantMessageDict.Values.Where(static message => message.MessageType == MessageType.Mission).ToList()) Messages.Drop(other);
+            foreach (var other in Messages.importantMessageDict.Values.Where(static message =>
+                    message.MessageType == MessageType.Mission).ToList())
+                Messages.Drop(other);
         }
         ShowNext();
     }
@@ -52,13 +56,16 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
     protected override void Begin()
     {
         SoundManager.Instance.PlayMusic("CheerfulAmbient");
-        background.SetImageSprite(SceneViewManager.Instance.Choose(BackgroundType.Main)?.BackgroundSprite, nativeSize: false);
+        background.SetImageSprite(SceneViewManager.Instance.Choose(BackgroundType.Main)?.BackgroundSprite,
+            nativeSize: false);
         var files = new HashSet<int>();
-        foreach (var message in Messages.importantMessageDict.Values.Where(static message => message.MessageType == MessageType.Tournament))
+        foreach (var message in Messages.importantMessageDict.Values.Where(static message =>
+            message.MessageType == MessageType.Tournament))
         {
             if (TournamentNotice.Read(message) is not { } notice)
             {
-                AlertController.ShowAlert("Oops".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: () => ForceCompleteMessage(message));
+                AlertController.ShowAlert("Oops".Translate(), "An error has occurred.".Translate(), isError: true,
+                    closeAction: () => ForceCompleteMessage(message));
                 return;
             }
             AssetDownloadHelper.ExtractFileIds(files, notice.Division);
@@ -150,7 +157,8 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
 
     private void Leave()
     {
-        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission) MissionStart.StartStorySceneForMission(mission, offer.MessageId);
+        if (accepted is { } offer && MessageManager.MissionOf(offer) is { } mission)
+            MissionStart.StartStorySceneForMission(mission, offer.MessageId);
         else LoadNextScene(nameof(GameSceneName.MainScene));
     }
 }

@@ -32,6 +32,8 @@ public sealed class BPBackgroundRenderer : Component
     /// <summary>Windows that stand upright or are very wide reach beyond the painting at its own size.</summary>
     private void Cover()
     {
-        if (place.Sprite is { } painting) place.Object.Size = CoveringSize.Of(painting, Vector2.Max(Object.Size, new Vector2(painting.Width, painting.Height)));
+        if (place.Sprite is { } painting)
+            place.Object.Size =
+                CoveringSize.Of(painting, Vector2.Max(Object.Size, new Vector2(painting.Width, painting.Height)));
     }
 }

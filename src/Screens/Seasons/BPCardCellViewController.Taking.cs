@@ -64,16 +64,20 @@ public sealed partial class BPCardCellViewController
         bobbing = null;
         CellFramelContainer.DrawOffset.Place = default;
         if (!moves) return;
-        bobbing = Motion.Count(this, 0, Bobs, BobTime, up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)), Random.Shared.NextSingle() * BobTime).With(Ease.QuadIn);
+        bobbing = Motion.Count(this, 0, Bobs, BobTime,
+            up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)),
+            Random.Shared.NextSingle() * BobTime).With(Ease.QuadIn);
         bobbing.Alternates = true;
     }
 
     private void CellClicked()
     {
-        CellFramelContainer.ScaleTo(new Vector3(Bump, Bump, 1), BumpTime).Then(() => CellFramelContainer.ScaleTo(Vector3.One, BumpTime));
+        CellFramelContainer.ScaleTo(new Vector3(Bump, Bump, 1), BumpTime)
+            .Then(() => CellFramelContainer.ScaleTo(Vector3.One, BumpTime));
         if (Reward.IsCollectable && BPPanelController.instance.IsAlive()) CollectReward();
         // The season has ended while its pass was open.
-        else if (readyFrame.Active && !track.skipUpdateProgress) AlertController.ShowAlert("Season".Translate(), RewardManager.EndObstacle.Translate());
+        else if (readyFrame.Active && !track.skipUpdateProgress)
+            AlertController.ShowAlert("Season".Translate(), RewardManager.EndObstacle.Translate());
         else BPCardUI.ShowRewardInfo(Reward, canPurchasePremium: true);
     }
 
@@ -84,7 +88,8 @@ public sealed partial class BPCardCellViewController
         RewardManager.Instance.PurchaseRewardDesign(Reward, RewardCollectionComplete);
     }
 
-    private void RewardCollectionComplete(QVServerMessage? error, bool refreshItems, bool refreshCrews, bool refreshRooms)
+    private void RewardCollectionComplete(QVServerMessage? error, bool refreshItems, bool refreshCrews,
+        bool refreshRooms)
     {
         if (error != null)
         {
@@ -99,7 +104,9 @@ public sealed partial class BPCardCellViewController
             home.UpdateHeadquartersCounterText();
         }
         // The card jumps up with a white flash, and the stamp lands on it.
-        CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition + new Vector3(0, Lift, 0), StampTime).Then(() => CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition - new Vector3(0, Lift, 0), StampTime));
+        CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition + new Vector3(0, Lift, 0), StampTime)
+            .Then(() => CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition - new Vector3(0, Lift, 0),
+                StampTime));
         flash.Alpha = 1;
         flash.FadeTo(0, Turn);
         Throw(sparks);
@@ -115,7 +122,8 @@ public sealed partial class BPCardCellViewController
         if (!HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
         // New points may have changed the price since it was shown. The player has to see the new one first.
         else if (SeasonManager.RushCost != rushCost) track.Refresh();
-        else if (UserManager.Vorazir < rushCost) SharedManager.ShowInsufficientVorazirDialogue(rushCost.ToVorazirObject());
+        else if (UserManager.Vorazir < rushCost)
+            SharedManager.ShowInsufficientVorazirDialogue(rushCost.ToVorazirObject());
         else
         {
             rushTierButton.Interactable = false;

@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public sealed partial class BPCardCellViewController : Component
 {
     private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
-    private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255), Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
+    private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255),
+        Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
 
     [TemplateName("uIContent")] public SceneObject UIContent = null!;
     [TemplateName("cellFramelContainer")] public SceneObject CellFramelContainer = null!;
@@ -66,12 +67,15 @@ public sealed partial class BPCardCellViewController : Component
         track = owner;
         if (index % 2 == 1) UIContent.AnchoredPosition -= new System.Numerics.Vector2(0, Staggered);
         var goods = reward.Goods.FirstOrDefault();
-        (TaskTitle.Text, TaskTitle.Color) = goods == null ? ("????", Free) : (reward.RewardName, IsPremium ? Premium : goods.GetRarityColor());
+        (TaskTitle.Text, TaskTitle.Color) =
+            goods == null ? ("????", Free) : (reward.RewardName, IsPremium ? Premium : goods.GetRarityColor());
         quantityCustomImage.ShowIfAny(goods?.quantity > 1 ? reward.Metadata?.CustomQuantitySpriteDesign : null);
         quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
-        QuantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+        QuantityText.Text =
+            "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
         ShowPicture(goods);
-        BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame, rewardForegroundImage);
+        BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame,
+            rewardForegroundImage);
         ShowBonus();
         (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
         UpdateUI();
@@ -101,9 +105,11 @@ public sealed partial class BPCardCellViewController : Component
     /// <summary>Only the next card offers to buy the way to it.</summary>
     private void ShowRush()
     {
-        var isNext = !track.skipUpdateProgress && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
+        var isNext = !track.skipUpdateProgress
+            && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
-        if (isNext) rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
+        if (isNext)
+            rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
     }
 
     private void ShowBonus()
@@ -121,7 +127,8 @@ public sealed partial class BPCardCellViewController : Component
         var sprite = Reward.Sprite ?? goods?.GetSpriteForReward();
         rewardImage.SetImageSprite(sprite);
         if (sprite is not { Width: > 0, Height: > 0 }) return;
-        var width = Math.Clamp((Reward.Metadata?.ImagePaddingPercent ?? 100) / 100f, 0, 1) * (goods?.resourceType == CurrencyType.Character ? HeightOfFace : WidthOfPicture);
+        var width = Math.Clamp((Reward.Metadata?.ImagePaddingPercent ?? 100) / 100f, 0, 1)
+            * (goods?.resourceType == CurrencyType.Character ? HeightOfFace : WidthOfPicture);
         var scale = MathF.Max(1, MathF.Round(width / sprite.Width));
         rewardImage.Object.Size = new(sprite.Width * scale, sprite.Height * scale);
     }

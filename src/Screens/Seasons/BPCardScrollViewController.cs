@@ -47,7 +47,9 @@ public sealed class BPCardScrollViewController : Component
         if (whole > cells.Count - 3) JumpTo(whole - 2, 0.7f);
         else JumpTo(whole - 1, 0.3f);
         var first = (int)(scrollRect.Offset.X / CardSize);
-        for (var card = first; card < cells.Count && (card - first) * CardSize < scrollRect.Object.Width + CardSize; card++) cells[card].Appear(card - first);
+        for (var card = first; card < cells.Count
+                && (card - first) * CardSize < scrollRect.Object.Width + CardSize; card++)
+            cells[card].Appear(card - first);
         ProgressRenderer.SetProgress(first >= 2 ? first : 0);
         ProgressRenderer.SetProgress(reached, Opening);
     }
@@ -66,7 +68,8 @@ public sealed class BPCardScrollViewController : Component
     public void JumpTo(int card, float at)
     {
         var end = cells.Count * CardSize - scrollRect.Object.Width;
-        scrollRect.Offset = new(Math.Clamp(Math.Max(0, card) * CardSize - at * (scrollRect.Object.Width - CardSize), 0, Math.Max(0, end)), 0);
+        scrollRect.Offset = new(Math.Clamp(Math.Max(0, card) * CardSize - at * (scrollRect.Object.Width - CardSize), 0,
+            Math.Max(0, end)), 0);
     }
 
     /// <summary>The line runs on to the bought card, and the next one offers its way.</summary>

@@ -35,7 +35,9 @@ public sealed class BPCardUI : Component
         Object.ScaleTo(Vector3.One, Appears, index * Between);
     }
 
-    /// <summary>A place behind the picture, tinted like the title, and something before it that hides where a portrait ends.</summary>
+    /// <summary>
+    /// A place behind the picture, tinted like the title, and something before it that hides where a portrait ends.
+    /// </summary>
     internal static void ShowScenery(RewardDesign card, Color title, Image behind, Image tint, Image before)
     {
         behind.ShowIfAny(card.BackgroundSprite);
@@ -49,11 +51,17 @@ public sealed class BPCardUI : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (card.Goods.FirstOrDefault() is not { } goods) return;
-        var isLocked = canPurchasePremium && card.RewardType == RewardType.BattlePassPremium && UserManager.Instance.user.UserSeason?.IsVIP != true;
-        var (action, text, description) = isLocked ? ((Action?)(() => BPVIPInfoPanel.Open()), "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()) : (null, "", "");
+        var isLocked = canPurchasePremium && card.RewardType == RewardType.BattlePassPremium
+            && UserManager.Instance.user.UserSeason?.IsVIP != true;
+        var (action, text, description) = isLocked
+            ? ((Action?)(() => BPVIPInfoPanel.Open()), "Get Premium".Translate(),
+                "Get Premium Pass to unlock this reward!".Translate())
+            : (null, "", "");
         if (goods.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
-            MenuPanelController.Open<BPCrewInfoPanel>(panel => panel.Fill(crew, action, text, description), "BattlePass/BPCrewInfoPanel");
-        else if (goods.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(goods.resourceId) is { } item) SharedManager.ShowItemInfoPanel(item, action, text, description);
+            MenuPanelController.Open<BPCrewInfoPanel>(panel => panel.Fill(crew, action, text, description),
+                "BattlePass/BPCrewInfoPanel");
+        else if (goods.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(goods.resourceId) is { } item)
+            SharedManager.ShowItemInfoPanel(item, action, text, description);
         else SharedManager.ShowInfoPanel(goods);
     }
 

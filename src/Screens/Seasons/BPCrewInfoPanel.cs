@@ -37,7 +37,8 @@ public sealed class BPCrewInfoPanel : MenuPanel
         frameGradient.Show(design.Rarity);
         spritePanel.Active = design.ProfileSprite != null;
         profileImage.ShowLarge(design.ProfileSprite, Widest, Widest);
-        CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel, null);
+        CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel,
+            null);
         rarityIconsPanel.Show(design.Rarity);
         abilityText.Text = CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate();
         abilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType));
@@ -56,11 +57,13 @@ public sealed class BPCrewInfoPanel : MenuPanel
         Row("Training_ENGINE_icon", now.ENG, now.ENGAtLvl(most));
         Row("Training_SCI_icon", now.SCI, now.SCIAtLvl(most));
         Row("Training_WEAPON_icon", now.WPN, now.WPNAtLvl(most));
-        Text("RunSpeed_Icon", string.Create(LocalizationStringExtension.NumberCulture, $"{characterDesign.WalkingSpeed:0}-{characterDesign.RunSpeed:0}"));
+        Text("RunSpeed_Icon", string.Create(LocalizationStringExtension.NumberCulture,
+            $"{characterDesign.WalkingSpeed:0}-{characterDesign.RunSpeed:0}"));
         Text("Training_RST_icon", now.RST.ToString("0.#", LocalizationStringExtension.NumberCulture));
         Text("Training_STA_icon", now.STA.ToString(CultureInfo.InvariantCulture));
 
-        void Row(string icon, double first, double last) => Text(icon, string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.#}/{last:0.#}"));
+        void Row(string icon, double first, double last) =>
+            Text(icon, string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.#}/{last:0.#}"));
 
         void Text(string icon, string text)
         {
@@ -74,7 +77,9 @@ public sealed class BPCrewInfoPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var ability = characterDesign.SpecialAbilityType;
-        if (ability == SpecialAbilityType.None) AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
-        else AlertController.ShowAlert(abilityText.Text, characterDesign.GetAbilityDescriptionString(false, null), sprite: CharacterManager.SkillSprite(ability));
+        if (ability == SpecialAbilityType.None)
+            AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
+        else AlertController.ShowAlert(abilityText.Text, characterDesign.GetAbilityDescriptionString(false, null),
+            sprite: CharacterManager.SkillSprite(ability));
     }
 }

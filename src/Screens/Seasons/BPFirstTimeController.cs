@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Introduces the season's button, once on each device, in a quiet moment. Until then the button isn't to be seen.</summary>
+/// <summary>
+/// Introduces the season's button, once on each device, in a quiet moment. Until then the button isn't to be seen.
+/// </summary>
 public sealed class BPFirstTimeController : Component
 {
     private const string BP_FirstTime_Intro = "BP_First_Time_Showing";
@@ -26,11 +28,13 @@ public sealed class BPFirstTimeController : Component
     private IEnumerator<Wait> Wait()
     {
         do yield return Engine.Wait.Seconds(Between);
-        while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen);
+        while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen
+            || AlertController.IsAnyAlertOpen);
         // The presentation counts as seen once it begins. An interrupted one would come again and again.
         Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
         Preferences.Current.Save();
-        var effect = Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);
+        var effect =
+            Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);
         effect.Object.Position = Object.Position;
         effect.Play(Show);
     }

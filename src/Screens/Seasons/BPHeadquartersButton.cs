@@ -10,7 +10,8 @@ public sealed class BPHeadquartersButton : Component
     public CountBadge collectableRewardsIcon = null!;
 
     /// <summary>There is a season, and the player's ship is ready for it.</summary>
-    public static bool LeadsAnywhere => !UserManager.stationLogin && SeasonManager.CurrentActiveSeasonDesign != null && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
+    public static bool LeadsAnywhere => !UserManager.stationLogin && SeasonManager.CurrentActiveSeasonDesign != null
+        && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
 
     protected override void OnEnabled()
     {

@@ -42,7 +42,8 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     {
         base.ShowMenu();
         heading.DrawOffset.Place = new Vector2(0, -Rises);
-        Tweens.Current.Lead(this, "rise", () => heading.DrawOffset.Place.Y, y => heading.DrawOffset.Place = new Vector2(0, MathF.Round(y)), 0, 0.8).With(Ease.QuadOut);
+        Tweens.Current.Lead(this, "rise", () => heading.DrawOffset.Place.Y,
+            y => heading.DrawOffset.Place = new Vector2(0, MathF.Round(y)), 0, 0.8).With(Ease.QuadOut);
     }
 
     public override void HandleClose()

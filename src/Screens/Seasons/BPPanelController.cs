@@ -57,7 +57,9 @@ public sealed partial class BPPanelController : MenuPanel
         AlertController.StartAssetDownload(files, Transfers, null, success =>
         {
             fetched?.Invoke();
-            if (success) MenuPanelController.Open<BPPanelController>(panel => panel.defaultOpenPanel = first, "BattlePass/BattlePassUI");
+            if (success)
+                MenuPanelController.Open<BPPanelController>(panel => panel.defaultOpenPanel = first,
+                    "BattlePass/BattlePassUI");
         }, true);
     }
 
@@ -111,7 +113,9 @@ public sealed partial class BPPanelController : MenuPanel
         }
         if (defaultOpenPanel == SubPanelEnum.TaskPanel) ShowTaskPanel();
         else ShowTimelinePanel();
-        if (ActiveSeasonDesign != null && ActiveSeasonDesign.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId")) ShowSeasonInfoPanel();
+        if (ActiveSeasonDesign != null
+                && ActiveSeasonDesign.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId"))
+            ShowSeasonInfoPanel();
         AnalyticsHelper.LogEvent("visit_battlepass_panel");
     }
 
@@ -130,10 +134,13 @@ public sealed partial class BPPanelController : MenuPanel
     {
         var points = SeasonManager.Points;
         var last = ActiveSeasonDesign?.HighestRewardDesign?.PassPoints ?? 0;
-        pointsText.Text = last > 0 ? string.Create(CultureInfo.InvariantCulture, $"{points}/{last}") : points.ToString(CultureInfo.InvariantCulture);
+        pointsText.Text = last > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{points}/{last}")
+            : points.ToString(CultureInfo.InvariantCulture);
         pointsBar.Value = last > 0 ? (float)points / last : 1;
         nextText.Object.Active = SeasonManager.GetNextUnlockSeasonReward(out var missing) != null;
-        nextText.Text = string.Format(LocalizationStringExtension.NumberCulture, "{0} more to the next card".Translate(), missing);
+        nextText.Text =
+            string.Format(LocalizationStringExtension.NumberCulture, "{0} more to the next card".Translate(), missing);
     }
 
     /// <summary>Presents what was just taken; the panel can be used again when it is gone.</summary>

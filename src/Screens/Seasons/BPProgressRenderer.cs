@@ -35,7 +35,8 @@ public sealed class BPProgressRenderer : Component
     {
         renderPoints.Clear();
         renderPoints.Add(new Vector2(0, (Upper + Lower) / 2));
-        for (var card = 0; card < dataSize; card++) renderPoints.Add(new Vector2(CardWidth * (card + 0.5f), card % 2 == 0 ? Upper : Lower));
+        for (var card = 0; card < dataSize; card++)
+            renderPoints.Add(new Vector2(CardWidth * (card + 0.5f), card % 2 == 0 ? Upper : Lower));
         shadow.SetPoints([.. renderPoints]);
         backLineRenderer.SetPoints([.. renderPoints]);
     }
@@ -47,14 +48,16 @@ public sealed class BPProgressRenderer : Component
         Grows(seconds > 0 && reached > progress);
         if (seconds > 0)
         {
-            Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay).Then(() => Grows(false));
+            Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay)
+                .Then(() => Grows(false));
             return;
         }
         passed = (int)reached;
         Show(reached);
     }
 
-    private void Grows(bool does) => (outline.Object.Active, head.Active, currentPointEffect.Active) = (does, does, !does);
+    private void Grows(bool does) =>
+        (outline.Object.Active, head.Active, currentPointEffect.Active) = (does, does, !does);
 
     private void Show(float reached)
     {

@@ -22,7 +22,8 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
     public static void Open(Action closed)
     {
         var isOpen = false;
-        MenuPanelController.Open<BPProgressTimelineUpdateController>(panel => (panel.OnCloseCallback, isOpen) = (closed, true), "BattlePass/BPProgressTimelineUpdatePanel");
+        MenuPanelController.Open<BPProgressTimelineUpdateController>(
+            panel => (panel.OnCloseCallback, isOpen) = (closed, true), "BattlePass/BPProgressTimelineUpdatePanel");
         if (!isOpen) closed();
     }
 

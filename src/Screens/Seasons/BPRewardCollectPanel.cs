@@ -18,7 +18,8 @@ public sealed class BPRewardCollectPanel : Component
     public void Show(RewardDesign card)
     {
         var reward = card.Goods.FirstOrDefault();
-        var crew = reward?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(reward.resourceId) : null;
+        var crew =
+            reward?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(reward.resourceId) : null;
         crewInfoPanel.Active = crew != null;
         crewRarityContainer.Object.Active = crew != null;
         itemInfoPanel.Active = crew == null;

@@ -28,7 +28,8 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public static void Open(Action? purchased = null)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.Open<BPVIPInfoPanel>(panel => panel.purchaseAction = purchased, "BattlePass/BPVIPInfoPanelEx");
+        MenuPanelController.Open<BPVIPInfoPanel>(panel => panel.purchaseAction = purchased,
+            "BattlePass/BPVIPInfoPanelEx");
     }
 
     public override void ShowMenu()
@@ -37,19 +38,24 @@ public sealed class BPVIPInfoPanel : MenuPanel
         var active = SeasonManager.CurrentActiveSeasonDesign;
         var text = "Get this season's Premium Pass and unlock the exclusive rewards!".Translate();
         descriptionText.Text = active == null ? text
-            : string.Create(CultureInfo.InvariantCulture, $"<color=white>{text}\n{"This season's duration:".Translate()}</color> {active.Duration}");
+            : string.Create(CultureInfo.InvariantCulture,
+                $"<color=white>{text}\n{"This season's duration:".Translate()}</color> {active.Duration}");
         seasonTimeLeftText.Active = active != null;
         season.SetImageSprite(active == null ? null : BPBackgroundRenderer.PlaceOf(active));
         FreeGiftUI.Active = active?.FreeGift != null;
         NonFreeGiftUI.Active = !FreeGiftUI.Active;
-        if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
+        if (active?.FreeGift is { } gift)
+            freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
         rewardContainer.DestroyChildren();
         var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0)
-            .Where(static card => card.RewardType == RewardType.BattlePassPremium).OrderBy(static card => card.RewardName, StringComparer.CurrentCulture).ToList();
+            .Where(static card => card.RewardType == RewardType.BattlePassPremium)
+            .OrderBy(static card => card.RewardName, StringComparer.CurrentCulture).ToList();
         var guests = cards.SelectMany(static card => card.Goods)
-            .Where(static goods => goods.resourceType == CurrencyType.Character).Select(static goods => Designs.Find<CharacterDesign>(goods.resourceId)).OfType<CharacterDesign>();
+            .Where(static goods => goods.resourceType == CurrencyType.Character)
+            .Select(static goods => Designs.Find<CharacterDesign>(goods.resourceId)).OfType<CharacterDesign>();
         guest.DestroyChildren();
-        if (guests.MaxBy(static design => design.Rarity) is { } rarest) CharacterManager.Instance.CreateMenuUICharacter(rarest, guest, null);
+        if (guests.MaxBy(static design => design.Rarity) is { } rarest)
+            CharacterManager.Instance.CreateMenuUICharacter(rarest, guest, null);
         foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);
         purchaseButton.productId = StoreCatalogue.SeasonPass;
         purchaseButton.UpdatePriceText();
@@ -77,7 +83,8 @@ public sealed class BPVIPInfoPanel : MenuPanel
     /// <summary>The next season's pass brings other things than are shown here.</summary>
     private IEnumerator<Wait> CloseAfter(SeasonDesign? shown)
     {
-        while (SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId == shown?.SeasonDesignId) yield return Wait.Seconds(1);
+        while (SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId == shown?.SeasonDesignId)
+            yield return Wait.Seconds(1);
         PracticeStoreDialog.Withdraw();
         // A purchase that runs already is finished first: the player has to hear how it ends.
         yield return Wait.Until(() => purchaseButton.Get<Button>()!.Interactable);
@@ -101,9 +108,13 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseCompleted()
     {
         purchaseAction?.Invoke();
-        if (!BankButtonGeneric.IsFree && StoreCatalogue.Find(StoreCatalogue.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
-            AnalyticsHelper.LogEvent("af_purchase", ("af_content_id", sold.StoreId), ("af_content_type", sold.Type.ToString()), ("af_revenue", sold.Amount.ToString(CultureInfo.InvariantCulture)), ("af_currency", sold.Currency));
-        AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully purchased a Premium Pass!".Translate());
+        if (!BankButtonGeneric.IsFree
+            && StoreCatalogue.Find(StoreCatalogue.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
+            AnalyticsHelper.LogEvent("af_purchase", ("af_content_id", sold.StoreId),
+                ("af_content_type", sold.Type.ToString()),
+                ("af_revenue", sold.Amount.ToString(CultureInfo.InvariantCulture)), ("af_currency", sold.Currency));
+        AlertController.ShowAlert("Purchase Successful".Translate(),
+            "You have successfully purchased a Premium Pass!".Translate());
         HandleClose();
     }
 }

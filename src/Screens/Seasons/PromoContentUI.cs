@@ -59,7 +59,8 @@ public sealed class PromoContentUI : Component
     {
         while (SharedManager.CurrentTime() < end)
         {
-            promoTimerText.Text = string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds));
+            promoTimerText.Text = string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(),
+                SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds));
             yield return Wait.Seconds(1);
         }
         promoTimerText.Text = "Expired".Translate();

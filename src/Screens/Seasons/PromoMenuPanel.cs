@@ -12,7 +12,8 @@ public sealed partial class PromoMenuPanel : MenuPanel
     public Image okButton = null!;
 
     /// <summary>What is new for a player who has bought something before; none otherwise.</summary>
-    public static QVPromotionDesign? Due => UserManager.Instance.user.PurchaseRewardPoints > 0 && PromotionManager.Instance.GetValidSplashPromotion() is { } splash
+    public static QVPromotionDesign? Due => UserManager.Instance.user.PurchaseRewardPoints > 0
+        && PromotionManager.Instance.GetValidSplashPromotion() is { } splash
         && splash.PromotionDesignId != Preferences.Current.GetInt("LastSeenPromotionDesignId") ? splash : null;
 
     public static void Open(bool thenBank)
@@ -30,7 +31,8 @@ public sealed partial class PromoMenuPanel : MenuPanel
 
     public override void ShowMenu()
     {
-        if (promoContentUI.promo == null && PromotionManager.Instance.GetValidSplashPromotion() is { } promo) Show(promo);
+        if (promoContentUI.promo == null && PromotionManager.Instance.GetValidSplashPromotion() is { } promo)
+            Show(promo);
         base.ShowMenu();
     }
 

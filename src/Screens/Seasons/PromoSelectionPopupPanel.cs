@@ -8,7 +8,8 @@ public sealed class PromoSelectionPopupPanel : MenuPanel, IPromotionChoice
 {
     public SceneObject promotionListContainer = null!;
 
-    public void UpdatePromotionSelections(StoreProduct purchase, List<QVPromotionDesign> designs, Action<StoreProduct, QVPromotionDesign> chosen)
+    public void UpdatePromotionSelections(StoreProduct purchase, List<QVPromotionDesign> designs,
+        Action<StoreProduct, QVPromotionDesign> chosen)
     {
         promotionListContainer.DestroyChildren();
         foreach (var design in designs.Where(static design => design.IsPurchasable))

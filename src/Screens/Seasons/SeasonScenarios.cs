@@ -18,9 +18,11 @@ public abstract class PassShown(bool hasPass = false) : HomeOfACaptain
         var season = SeasonManager.CurrentActiveSeasonDesign!;
         UserManager.Instance.user.UserSeason = new UserSeason
         {
-            SeasonDesignId = season.SeasonDesignId, Points = 460, UnlockedRewardDesignIds = "24301,24302,24303", PurchaseVIPStatus = hasPass ? PurchaseVIPStatus.VIP : PurchaseVIPStatus.None,
+            SeasonDesignId = season.SeasonDesignId, Points = 460, UnlockedRewardDesignIds = "24301,24302,24303",
+            PurchaseVIPStatus = hasPass ? PurchaseVIPStatus.VIP : PurchaseVIPStatus.None,
         };
-        Look(MenuPanelController.OpenMenuPanel("BattlePass/BattlePassUI", Home.GetMenuPanel())!.Get<BPPanelController>()!);
+        Look(MenuPanelController.OpenMenuPanel("BattlePass/BattlePassUI", Home.GetMenuPanel())!
+            .Get<BPPanelController>()!);
     }
 
     protected virtual void Look(BPPanelController pass) { }
@@ -36,7 +38,8 @@ public sealed class PassPointsWon : HomeOfACaptain
 
     protected override void Play()
     {
-        UserManager.Instance.user.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 560 };
+        UserManager.Instance.user.UserSeason =
+            new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 560 };
         Preferences.Current.SetInt(SeasonManager.USER_BATTLE_PASS_POINT_KEY, 300);
         BPProgressTimelineUpdateController.Open(static () => { });
     }
@@ -64,7 +67,8 @@ public sealed class PassTaskInFull : PassShown
 public sealed class PassCrewInFull : PassShown
 {
     protected override void Look(BPPanelController pass) => MenuPanelController.Open<BPCrewInfoPanel>(
-        static panel => panel.Fill(Designs.Find<CharacterDesign>(18)!, static () => { }, "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()), "BattlePass/BPCrewInfoPanel");
+        static panel => panel.Fill(Designs.Find<CharacterDesign>(18)!, static () => { }, "Get Premium".Translate(),
+            "Get Premium Pass to unlock this reward!".Translate()), "BattlePass/BPCrewInfoPanel");
 }
 
 public sealed class PassOffered : PassShown
@@ -74,25 +78,32 @@ public sealed class PassOffered : PassShown
 
 public sealed class PassRushRefused : PassShown
 {
-    protected override void Look(BPPanelController pass) => MenuPanelController.Open<BPPremiumRushPanel>(static _ => { }, "BattlePass/BPPremiumRushPanel");
+    protected override void Look(BPPanelController pass) =>
+        MenuPanelController.Open<BPPremiumRushPanel>(static _ => { }, "BattlePass/BPPremiumRushPanel");
 }
 
 public sealed class PassTaken : PassShown
 {
     public override int Frames => 150;
 
-    protected override void Look(BPPanelController pass) => pass.EnableRewardPanelUI(RewardManager.GetRewardDesignById(24306));
+    protected override void Look(BPPanelController pass) =>
+        pass.EnableRewardPanelUI(RewardManager.GetRewardDesignById(24306));
 }
 
 public sealed class SeasonBegins : Scenario
 {
     public override int Frames => 80;
 
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("BattlePass/BPIntroMenuPanel", canvas);
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel("BattlePass/BPIntroMenuPanel", canvas);
 }
 
 public sealed class PromoSelection : Scenario
 {
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(PromoSelectionPopupPanel), canvas)!.Get<PromoSelectionPopupPanel>()!
-        .UpdatePromotionSelections(new StoreProduct("offer.1", StoreProductType.Consumable, "$4.99"), PromotionManager.GetPromotionDesigns().FindAll(static design => design.PromotionType is PromotionType.Offer or PromotionType.ValueOffer), static (_, _) => { });
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel(nameof(PromoSelectionPopupPanel), canvas)!.Get<PromoSelectionPopupPanel>()!
+            .UpdatePromotionSelections(new StoreProduct("offer.1", StoreProductType.Consumable, "$4.99"),
+                PromotionManager.GetPromotionDesigns()
+                    .FindAll(static design => design.PromotionType is PromotionType.Offer or PromotionType.ValueOffer),
+                static (_, _) => { });
 }

@@ -6,7 +6,10 @@ namespace Quorvane.Screens;
 /// <summary>What a player should know about rooms, crew, leagues or ammunition, on a page for each.</summary>
 public sealed class HelpMenuPanel : MenuPanel
 {
-    public enum HelpMenuType { None = 0, RoomMenu = 1, CharacterMenu = 2, LeagueMenu = 3, CraftInfo = 4, MissileInfo = 5, AndroidInfo = 6 }
+    public enum HelpMenuType
+    {
+        None = 0, RoomMenu = 1, CharacterMenu = 2, LeagueMenu = 3, CraftInfo = 4, MissileInfo = 5, AndroidInfo = 6
+    }
 
     public SceneObject roomMenuHelpPanel = null!;
     public SceneObject characterMenuHelpPanel = null!;
@@ -18,7 +21,9 @@ public sealed class HelpMenuPanel : MenuPanel
     public static void Open(HelpMenuType about)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>() is not { } help) return;
+        if (MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel),
+                GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>() is not { } help)
+            return;
         help.ToggleBackButton(true);
         help.DisplayHelp(about);
     }

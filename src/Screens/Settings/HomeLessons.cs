@@ -12,8 +12,10 @@ public sealed class HomeLessons : HomePart
 
     private SceneObject? place;
 
-    private static bool IsAboutCrew => TutorialManager.ScreenLock && TutorialManager.CurrentStep is >= TutorialStep.SelectUpgradeCharacter and <= TutorialStep.CrewDescription
-        or >= TutorialStep.SelectCharacterForAssigningJob and <= TutorialStep.PostAssigningCharacter2 or TutorialStep.TapAICrew;
+    private static bool IsAboutCrew => TutorialManager.ScreenLock
+        && TutorialManager.CurrentStep is >= TutorialStep.SelectUpgradeCharacter and <= TutorialStep.CrewDescription
+            or >= TutorialStep.SelectCharacterForAssigningJob and <= TutorialStep.PostAssigningCharacter2
+            or TutorialStep.TapAICrew;
 
     private static ShipMainEntity? Ship() => Home.playerShipEntity.OrNone();
 
@@ -28,24 +30,31 @@ public sealed class HomeLessons : HomePart
         while (true)
         {
             // The last lessons have led the view to one crew member. It goes back to the whole ship.
-            if (reached != TutorialManager.CurrentStep && TutorialManager.CurrentStep == TutorialStep.EndAITutorial) Home.EnvelopCanvasOverShip(1, 0.5f);
+            if (reached != TutorialManager.CurrentStep && TutorialManager.CurrentStep == TutorialStep.EndAITutorial)
+                Home.EnvelopCanvasOverShip(1, 0.5f);
             reached = TutorialManager.CurrentStep;
             var next = TutorialManager.CurrentStep + 1;
             if (Ship() is { } ship) MarkCrew(ship);
-            foreach (var bedroom in RoomsOf(RoomType.Bedroom)) TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
+            foreach (var bedroom in RoomsOf(RoomType.Bedroom))
+                TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
             // The player may have cancelled the construction that the lesson waits for.
-            if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0) TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
+            if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0)
+                TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
             if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
             // Minerals for the next ship come slowly, so the lesson tries again and again whether it can begin.
             if (next == TutorialStep.UpgradeShipTapShop) Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
             // The hull is repaired slowly, too, and the next battle needs it.
             if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
-            if (TutorialManager.NeedsRepair) TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object, TutorialStep.SecondBattleTapMissionButton);
+            if (TutorialManager.NeedsRepair)
+                TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object,
+                    TutorialStep.SecondBattleTapMissionButton);
             // The time until the next ship stands below the closed hull, or among the notices if the hull is open.
             var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
-            TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);
+            TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel,
+                TutorialStep.ShipUpgradingExplaination);
             // Goods that wait to be collected would cover the crew that the lesson is about.
-            foreach (var room in Ship()?.roomEntities ?? []) room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
+            foreach (var room in Ship()?.roomEntities ?? [])
+                room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
             if (place.IsAlive() && !Home.rooms.IsPlacing) place.Destroy();
             yield return Wait.Seconds(LookEvery);
         }
@@ -55,15 +64,20 @@ public sealed class HomeLessons : HomePart
     {
         var laser = RoomsOf(RoomType.Laser).FirstOrDefault();
         var captain = ship.QVShip.PlayerQVCharacter;
-        foreach (var member in ship.characterEntities.Where(static member => member.IsAlive() && member.CurrentRoom.IsAlive()))
+        foreach (var member in ship.characterEntities.Where(static member => member.IsAlive()
+            && member.CurrentRoom.IsAlive()))
         {
             // Crew that the player has to tap must not walk away.
             member.shouldWander = !IsAboutCrew;
             // Each figure is marked only once. A new mark would begin the next lesson before the player has done what
             // this one asks.
             if (member.Object.Get<TutorialObject>() is { } mark) mark.reference = laser?.Object;
-            else if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
-            else TutorialObject.Mark(member.Object, laser?.Object, TutorialStep.SelectCharacterForAssigningJob, TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);
+            else if (member.Character == captain)
+                TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription,
+                    TutorialStep.CrewDescription);
+            else TutorialObject.Mark(member.Object, laser?.Object, TutorialStep.SelectCharacterForAssigningJob,
+                TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter,
+                TutorialStep.PostAssigningCharacter2);
         }
     }
 
@@ -72,27 +86,37 @@ public sealed class HomeLessons : HomePart
         TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => Place(),
         TutorialStep.WaitConstruction => RoomsOf(RoomType.Laser).Find(static room => room.Room!.constructing)?.Object,
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
-        TutorialStep.CollectMineral => RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
-        TutorialStep.WaitBedroomUpgrade => RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,
-        TutorialStep.StartAITutorial => Ship()?.roomEntities.Find(static room => room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter && !room.Room!.constructing)?.Object,
-        TutorialStep.TapAICrew => Ship()?.characterEntities.Find(member => member.IsAlive() && member.Character is { IsAvailable: true, AICommandLimitReached: false } crew && crew.OwnerShipId == Ship()!.QVShip.ShipId)?.Object,
+        TutorialStep.CollectMineral =>
+            RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
+        TutorialStep.WaitBedroomUpgrade =>
+            RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,
+        TutorialStep.StartAITutorial => Ship()?.roomEntities.Find(static room =>
+            room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter && !room.Room!.constructing)?.Object,
+        TutorialStep.TapAICrew => Ship()?.characterEntities.Find(member => member.IsAlive()
+            && member.Character is { IsAvailable: true, AICommandLimitReached: false } crew
+            && crew.OwnerShipId == Ship()!.QVShip.ShipId)?.Object,
         _ => null,
     };
 
-    private static List<RoomEntity> RoomsOf(RoomType type) => Ship()?.roomEntities.FindAll(room => room.IsAlive() && room.RoomDesign?.RoomType == type && room.Room != null) ?? [];
+    private static List<RoomEntity> RoomsOf(RoomType type) =>
+        Ship()?.roomEntities.FindAll(room => room.IsAlive() && room.RoomDesign?.RoomType == type && room.Room != null)
+        ?? [];
 
     /// <summary>The free cells nearest to the right of the bridge.</summary>
     private SceneObject? Place()
     {
         if (place.IsAlive()) return place;
-        if (Ship() is not { } ship || Home.rooms.InHand is not { } design || RoomsOf(RoomType.Bridge).FirstOrDefault()?.Room is not { } bridge) return null;
+        if (Ship() is not { } ship || Home.rooms.InHand is not { } design
+                || RoomsOf(RoomType.Bridge).FirstOrDefault()?.Room is not { } bridge)
+            return null;
         var (row, column) = (from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
             let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
             where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }
             orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - 3)
             select cell).FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };
-        place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);
+        place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2,
+            (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);
         place.Add<TutorialObject>().about = Home.rooms.Bar;
         return place;
     }

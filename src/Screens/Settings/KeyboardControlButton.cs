@@ -8,7 +8,11 @@ namespace Quorvane.Screens;
 public sealed class KeyboardControlButton : Component
 {
     private static readonly HashSet<Key> Banned = [Key.Escape, Key.Return, Key.LeftCommand, Key.RightCommand];
-    private static readonly HashSet<Key> Modifiers = [Key.CapsLock, Key.Tab, Key.LeftControl, Key.LeftAlt, Key.LeftShift, Key.RightControl, Key.RightAlt, Key.RightShift];
+    private static readonly HashSet<Key> Modifiers =
+    [
+        Key.CapsLock, Key.Tab, Key.LeftControl, Key.LeftAlt, Key.LeftShift, Key.RightControl, Key.RightAlt,
+        Key.RightShift
+    ];
 
     public string ActionName = "";
 
@@ -30,7 +34,8 @@ public sealed class KeyboardControlButton : Component
     {
         isListening = true;
         pressedKeys.Clear();
-        AlertController.ShowWaitPanel(string.Format(CultureInfo.InvariantCulture, "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Translate(), ActionName.Translate(), Primary));
+        AlertController.ShowWaitPanel(string.Format(CultureInfo.InvariantCulture,
+            "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Translate(), ActionName.Translate(), Primary));
         var modifier = Key.None;
         var action = Key.None;
         var isWaiting = true;

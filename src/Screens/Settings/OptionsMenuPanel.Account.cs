@@ -40,13 +40,15 @@ public sealed partial class OptionsMenuPanel
     public void RegisterNewAccountClicked()
     {
         if (TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination)
-            AlertController.ShowAlert("Tutorial In Progress".Translate(), "You are in the middle of tutorial. Please complete the tutorial before registering.".Translate());
+            AlertController.ShowAlert("Tutorial In Progress".Translate(),
+                "You are in the middle of tutorial. Please complete the tutorial before registering.".Translate());
         else if (!HasAddress) ShowRegisterMenu();
         else
-            AlertController.ShowOptionPanel("New Account".Translate(), "Are you sure you want to start a new journey?".Translate() + ShipReturn.ByLogin, static yes =>
-            {
-                if (yes) UserManager.Instance.NewAccount(NewAccountMade);
-            }, countdownTime: TimeToThink);
+            AlertController.ShowOptionPanel("New Account".Translate(),
+                "Are you sure you want to start a new journey?".Translate() + ShipReturn.ByLogin, static yes =>
+                {
+                    if (yes) UserManager.Instance.NewAccount(NewAccountMade);
+                }, countdownTime: TimeToThink);
     }
 
     public void ShowRegisterMenu() => ShowForm(isLogin: false);
@@ -66,8 +68,12 @@ public sealed partial class OptionsMenuPanel
         var again = "Please try again.".Translate();
         emailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {again}"
             : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
-        var rule = string.Format(CultureInfo.InvariantCulture, UserManager.ShortPassword.Translate(), UserManager.ShortestPassword);
-        passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen && password.Length < UserManager.ShortestPassword ? $"{"Invalid password.".Translate()} {again} {rule}" : "";
+        var rule = string.Format(CultureInfo.InvariantCulture, UserManager.ShortPassword.Translate(),
+            UserManager.ShortestPassword);
+        passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen
+                && password.Length < UserManager.ShortestPassword
+            ? $"{"Invalid password.".Translate()} {again} {rule}"
+            : "";
         if (emailErrorText.Text.Length + passwordErrorText.Text.Length > 0) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         if (loginMenuOpen) UserManager.Instance.LoginExistingAccount(email, password, AccountLogin);
@@ -98,7 +104,8 @@ public sealed partial class OptionsMenuPanel
         LeaveForm();
         AnalyticsHelper.LogEvent("Registration");
         AlertController.ShowAlert("Registration Complete".Translate(),
-            "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin + ShipReturn.OnAnotherComputer);
+            "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin
+            + ShipReturn.OnAnotherComputer);
     }
 
     private static void NewAccountMade(QVServerMessage? failure)

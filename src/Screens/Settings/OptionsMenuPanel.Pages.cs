@@ -24,7 +24,8 @@ public sealed partial class OptionsMenuPanel
             return;
         }
         AlertController.ShowOptionPanel("Game Feedback".Translate(),
-            "Please join our community chat to provide any feedback or suggestions you may have. Would you like to go there now?".Translate(), static yes =>
+            "Please join our community chat to provide any feedback or suggestions you may have. Would you like to go there now?".Translate(),
+            static yes =>
             {
                 if (yes) Engine.Screen.Current.OpenAddress(Configuration.GetDiscordLink());
             });

@@ -30,14 +30,16 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 
     private string changedLanguage = "en";
 
-    private static bool IsInLesson => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapOption;
+    private static bool IsInLesson =>
+        TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapOption;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
         changedLanguage = LocalizationManager.CurrentServerLanguage;
         ShowMainPage();
-        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
+        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount)
+            TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
         // The lesson only advises to register. Its dark goes, and an arrow shows the button.
         if (!IsInLesson) return;
         TutorialManager.FadeOutTutorial();
@@ -112,7 +114,8 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;
         webPages.Active = !Configuration.isChinaBuild;
         howToPlay.Active = SharedManager.HasWebSite;
-        for (var i = 0; i < communityPages.Count; i++) communityPages[i].Active = Configuration.CommunityPages[i].Length > 0;
+        for (var i = 0; i < communityPages.Count; i++)
+            communityPages[i].Active = Configuration.CommunityPages[i].Length > 0;
         community.Active = !Configuration.isChinaBuild && communityPages.Exists(static page => page.Active);
         Object.Height = community.Active ? HeightWithCommunity : Height;
         registerText.Text = (HasAddress ? "New Account" : "Register").Translate();
@@ -120,7 +123,8 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";
     }
 
-    private void ShowLanguage() => languageText.Text = LocalizationManager.Instance.GetLocalizedLanguageName(changedLanguage);
+    private void ShowLanguage() =>
+        languageText.Text = LocalizationManager.Instance.GetLocalizedLanguageName(changedLanguage);
 
     private void ShowPage(SceneObject page, string title)
     {

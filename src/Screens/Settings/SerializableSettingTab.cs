@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A page of the settings. What isn't written at once waits in <see cref="clonedHashMap"/> until it is applied.</summary>
+/// <summary>
+/// A page of the settings. What isn't written at once waits in <see cref="clonedHashMap"/> until it is applied.
+/// </summary>
 public abstract class SerializableSettingTab : Component
 {
     /// <summary>They only work in the main scene.</summary>
@@ -24,7 +26,8 @@ public abstract class SerializableSettingTab : Component
     protected static QVUser Player => UserManager.Instance.user;
 
     /// <summary>Changes that wait to be applied.</summary>
-    public IReadOnlyList<KeyValuePair<string, object>> CompareDifferences() => [.. clonedHashMap.Where(pair => !Equals(originalHashMap.GetValueOrDefault(pair.Key), pair.Value))];
+    public IReadOnlyList<KeyValuePair<string, object>> CompareDifferences() =>
+        [.. clonedHashMap.Where(pair => !Equals(originalHashMap.GetValueOrDefault(pair.Key), pair.Value))];
 
     public object? Saved(string key) => originalHashMap.GetValueOrDefault(key);
 
@@ -54,7 +57,8 @@ public abstract class SerializableSettingTab : Component
         UpdateButtonStates();
     }
 
-    protected virtual void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap) => PendingChangesDelegate?.Invoke(false);
+    protected virtual void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap) =>
+        PendingChangesDelegate?.Invoke(false);
 
     protected virtual void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) { }
 
@@ -67,7 +71,8 @@ public abstract class SerializableSettingTab : Component
         PendingChangesDelegate?.Invoke(true);
     }
 
-    protected bool IsPending(string key) => !Equals(originalHashMap.GetValueOrDefault(key), clonedHashMap.GetValueOrDefault(key));
+    protected bool IsPending(string key) =>
+        !Equals(originalHashMap.GetValueOrDefault(key), clonedHashMap.GetValueOrDefault(key));
 
     /// <summary>Writes a choice at once.</summary>
     protected void Save(string key, int value)

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All that can be set. Most of it counts at once; the rest is applied first, and asked about before it is lost.</summary>
+/// <summary>
+/// All that can be set. Most of it counts at once; the rest is applied first, and asked about before it is lost.
+/// </summary>
 public sealed class SettingsMenuPanel : TabbedMenuPanel
 {
     private const int GraphicsApplyTimeout = 15, Privacy = 6;
@@ -15,7 +17,8 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     /// <summary>The tab whose waiting changes are shown, but not yet kept.</summary>
     private SerializableSettingTab? tried;
 
-    private SerializableSettingTab? Tab => currentTab < 0 ? null : tabPanels[currentTab].OrNone()?.GetBelow<SerializableSettingTab>();
+    private SerializableSettingTab? Tab =>
+        currentTab < 0 ? null : tabPanels[currentTab].OrNone()?.GetBelow<SerializableSettingTab>();
     private bool HasChanges => Tab.OrNone()?.CompareDifferences().Count > 0;
 
     public override void ShowMenu()
@@ -47,9 +50,10 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
             return;
         }
         tried = tab;
-        var promise = string.Format(CultureInfo.InvariantCulture, "They will automatically be reverted in {0} seconds.".Translate(), GraphicsApplyTimeout);
-        AlertController.ShowOptionPanel("Settings have changed".Translate(), $"{"Are you sure you wish to keep these changes?".Translate()}\n{promise}",
-            [new("Save".Translate())], _ =>
+        var promise = string.Format(CultureInfo.InvariantCulture,
+            "They will automatically be reverted in {0} seconds.".Translate(), GraphicsApplyTimeout);
+        AlertController.ShowOptionPanel("Settings have changed".Translate(),
+            $"{"Are you sure you wish to keep these changes?".Translate()}\n{promise}", [new("Save".Translate())], _ =>
             {
                 if (tried != tab) return;
                 tried = null;
@@ -65,9 +69,12 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>The waiting changes, a line for each. A size of the screen is a place in the platform's list.</summary>
-    public static string GetChangesString(SerializableSettingTab tab, IEnumerable<KeyValuePair<string, object>> differences) =>
-        string.Concat(differences.Select(change => change is { Key: "graphicsResolution", Value: int place } && Screen.Current.Window.Resolutions.ElementAtOrDefault(place) is { Width: > 0 } size
-            ? $"[{"Resolution".Translate().WithValue($"{size.Width} x {size.Height}")}]\r\n" : $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));
+    public static string GetChangesString(SerializableSettingTab tab,
+        IEnumerable<KeyValuePair<string, object>> differences) =>
+            string.Concat(differences.Select(change => change is { Key: "graphicsResolution", Value: int place }
+                && Screen.Current.Window.Resolutions.ElementAtOrDefault(place) is { Width: > 0 } size
+                ? $"[{"Resolution".Translate().WithValue($"{size.Width} x {size.Height}")}]\r\n"
+                : $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));
 
     public override void HandleClose() => UnsavedSettingsCheck(base.HandleClose);
 
@@ -94,13 +101,15 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
             complete();
             return;
         }
-        AlertController.ShowOptionPanel("Unsaved changes".Translate(), "You have unsaved changes. You will lose these if you exit. Are you sure you want to exit?".Translate(), yes =>
-        {
-            if (!yes || !this.IsAlive()) return;
-            // The changes are taken back first, or the next step would ask about them again.
-            RevertChanges();
-            complete();
-        });
+        AlertController.ShowOptionPanel("Unsaved changes".Translate(),
+            "You have unsaved changes. You will lose these if you exit. Are you sure you want to exit?".Translate(),
+            yes =>
+            {
+                if (!yes || !this.IsAlive()) return;
+                // The changes are taken back first, or the next step would ask about them again.
+                RevertChanges();
+                complete();
+            });
     }
 
     private void OnTabChange(bool shown, int index)

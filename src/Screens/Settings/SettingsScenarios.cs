@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A page of the help.</summary>
 public abstract class HelpScenario(HelpMenuPanel.HelpMenuType page) : Scenario
 {
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel), canvas)!.Get<HelpMenuPanel>()!.DisplayHelp(page);
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel), canvas)!.Get<HelpMenuPanel>()!.DisplayHelp(page);
 }
 
 public sealed class HelpRooms() : HelpScenario(HelpMenuPanel.HelpMenuType.RoomMenu);
@@ -17,12 +18,15 @@ public sealed class HelpMissiles() : HelpScenario(HelpMenuPanel.HelpMenuType.Mis
 
 public sealed class OptionsShown : Scenario
 {
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), canvas);
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), canvas);
 }
 
 public sealed class OptionsRegister : Scenario
 {
-    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), canvas)!.Get<OptionsMenuPanel>()!.ShowRegisterMenu();
+    public override void Open(SceneObject canvas) =>
+        MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), canvas)!.Get<OptionsMenuPanel>()!
+            .ShowRegisterMenu();
 }
 
 /// <summary>A page of the settings.</summary>

@@ -18,7 +18,8 @@ public sealed partial class AmmoInfoSkinPanel : Component
     public void InitializeSkinsPanel(SceneObject skinsButton)
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        var wearer = new SkinWearer(design.ItemDesignName, design.ItemDesignDescription, item.Skin?.SkinSetId ?? 0, SkinOffer.For(item), skin => skin?.Sprite ?? design.ImageSprite, skin => Wear(item, design, skin))
+        var wearer = new SkinWearer(design.ItemDesignName, design.ItemDesignDescription, item.Skin?.SkinSetId ?? 0,
+            SkinOffer.For(item), skin => skin?.Sprite ?? design.ImageSprite, skin => Wear(item, design, skin))
         {
             Android = design.ItemType == ItemType.Android ? design.CharacterDesign : null,
         };
@@ -27,9 +28,10 @@ public sealed partial class AmmoInfoSkinPanel : Component
     }
 
     private void Wear(QVItem item, ItemDesign design, Skin? skin) =>
-        UserManager.Instance.SetSkin(skin?.SkinType ?? SkinOffer.KindOf(design.ItemType), item.ItemId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, error =>
-        {
-            if (error != null) AlertController.ShowRefusal(error);
-            else selectAction?.Invoke();
-        });
+        UserManager.Instance.SetSkin(skin?.SkinType ?? SkinOffer.KindOf(design.ItemType), item.ItemId,
+            skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, error =>
+            {
+                if (error != null) AlertController.ShowRefusal(error);
+                else selectAction?.Invoke();
+            });
 }

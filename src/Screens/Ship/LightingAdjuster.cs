@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The light of a scene. Where a hull opens, the lamps of its rooms come up, and what falls on the ship from outside goes back.</summary>
+/// <summary>
+/// The light of a scene. Where a hull opens, the lamps of its rooms
+/// come up, and what falls on the ship from outside goes back.
+/// </summary>
 public sealed class LightingAdjuster : Component
 {
     public enum AdjusterMode { Ship, Pointlight }
@@ -21,13 +24,16 @@ public sealed class LightingAdjuster : Component
     /// <summary>What falls on hulls: 1 shows them as they are painted.</summary>
     public float Intensity { get; set; } = 0.9f;
 
-    public List<ShipEntity> Ships => [.. ((ShipEntity?[])[Pair.First, Pair.Second]).OfType<ShipEntity>().Where(static ship => ship.IsAlive())];
+    public List<ShipEntity> Ships =>
+        [.. ((ShipEntity?[])[Pair.First, Pair.Second]).OfType<ShipEntity>().Where(static ship => ship.IsAlive())];
 
     /// <summary>The scene's ships without a list, for reading them in every frame.</summary>
     private (ShipEntity? First, ShipEntity? Second) Pair => targetScene switch
     {
-        GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle => (battle.defendingShipEntity, battle.attackingShipEntity),
-        GameSceneName.InspectScene => (InspectSceneController.Instance.OrNone()?.matchmakingController.targetShipEntity, null),
+        GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle =>
+            (battle.defendingShipEntity, battle.attackingShipEntity),
+        GameSceneName.InspectScene =>
+            (InspectSceneController.Instance.OrNone()?.matchmakingController.targetShipEntity, null),
         GameSceneName.MainScene => (MainSceneController.Instance.OrNone()?.playerShipEntity, null),
         _ => default,
     };

@@ -7,7 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>Refills in one step what the rooms have spent, by kind or all at once.</summary>
 public sealed class RearmMenuPanel : MenuPanel
 {
-    private static readonly ImmutableArray<AmmoCategory> Kinds = [AmmoCategory.Charge, AmmoCategory.Ammo, AmmoCategory.Android, AmmoCategory.Module, AmmoCategory.Craft];
+    private static readonly ImmutableArray<AmmoCategory> Kinds =
+    [
+        AmmoCategory.Charge, AmmoCategory.Ammo, AmmoCategory.Android, AmmoCategory.Module, AmmoCategory.Craft
+    ];
 
     /// <summary>One for each kind.</summary>
     public List<RearmObjectPanel> rearmTypePanels = [];
@@ -26,10 +29,12 @@ public sealed class RearmMenuPanel : MenuPanel
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
         var plan = new RearmPlan(ship);
-        for (var i = 0; i < rearmTypePanels.Count; i++) rearmTypePanels[i].Show(plan.Tallies[Kinds[i]], plan.Price(Kinds[i]).FirstOrDefault());
+        for (var i = 0; i < rearmTypePanels.Count; i++)
+            rearmTypePanels[i].Show(plan.Tallies[Kinds[i]], plan.Price(Kinds[i]).FirstOrDefault());
 
         rearmAllCosts.DestroyChildren();
-        foreach (var cost in plan.Price(AmmoCategory.None)) costButton.Make<CostButtonUI>(rearmAllCosts).ShowPrice(cost);
+        foreach (var cost in plan.Price(AmmoCategory.None))
+            costButton.Make<CostButtonUI>(rearmAllCosts).ShowPrice(cost);
         rearmAllButton.Interactable = plan.HasCost;
         rearmAllFullText.Active = !plan.HasCost;
     }
@@ -38,7 +43,8 @@ public sealed class RearmMenuPanel : MenuPanel
     public void Rearm(AmmoCategory ammoCategory)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipManager.Instance.PlayerShip is not { } ship || !UserManager.IsPermitted(static may => may.canBuyAmmo)) return;
+        if (ShipManager.Instance.PlayerShip is not { } ship || !UserManager.IsPermitted(static may => may.canBuyAmmo))
+            return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
         var missing = price.FindAll(static part => PaymentHelper.CurrencyLackAmount(part) > 0);
         if (missing.Count == 0) ConfirmRearm(ammoCategory);
@@ -99,7 +105,9 @@ public sealed class RearmObjectPanel : Component
     {
         rearmTypeRearmButton.Interactable = price != null;
         rearmTypeText.Color = price == null ? Full : Color.White;
-        rearmTypeBar.Value = price == null || tally.maximumAvailableItems < 1 ? 1 : (float)tally.currentAvailableItems / tally.maximumAvailableItems;
+        rearmTypeBar.Value = price == null || tally.maximumAvailableItems < 1
+            ? 1
+            : (float)tally.currentAvailableItems / tally.maximumAvailableItems;
         if (price == null) rearmTypeRearmButton.ShowText("FULL".Translate());
         else rearmTypeRearmButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
     }

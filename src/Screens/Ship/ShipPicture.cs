@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship in a panel, with all that a ship shows: by its record, or a hull as it leaves the yard. The player's own is as it was painted.</summary>
+/// <summary>
+/// A ship in a panel, with all that a ship shows: by its record, or a
+/// hull as it leaves the yard. The player's own is as it was painted.
+/// </summary>
 public sealed class ShipPicture : Component
 {
     [NotCopied] public ShipCanvasEntity? Ship { get; private set; }

@@ -24,9 +24,11 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
     private static QVUser Player => UserManager.Instance.user;
     private static QVItem? Kit => Kits.FirstOrDefault();
-    private static List<QVItem> Kits => [.. Ship.GetAllAvailableItemsBySubType(ItemSubType.Revive).OrderByDescending(static kit => kit.ItemDesignId)];
+    private static List<QVItem> Kits =>
+        [.. Ship.GetAllAvailableItemsBySubType(ItemSubType.Revive).OrderByDescending(static kit => kit.ItemDesignId)];
     private static bool IsFreeLeft => !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair);
-    private static bool IsVipLeft => Player.IsVIP && !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription);
+    private static bool IsVipLeft =>
+        Player.IsVIP && !Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription);
 
     private static QVResourceGroup Price => Ship.RepairPrice(SharedManager.CurrentTime()).ToVorazirObject();
 
@@ -62,18 +64,24 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         freeRepairText.Text = $"{"Free".Translate()} (<color=yellow>{free}</color>)";
         var kits = Kits.Sum(static kit => kit.QuantityAvailable);
         repairKitIcon.SetImageSprite(Kit?.ItemDesign?.LogoSprite ?? SpriteDesign.ByKey("Icon_ShipRepair"));
-        repairKitName.Text = (Kit?.ItemDesign ?? Designs.All<ItemDesign>().FirstOrDefault(static item => item.ItemSubType == ItemSubType.Revive))?.ItemDesignName ?? "";
+        repairKitName.Text = (Kit?.ItemDesign ?? Designs.All<ItemDesign>()
+            .FirstOrDefault(static item => item.ItemSubType == ItemSubType.Revive))?.ItemDesignName ?? "";
         repairKitButton.Interactable = kits > 0;
         repairKitText.Text = kits > 0 ? $"x1 ({kits})" : "x1 (<color=red>0</color>)";
         vorazirRepairButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
-        adsRow.Active = Configuration.ShouldShowAds && AdManager.AdReady && !Player.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd);
+        adsRow.Active = Configuration.ShouldShowAds && AdManager.AdReady
+            && !Player.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd);
     }
 
     public void FreeRepairButtonClicked()
     {
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
-        if (IsVipLeft) Ask("VIP Ship Repair", "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
-        else if (IsFreeLeft) Ask("Free Ship Repair", "Do you wish to spend your daily free repair to fully restore your ship HP?".Translate(), Repair);
+        if (IsVipLeft)
+            Ask("VIP Ship Repair",
+                "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
+        else if (IsFreeLeft)
+            Ask("Free Ship Repair",
+                "Do you wish to spend your daily free repair to fully restore your ship HP?".Translate(), Repair);
 
         void Repair() => ShipManager.Instance.RushShipRepair(freeRepair: true, Completed());
     }
@@ -82,7 +90,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     {
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
         var price = Price;
-        Ask("Ship Repairs", Question(price.Written, price.GetRewardName()), () => SharedManager.RepairShip(price, Completed()));
+        Ask("Ship Repairs", Question(price.Written, price.GetRewardName()),
+            () => SharedManager.RepairShip(price, Completed()));
     }
 
     public void RepairKitButtonClicked()
@@ -139,7 +148,9 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     }
 
     private static string Question(string amount, string what) =>
-        string.Format(CultureInfo.InvariantCulture, "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Translate(), amount, what, "HP".Translate());
+        string.Format(CultureInfo.InvariantCulture,
+            "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Translate(), amount, what,
+            "HP".Translate());
 
     private static void Ask(string title, string question, Action yes, SpriteDesign? picture = null)
     {
@@ -147,7 +158,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         AlertController.ShowOptionPanel(title.Translate(), question, yes, sprite: picture);
     }
 
-    private QVSDownloadCompletionHandler Completed() => new(Object, (message, success, _, _) => RepairShipComplete(success ? null : message));
+    private QVSDownloadCompletionHandler Completed() =>
+        new(Object, (message, success, _, _) => RepairShipComplete(success ? null : message));
 
     private void RepairShipComplete(string? failure)
     {
@@ -159,7 +171,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         SoundManager.Instance.PlaySound("SpeedUp.ogg");
         GameController.CurrentUIManager?.UpdateUI();
         if (this.IsAlive()) HideShipRepairsPanel();
-        AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate());
+        AlertController.ShowAlert("Ship Repairs".Translate(),
+            "Your ship has been successfully restored to full hp!".Translate());
     }
 
     private IEnumerator<Wait> Refresh()

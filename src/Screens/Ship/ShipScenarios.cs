@@ -9,14 +9,17 @@ internal static class ShipScenarios
     public static void Complete(ResearchDesignType type)
     {
         var design = ResearchManager.GetResearchDesigns().First(design => design.ResearchDesignType == type);
-        ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{design.ResearchDesignId}\" ResearchState=\"Completed\" />");
+        ResearchManager.Instance.ParseResearch(
+            $"<Research ResearchDesignId=\"{design.ResearchDesignId}\" ResearchState=\"Completed\" />");
     }
 
     public static void PutOnSticker()
     {
         const int Sticker = 80;
         var ship = ShipManager.Instance.PlayerShip!;
-        if (!ship.HasItem(Sticker)) ship.AddItemToShip(new QVMainItem { ItemId = 9000 + Sticker, ItemDesignId = Sticker, ShipId = ship.ShipId, Quantity = 2 });
+        if (!ship.HasItem(Sticker))
+            ship.AddItemToShip(
+                new QVMainItem { ItemId = 9000 + Sticker, ItemDesignId = Sticker, ShipId = ship.ShipId, Quantity = 2 });
         ship.UsedStickers = [new QVSticker { itemDesignId = Sticker, xPos = -30, yPos = 10, Scale = 1 }];
     }
 }
@@ -68,9 +71,15 @@ public sealed class RearmOpened : Scenario
         Backdrop.Make(canvas);
         var ship = ShipManager.Instance.PlayerShip!;
         var launcher = DesignTables.RoomDesigns.All.First(static design => design.ManufactureType == ItemType.Missile);
-        var printer = DesignTables.RoomDesigns.All.First(static design => design.RefillCost.Count > 0 && design.Capacity > 1);
-        var missile = DesignTables.ItemDesigns.All.First(item => item.ItemType == ItemType.Missile && item.Rank == launcher.ItemRank);
-        ship.QVMainRooms.Add(new QVMainRoom { RoomId = 9001, RoomDesignId = launcher.RoomDesignId, TargetManufactureString = $"item:{missile.ItemDesignId}x3" });
+        var printer =
+            DesignTables.RoomDesigns.All.First(static design => design.RefillCost.Count > 0 && design.Capacity > 1);
+        var missile = DesignTables.ItemDesigns.All.First(item => item.ItemType == ItemType.Missile
+            && item.Rank == launcher.ItemRank);
+        ship.QVMainRooms.Add(new QVMainRoom
+        {
+            RoomId = 9001, RoomDesignId = launcher.RoomDesignId,
+            TargetManufactureString = $"item:{missile.ItemDesignId}x3"
+        });
         ship.QVMainRooms.Add(new QVMainRoom { RoomId = 9002, RoomDesignId = printer.RoomDesignId, CapacityUsed = 1 });
         Templates.Current.Get("MenuPrefabs/RearmMenuPanel").Make<RearmMenuPanel>(canvas).ShowMenu();
     }
@@ -96,10 +105,16 @@ public sealed class PaintOpened : HomeScenario
     {
         ShipScenarios.Complete(ResearchDesignType.Paint);
         ShipScenarios.Complete(ResearchDesignType.StickerCapacity);
-        foreach (var design in DesignTables.ItemDesigns.All.Where(static item => item.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin))
-            ShipManager.Instance.PlayerShip!.AddItemToShip(new QVMainItem { ItemId = 9000 + design.ItemDesignId, ItemDesignId = design.ItemDesignId, ShipId = ShipManager.Instance.PlayerShip.ShipId, Quantity = 2 });
+        foreach (var design in DesignTables.ItemDesigns.All.Where(static item =>
+            item.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin))
+            ShipManager.Instance.PlayerShip!.AddItemToShip(new QVMainItem
+            {
+                ItemId = 9000 + design.ItemDesignId, ItemDesignId = design.ItemDesignId,
+                ShipId = ShipManager.Instance.PlayerShip.ShipId, Quantity = 2
+            });
         ShipScenarios.PutOnSticker();
-        ShipManager.Instance.PlayerShip!.UsedStickers.Add(new() { itemDesignId = 82, xPos = 30, yPos = -15, Scale = 2 });
+        ShipManager.Instance.PlayerShip!.UsedStickers.Add(
+            new() { itemDesignId = 82, xPos = 30, yPos = -15, Scale = 2 });
     }
 
     protected override void Play()
@@ -126,10 +141,15 @@ public sealed class ShipSkins : Scenario
     public override void Open(SceneObject canvas)
     {
         var place = 0;
-        foreach (var skin in DesignTables.ItemDesigns.All.Where(static item => item.ItemSubType == ItemSubType.ShipSkin))
+        foreach (var skin in DesignTables.ItemDesigns.All.Where(static item =>
+            item.ItemSubType == ItemSubType.ShipSkin))
         {
-            var picture = new SceneObject(skin.ItemDesignName, canvas) { LocalPosition = new(place % 3 * 200 - 200, 100 - place / 3 * 110, 0), LocalScale = new(0.5f, 0.5f, 1) };
-            picture.Add<ShipPicture>().Show(new QVShip { ShipDesignId = 3, SkinItemDesignId = skin.ItemDesignId, SkinOpacityValue = 0.7f });
+            var picture = new SceneObject(skin.ItemDesignName, canvas)
+            {
+                LocalPosition = new(place % 3 * 200 - 200, 100 - place / 3 * 110, 0), LocalScale = new(0.5f, 0.5f, 1)
+            };
+            picture.Add<ShipPicture>()
+                .Show(new QVShip { ShipDesignId = 3, SkinItemDesignId = skin.ItemDesignId, SkinOpacityValue = 0.7f });
             place++;
         }
     }

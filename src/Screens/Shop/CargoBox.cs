@@ -36,19 +36,25 @@ public sealed class CargoBox : Component
         if (UserManager.Instance.user.UserHasDailyRewardStatus(status)) Close();
     }
 
-    public void ShowPrice() => buyButton.ShowCost(costResourceGroup, PaymentHelper.CurrencyLackAmount(costResourceGroup) == 0);
+    public void ShowPrice() =>
+        buyButton.ShowCost(costResourceGroup, PaymentHelper.CurrencyLackAmount(costResourceGroup) == 0);
 
     private void ShowItemInfo() => SharedManager.ShowInfoPanel(rewardItem);
 
     private void BuyItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var item = rewardItem.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(rewardItem.resourceId) : null;
-        if (rewardItem.LimitObstacle is { } reason) AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate(), isError: true);
-        else if (ItemWarning.Of(item) != null || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
+        var item =
+            rewardItem.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(rewardItem.resourceId) : null;
+        if (rewardItem.LimitObstacle is { } reason)
+            AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate(), isError: true);
+        else if (ItemWarning.Of(item) != null
+            || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
         {
-            var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-                $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written, costResourceGroup.GetRewardName());
+            var question = string.Format(CultureInfo.InvariantCulture,
+                "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+                $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written,
+                costResourceGroup.GetRewardName());
             AlertController.ShowOptionPanel("Confirmation".Translate(), ItemWarning.Below(question, item), yes =>
             {
                 if (yes) Cover();
@@ -68,14 +74,16 @@ public sealed class CargoBox : Component
         });
         SoundManager.Instance.PlaySound("vorazir.ogg");
         itemIcon.FadeTo(0, 1);
-        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), 1).Then(Close);
+        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), 1)
+            .Then(Close);
         buyButton.Object.Active = itemQuantityText.Object.Active = false;
     }
 
     private void Close()
     {
         Get<Image>()!.Color = Bought;
-        buyButton.Object.Active = itemNameText.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
+        buyButton.Object.Active =
+            itemNameText.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
         gone.Object.Active = true;
     }
 }

@@ -27,9 +27,12 @@ public sealed class CharacterSaleController : Component
 
     private DailyRewardStatus Mask => VorazirSale ? DailyRewardStatus.HeroCrew : DailyRewardStatus.CommonCrew;
 
-    private QVResourceGroup Price => VorazirSale ? GetCrewSalePrice(true, SaleCharacterDesign).ToVorazirObject() : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
+    private QVResourceGroup Price => VorazirSale
+        ? GetCrewSalePrice(true, SaleCharacterDesign).ToVorazirObject()
+        : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
 
-    public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) => CrewPrices.Sale(vorazirSale, saleDesign, ShipManager.Instance.PlayerShip);
+    public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) =>
+        CrewPrices.Sale(vorazirSale, saleDesign, ShipManager.Instance.PlayerShip);
 
     /// <summary>Shows today's offer, or that it is gone.</summary>
     public void DetermineStartStats()
@@ -49,11 +52,13 @@ public sealed class CharacterSaleController : Component
 
     public void ShowPrice() => purchaseButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
     public void ShowBoughtState() => ShowOffer(isThere: false);
-    public void UpdateSpecialEffect() => specialEffect.Active = IsPurchasable && SaleCharacterDesign?.Rarity > Rarity.Unique;
+    public void UpdateSpecialEffect() =>
+        specialEffect.Active = IsPurchasable && SaleCharacterDesign?.Rarity > Rarity.Unique;
 
     private void ShowOffer(bool isThere)
     {
-        characterView.Active = purchaseButton.Object.Active = nameText.Object.Active = stars.Object.Active = ability.Object.Active = isThere;
+        characterView.Active = purchaseButton.Object.Active =
+            nameText.Object.Active = stars.Object.Active = ability.Object.Active = isThere;
         gone.Active = !isThere;
         UpdateSpecialEffect();
     }
@@ -74,7 +79,8 @@ public sealed class CharacterSaleController : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (SaleCharacterDesign is not { } design || !Recruiting.CheckLimit()) return;
         var price = Price;
-        AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+        AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
             $"<color=lime>{design.CharacterDesignName}</color>", price.Written, price.GetRewardName()), yes =>
         {
             if (yes) CostCheck.Cover(Object, [price], () => Collect(design));
@@ -96,7 +102,9 @@ public sealed class CharacterSaleController : Component
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             if (response.Character is { RoomId: not 0 } hired) CrewHandling.Arrive(hired);
             MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
-            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have successfully recruited {0} to join your crew!".Translate(), $"<color=lime>{design.CharacterDesignName}</color>"));
+            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "You have successfully recruited {0} to join your crew!".Translate(),
+                $"<color=lime>{design.CharacterDesignName}</color>"));
         });
     }
 }

@@ -43,7 +43,8 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
         drawsSelectionList.DestroyChildren();
         drawCountPanel.Active = Recruiting.IsLimited;
         drawCountText.Text = Math.Max(0, Recruiting.LeftToday).ToString(CultureInfo.InvariantCulture);
-        foreach (var draw in DesignTables.DrawDesigns.All.Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex))
+        foreach (var draw in DesignTables.DrawDesigns.All.Where(static draw =>
+            (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex))
         {
             var row = drawRow.Make(drawsSelectionList).Get<ShopCrewDrawItem>()!;
             row.purchaseAction = price => PurchaseNewCrew(draw, price);

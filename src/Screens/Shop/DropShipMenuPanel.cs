@@ -6,7 +6,10 @@ namespace Quorvane.Screens;
 /// <summary>Aboard the drop ship: two who look for work, and the goods of the day.</summary>
 public sealed class DropShipMenuPanel : MenuPanel
 {
-    private static readonly DailyRewardStatus[] Marks = [DailyRewardStatus.Cargo1, DailyRewardStatus.Cargo2, DailyRewardStatus.Cargo3, DailyRewardStatus.Cargo4];
+    private static readonly DailyRewardStatus[] Marks =
+    [
+        DailyRewardStatus.Cargo1, DailyRewardStatus.Cargo2, DailyRewardStatus.Cargo3, DailyRewardStatus.Cargo4
+    ];
 
     /// <summary>The ship's inside, if the server has a picture of it.</summary>
     public Image interior = null!;
@@ -27,7 +30,8 @@ public sealed class DropShipMenuPanel : MenuPanel
         foreach (var crew in crews) crew.DetermineStartStats();
         cargo.DestroyChildren();
         var today = SettingsManager.Instance.liveOps;
-        foreach (var ((goods, price), mark) in today.CargoItems.Zip(today.CargoPrices).Zip(Marks)) cargoBox.Make<CargoBox>(cargo).Show(goods, price, mark);
+        foreach (var ((goods, price), mark) in today.CargoItems.Zip(today.CargoPrices).Zip(Marks))
+            cargoBox.Make<CargoBox>(cargo).Show(goods, price, mark);
     }
 
     protected override void OnEnabled() => ResourcePanel.Refreshed.Value.Add(this, ShowPrices);

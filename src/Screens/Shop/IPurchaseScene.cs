@@ -6,8 +6,10 @@ namespace Quorvane.Screens;
 /// <summary>A scene in which the player hears how purchases end: everywhere in the same words.</summary>
 public interface IPurchaseScene : IAPPurchaseInterface
 {
-    void IAPPurchaseInterface.PurchaseCompleted(StoreProduct product, QVResourceGroup amountGained, QVPromotionDesign? promotionDesign) => Tell(product.Id, amountGained, promotionDesign);
-    void IAPPurchaseInterface.TestPurchaseCompleted(string productId, QVResourceGroup amountGained, QVPromotionDesign? promotionDesign) => Tell(productId, amountGained, promotionDesign);
+    void IAPPurchaseInterface.PurchaseCompleted(StoreProduct product, QVResourceGroup amountGained,
+        QVPromotionDesign? promotionDesign) => Tell(product.Id, amountGained, promotionDesign);
+    void IAPPurchaseInterface.TestPurchaseCompleted(string productId, QVResourceGroup amountGained,
+        QVPromotionDesign? promotionDesign) => Tell(productId, amountGained, promotionDesign);
     void IAPPurchaseInterface.PurchaseFailed(QVServerMessage error) => BankMenuPanel.PurchaseFailed();
 
     private static void Tell(string productId, QVResourceGroup gained, QVPromotionDesign? offer)
@@ -15,13 +17,16 @@ public interface IPurchaseScene : IAPPurchaseInterface
         BankMenuPanel.PurchaseCompleted();
         GameController.CurrentUIManager?.UpdateResourcePanel();
         if (productId == StoreCatalogue.Membership)
-            AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully subscribed to Monthly Membership!".Translate());
+            AlertController.ShowAlert("Purchase Successful".Translate(),
+                "You have successfully subscribed to Monthly Membership!".Translate());
         else if (offer is { Rewards.Count: > 0 })
-            AlertController.ShowRewardsAlert("Purchase Successful".Translate(), "You have received the following rewards:".Translate(), offer.Rewards);
+            AlertController.ShowRewardsAlert("Purchase Successful".Translate(),
+                "You have received the following rewards:".Translate(), offer.Rewards);
         else if (gained.quantity > 0)
         {
             var isSale = BankMenuPanel.IsOnSale(productId);
-            AlertController.ShowAlert("Purchase Successful".Translate(), gained.Counted(gained.Written) + " have been added to your account".Translate(),
+            AlertController.ShowAlert("Purchase Successful".Translate(),
+                gained.Counted(gained.Written) + " have been added to your account".Translate(),
                 closeAction: () => MainSceneUIManager.Instance.OrNone()?.notices.ShowPurchase(productId, isSale));
         }
     }

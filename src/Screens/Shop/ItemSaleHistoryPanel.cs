@@ -24,9 +24,12 @@ public sealed class ItemSaleHistoryPanel : Component
         this.itemDesignId = itemDesignId;
         var least = history.Min(static day => day.Value);
         var most = history.Max(static day => day.Value);
-        lineGraph.UpdateGuide((int)least, (int)most, string.Format(CultureInfo.InvariantCulture, "Last {0} days".Translate(), history.Count), "Market Price History".Translate(), Sprites.Current.Find("icon.gem"));
+        lineGraph.UpdateGuide((int)least, (int)most,
+            string.Format(CultureInfo.InvariantCulture, "Last {0} days".Translate(), history.Count),
+            "Market Price History".Translate(), Sprites.Current.Find("icon.gem"));
         // A price that never changes is a line through the middle.
-        lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1), least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
+        lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1),
+            least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
         SaleHistoryOptionPressed(SaleHistoryListFilter.None);
         Load(SaleStatus.Sold, SaleHistoryListFilter.Past);
         LoadCurrent();
@@ -44,15 +47,24 @@ public sealed class ItemSaleHistoryPanel : Component
         currentButton.IsSelected = filter == SaleHistoryListFilter.Current;
         saleListContainer.DestroyChildren();
         var status = filter == SaleHistoryListFilter.Past ? SaleStatus.Sold : SaleStatus.Listed;
-        var sales = filter == SaleHistoryListFilter.None ? [] : MarketManager.Instance.GetSalesForItemDesign(itemDesignId).Where(sale => sale.SaleStatus == status).Take(MostRows).ToList();
+        var sales = filter == SaleHistoryListFilter.None
+            ? []
+            : MarketManager.Instance.GetSalesForItemDesign(itemDesignId).Where(sale => sale.SaleStatus == status)
+                .Take(MostRows).ToList();
         foreach (var sale in sales) saleHistoryCell.Make<SaleHistoryCell>(saleListContainer).UpdateUI(sale);
-        saleListInfoText.Text = filter == SaleHistoryListFilter.None ? "Loading".Translate() + "..." : sales.Count == 0 ? "No Listings".Translate() : "";
+        saleListInfoText.Text = filter == SaleHistoryListFilter.None ? "Loading".Translate() + "..."
+            : sales.Count == 0 ? "No Listings".Translate()
+            : "";
     }
 
-    private void Load(SaleStatus status, SaleHistoryListFilter filter) => MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, status, 0, MostRows, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
-    {
-        if (success && (currentFilter == filter || currentFilter == SaleHistoryListFilter.None && filter == SaleHistoryListFilter.Past)) SaleHistoryOptionPressed(filter);
-    }));
+    private void Load(SaleStatus status, SaleHistoryListFilter filter) =>
+        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, status, 0, MostRows,
+            new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+            {
+                if (success && (currentFilter == filter
+                        || currentFilter == SaleHistoryListFilter.None && filter == SaleHistoryListFilter.Past))
+                    SaleHistoryOptionPressed(filter);
+            }));
 }
 
 public enum SaleHistoryListFilter { None = -1, Past = 0, Current = 1 }
@@ -66,9 +78,12 @@ public sealed class SaleHistoryCell : Component
     public void UpdateUI(QVSale sale)
     {
         titleText.Text = sale.SaleStatus == SaleStatus.Sold
-            ? string.Format(CultureInfo.InvariantCulture, "{0} sold {1} to {2}".Translate(), Markup.Plain(sale.SellerShipName), sale.Quantity, Markup.Plain(sale.BuyerShipName))
-            : string.Format(CultureInfo.InvariantCulture, "{0} is selling {1} on market".Translate(), Markup.Plain(sale.SellerShipName), sale.Quantity);
+            ? string.Format(CultureInfo.InvariantCulture, "{0} sold {1} to {2}".Translate(),
+                Markup.Plain(sale.SellerShipName), sale.Quantity, Markup.Plain(sale.BuyerShipName))
+            : string.Format(CultureInfo.InvariantCulture, "{0} is selling {1} on market".Translate(),
+                Markup.Plain(sale.SellerShipName), sale.Quantity);
         amountText.Text = sale.CurrencyValue.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
-        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue, 0).GetSpriteForReward(), Color.Of(74, 106, 148));
+        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue, 0).GetSpriteForReward(),
+            Color.Of(74, 106, 148));
     }
 }

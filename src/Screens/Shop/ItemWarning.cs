@@ -14,5 +14,6 @@ public static class ItemWarning
     };
 
     /// <summary>The question whether to buy it, with the warning below.</summary>
-    public static string Below(string question, ItemDesign? item) => Of(item) is { } warning ? $"{question}\n{warning}" : question;
+    public static string Below(string question, ItemDesign? item) =>
+        Of(item) is { } warning ? $"{question}\n{warning}" : question;
 }

@@ -71,8 +71,10 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     {
         if (design == null || Goods is not { } goods) return Markup.Plain(Row.MessageString);
         var line = $"{(IsSold ? "Bought" : "Selling").Translate()} <color=#{design.Rarity.RarityColor().ToHex()}>{design.ItemDesignName}</color>{(goods.quantity > 1 ? $" x{goods.quantity}" : "")}";
-        if (Enum.TryParse<EnhancementType>(goods.enhancementString, out var bonus)) line += $" ({StatText.Named(bonus, goods.enhancementValue)})";
-        if (IsOwn && !IsSold && Price is { } price) line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
+        if (Enum.TryParse<EnhancementType>(goods.enhancementString, out var bonus))
+            line += $" ({StatText.Named(bonus, goods.enhancementValue)})";
+        if (IsOwn && !IsSold && Price is { } price)
+            line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
         if (CurrentPlayer.Instance.ShipLevel < design.MinShipLevel)
             line += $" (<color=red>{string.Format(CultureInfo.InvariantCulture, "Warning: Requires ship Lv.{0}+!".Translate(), design.MinShipLevel)}</color>)";
         return line;
@@ -83,7 +85,8 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         timeText.Color = ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell];
         while (SecondsOpen - (SharedManager.CurrentTime() - Row.MessageDate).TotalSeconds is > 0 and var left)
         {
-            timeText.Text = string.Format(CultureInfo.InvariantCulture, "Ends: {0}".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix));
+            timeText.Text = string.Format(CultureInfo.InvariantCulture, "Ends: {0}".Translate(),
+                SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix));
             yield return Wait.Seconds(1);
         }
         timeText.Text = "Expired".Translate();
@@ -94,9 +97,12 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     {
         if (Pending != 0 || offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;
         if (price.resourceType == CurrencyType.Vorazir && Player.VorazirTradeObstacle is { } reason)
-            AlertController.ShowAlert("Vorazir Trading Disabled".Translate(), string.Format(CultureInfo.InvariantCulture, reason.Translate(), Settings.MinTrophiesForVorazirTrading), isError: true);
+            AlertController.ShowAlert("Vorazir Trading Disabled".Translate(),
+                string.Format(CultureInfo.InvariantCulture, reason.Translate(), Settings.MinTrophiesForVorazirTrading),
+                isError: true);
         else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
-        else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
+        else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified)
+            SharedManager.RequestVerificationEmail();
         else SharedManager.RequestRegisterAccount();
     }
 
@@ -106,12 +112,16 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         var item = Designs.Find<ItemDesign>(goods?.resourceId ?? 0);
         var name = $"{item?.ItemDesignName}{(goods?.quantity > 1 ? $" x{goods.quantity}" : "")}";
         AlertController.ShowPurchaseOptionPanel("Are you sure?".Translate(), price,
-            ItemWarning.Below(string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName()), item), yes =>
-            {
-                if (!yes) return;
-                if (offer.ActivityType != ActivityType.MarketListed) AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
-                else CostCheck.CoverWithPurchase(Object, price, missing => PurchaseConfirmed(offer, price, missing));
-            }, "No".Translate());
+            ItemWarning.Below(string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), name,
+                price.Written, price.GetRewardName()), item), yes =>
+                {
+                    if (!yes) return;
+                    if (offer.ActivityType != ActivityType.MarketListed)
+                        AlertController.ShowAlert("Oops".Translate(),
+                            "The item listing has changed. Please try again.".Translate(), isError: true);
+                    else
+                        CostCheck.CoverWithPurchase(Object, price, missing => PurchaseConfirmed(offer, price, missing));
+                }, "No".Translate());
     }
 
     private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? missing)

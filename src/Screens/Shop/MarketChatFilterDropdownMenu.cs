@@ -7,7 +7,10 @@ public sealed class MarketChatFilterDropdownMenu : DropdownMenu
 {
     private const int FlatTypes = 26;
 
-    private static readonly CurrencyType[] Currencies = [CurrencyType.Unknown, CurrencyType.Mineral, CurrencyType.Gas, CurrencyType.Vorazir];
+    private static readonly CurrencyType[] Currencies =
+    [
+        CurrencyType.Unknown, CurrencyType.Mineral, CurrencyType.Gas, CurrencyType.Vorazir
+    ];
 
     public MarketFilterType currentFilterType { get; set; }
     public MarketFilterItemCategory currentFilterCategory { get; set; }
@@ -27,9 +30,12 @@ public sealed class MarketChatFilterDropdownMenu : DropdownMenu
 
     public string TitleAtIndex(int index) => currentFilterType switch
     {
-        MarketFilterType.SubType => ItemManager.MarketFilterItemTypeEnumString((MarketFilterItemType)index, userReadable: true),
-        MarketFilterType.Category => ItemManager.MarketFilterItemCategoryEnumString((MarketFilterItemCategory)index, userReadable: true),
-        MarketFilterType.Type => ItemManager.MarketFilterItemTypeEnumString(currentFilterCategory, index, userReadable: true),
+        MarketFilterType.SubType =>
+            ItemManager.MarketFilterItemTypeEnumString((MarketFilterItemType)index, userReadable: true),
+        MarketFilterType.Category =>
+            ItemManager.MarketFilterItemCategoryEnumString((MarketFilterItemCategory)index, userReadable: true),
+        MarketFilterType.Type =>
+            ItemManager.MarketFilterItemTypeEnumString(currentFilterCategory, index, userReadable: true),
         MarketFilterType.Rarity when index > 0 => ItemManager.RarityEnumString((Rarity)(index - 1), userReadable: true),
         MarketFilterType.Currency when index > 0 => Currencies[index].ToString().Translate(),
         MarketFilterType.Rarity or MarketFilterType.Currency => "All".Translate(),

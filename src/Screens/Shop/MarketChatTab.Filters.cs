@@ -4,12 +4,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player looks for. One button for all kinds of items, or with the wider filters one for their category and one for the type.</summary>
+/// <summary>
+/// What the player looks for. One button for all kinds of items, or
+/// with the wider filters one for their category and one for the type.
+/// </summary>
 public sealed partial class MarketChatTab
 {
     public MarketChatFilterDropdownMenu dropdownMenu = null!;
-    public Button subTypeButton = null!, categoryButton = null!, typeButton = null!, rarityButton = null!, currencyButton = null!, listingsButton = null!, searchButton = null!, resetFiltersButton = null!;
-    public Label subTypeButtonText = null!, categoryButtonText = null!, typeButtonText = null!, rarityButtonText = null!, currencyButtonText = null!, listingsButtonText = null!;
+    public Button subTypeButton = null!, categoryButton = null!, typeButton = null!, rarityButton = null!,
+        currencyButton = null!, listingsButton = null!, searchButton = null!, resetFiltersButton = null!;
+    public Label subTypeButtonText = null!, categoryButtonText = null!, typeButtonText = null!,
+        rarityButtonText = null!, currencyButtonText = null!, listingsButtonText = null!;
 
     private ItemSubType currentFilterSubType;
     private MarketFilterItemCategory currentFilterCategory;
@@ -20,7 +25,11 @@ public sealed partial class MarketChatTab
 
     /// <summary>The kind of item behind a row of the flat list.</summary>
     public static ItemSubType ConvertMarketFilterItemTypeToItemSubType(MarketFilterItemType type) =>
-        Enum.TryParse<ItemSubType>(type == MarketFilterItemType.SituationItem ? nameof(ItemSubType.Situation) : ItemManager.MarketFilterItemTypeEnumString(type, userReadable: false), out var subType) ? subType : ItemSubType.None;
+        Enum.TryParse<ItemSubType>(type == MarketFilterItemType.SituationItem
+                ? nameof(ItemSubType.Situation)
+                : ItemManager.MarketFilterItemTypeEnumString(type, userReadable: false), out var subType)
+            ? subType
+            : ItemSubType.None;
 
     public void ShowFilterPanel(MarketFilterType filter)
     {
@@ -41,14 +50,18 @@ public sealed partial class MarketChatTab
                 dropdownMenu.currentFilterCategory = currentFilterCategory;
                 var (button, chosen) = filter switch
                 {
-                    MarketFilterType.SubType => (subTypeButton, Enumerable.Range(0, dropdownMenu.NumberOfFilterCells()).FirstOrDefault(index => ConvertMarketFilterItemTypeToItemSubType((MarketFilterItemType)index) == currentFilterSubType)),
+                    MarketFilterType.SubType =>
+                        (subTypeButton, Enumerable.Range(0, dropdownMenu.NumberOfFilterCells()).FirstOrDefault(index =>
+                            ConvertMarketFilterItemTypeToItemSubType((MarketFilterItemType)index)
+                            == currentFilterSubType)),
                     MarketFilterType.Category => (categoryButton, (int)currentFilterCategory),
                     MarketFilterType.Type => (typeButton, currentFilterType),
                     MarketFilterType.Rarity => (rarityButton, (int)currentFilterRarity + 1),
                     _ => (currencyButton, MarketChatFilterDropdownMenu.IndexOf(currentFilterCurrencyType)),
                 };
                 dropdownMenu.cellClickedDelegate = FilterButtonPressed;
-                dropdownMenu.OpenPanel(button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X, button.Object.Rect.Y, 0)), button.Object.Rect, chosen, 0);
+                dropdownMenu.OpenPanel(button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X,
+                    button.Object.Rect.Y, 0)), button.Object.Rect, chosen, 0);
                 break;
         }
     }
@@ -58,11 +71,17 @@ public sealed partial class MarketChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         switch (dropdownMenu.currentFilterType)
         {
-            case MarketFilterType.SubType: currentFilterSubType = ConvertMarketFilterItemTypeToItemSubType((MarketFilterItemType)index); break;
-            case MarketFilterType.Category: (currentFilterCategory, currentFilterType) = ((MarketFilterItemCategory)index, 0); break;
+            case MarketFilterType.SubType:
+                currentFilterSubType = ConvertMarketFilterItemTypeToItemSubType((MarketFilterItemType)index);
+                break;
+            case MarketFilterType.Category:
+                (currentFilterCategory, currentFilterType) = ((MarketFilterItemCategory)index, 0);
+                break;
             case MarketFilterType.Type: currentFilterType = index; break;
             case MarketFilterType.Rarity: currentFilterRarity = (Rarity)(index - 1); break;
-            case MarketFilterType.Currency: currentFilterCurrencyType = MarketChatFilterDropdownMenu.CurrencyAt(index); break;
+            case MarketFilterType.Currency:
+                currentFilterCurrencyType = MarketChatFilterDropdownMenu.CurrencyAt(index);
+                break;
         }
         Changed();
     }
@@ -80,10 +99,14 @@ public sealed partial class MarketChatTab
     }
 
     /// <summary>Whether a new offer belongs into what is shown.</summary>
-    private bool Passes(QVMessage offer) => !isInQueryMode || !isMyListingView && Designs.Find<ItemDesign>(offer.ArgumentResourceGroup.FirstOrDefault()?.resourceId ?? 0) is { } design
-        && (currentFilterRarity == Rarity.None || design.Rarity == currentFilterRarity) && (currentFilterSubType == ItemSubType.None || design.ItemSubType == currentFilterSubType)
-        && (currentFilterCategory == MarketFilterItemCategory.All || MarketFilter.Admits(currentFilterCategory, currentFilterType, design))
-        && (currentFilterCurrencyType == CurrencyType.Unknown || offer.ActivityArgumentResourceGroup.FirstOrDefault()?.resourceType == currentFilterCurrencyType)
+    private bool Passes(QVMessage offer) => !isInQueryMode || !isMyListingView
+        && Designs.Find<ItemDesign>(offer.ArgumentResourceGroup.FirstOrDefault()?.resourceId ?? 0) is { } design
+        && (currentFilterRarity == Rarity.None || design.Rarity == currentFilterRarity)
+        && (currentFilterSubType == ItemSubType.None || design.ItemSubType == currentFilterSubType)
+        && (currentFilterCategory == MarketFilterItemCategory.All
+            || MarketFilter.Admits(currentFilterCategory, currentFilterType, design))
+        && (currentFilterCurrencyType == CurrencyType.Unknown
+            || offer.ActivityArgumentResourceGroup.FirstOrDefault()?.resourceType == currentFilterCurrencyType)
         && (currentFilterItemDesignId == 0 || design.ItemDesignId == currentFilterItemDesignId);
 
     private void SelectDesign(ItemDesign design)
@@ -114,19 +137,31 @@ public sealed partial class MarketChatTab
         subTypeButton.Object.Active = !isWide;
         categoryButton.Object.Active = isWide;
         typeButton.Object.Active = isWide;
-        subTypeButtonText.Text = currentFilterSubType == ItemSubType.None ? "Type".Translate() : ItemManager.SubTypeEnumString(currentFilterSubType, userReadable: true);
-        categoryButtonText.Text = currentFilterCategory == MarketFilterItemCategory.All ? "Category".Translate() : ItemManager.MarketFilterItemCategoryEnumString(currentFilterCategory, userReadable: true);
-        typeButtonText.Text = currentFilterType == 0 ? "Type".Translate() : ItemManager.MarketFilterItemTypeEnumString(currentFilterCategory, currentFilterType, userReadable: true);
-        rarityButtonText.Text = currentFilterRarity == Rarity.None ? "Rarity".Translate() : ItemManager.RarityEnumString(currentFilterRarity, userReadable: true);
-        currencyButtonText.Text = (currentFilterCurrencyType == CurrencyType.Unknown ? "Currency" : currentFilterCurrencyType.ToString()).Translate();
+        subTypeButtonText.Text = currentFilterSubType == ItemSubType.None
+            ? "Type".Translate()
+            : ItemManager.SubTypeEnumString(currentFilterSubType, userReadable: true);
+        categoryButtonText.Text = currentFilterCategory == MarketFilterItemCategory.All
+            ? "Category".Translate()
+            : ItemManager.MarketFilterItemCategoryEnumString(currentFilterCategory, userReadable: true);
+        typeButtonText.Text = currentFilterType == 0
+            ? "Type".Translate()
+            : ItemManager.MarketFilterItemTypeEnumString(currentFilterCategory, currentFilterType, userReadable: true);
+        rarityButtonText.Text = currentFilterRarity == Rarity.None
+            ? "Rarity".Translate()
+            : ItemManager.RarityEnumString(currentFilterRarity, userReadable: true);
+        currencyButtonText.Text = (currentFilterCurrencyType == CurrencyType.Unknown
+            ? "Currency"
+            : currentFilterCurrencyType.ToString()).Translate();
         listingsButtonText.Text = (isMyListingView ? "My Listings" : "All Users").Translate();
         resetFiltersButton.Object.Active = isInQueryMode;
 
         var isFree = currentFilterItemDesignId == 0 && !isInItemSearchMode;
-        subTypeButton.Interactable = categoryButton.Interactable = rarityButton.Interactable = listingsButton.Interactable = isFree;
+        subTypeButton.Interactable =
+            categoryButton.Interactable = rarityButton.Interactable = listingsButton.Interactable = isFree;
         typeButton.Interactable = isFree && currentFilterCategory != MarketFilterItemCategory.All;
         currencyButton.Interactable = !isInItemSearchMode;
-        searchButton.Interactable = currentFilterRarity == Rarity.None && currentFilterSubType == ItemSubType.None && currentFilterCategory == MarketFilterItemCategory.All;
+        searchButton.Interactable = currentFilterRarity == Rarity.None && currentFilterSubType == ItemSubType.None
+            && currentFilterCategory == MarketFilterItemCategory.All;
         searchButton.IsSelected = isInItemSearchMode || currentFilterItemDesignId != 0;
         subTypeButton.IsSelected = currentFilterSubType != ItemSubType.None;
         categoryButton.IsSelected = currentFilterCategory != MarketFilterItemCategory.All;

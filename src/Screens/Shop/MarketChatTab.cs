@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What players offer each other. Without a filter it shows what the game has heard of; each filter asks the server.</summary>
+/// <summary>
+/// What players offer each other. Without a filter it shows what the game has heard of; each filter asks the server.
+/// </summary>
 public sealed partial class MarketChatTab : ChatTab
 {
     private const int MaxCount = 40, GateResearch = 80, MostFound = 10;
@@ -17,7 +19,9 @@ public sealed partial class MarketChatTab : ChatTab
     private bool isInItemSearchMode, isLoading;
     private int itemSearchId;
 
-    private bool isInQueryMode => currentFilterSubType != ItemSubType.None || currentFilterCategory != MarketFilterItemCategory.All || currentFilterType != 0 || currentFilterRarity != Rarity.None
+    private bool isInQueryMode =>
+        currentFilterSubType != ItemSubType.None || currentFilterCategory != MarketFilterItemCategory.All
+        || currentFilterType != 0 || currentFilterRarity != Rarity.None
         || isMyListingView || currentFilterCurrencyType != CurrencyType.Unknown || currentFilterItemDesignId != 0;
 
     /// <summary>Shows the current view anew.</summary>
@@ -30,7 +34,10 @@ public sealed partial class MarketChatTab : ChatTab
         (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
         if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
         else if (isInQueryMode) Query();
-        else Show(Messages.marketMessageDict.Values.OrderBy(static message => message.MessageId).Where(static message => message.ActivityType == ActivityType.MarketListed).TakeLast(MaxCount), "No Messages");
+        else
+            Show(Messages.marketMessageDict.Values.OrderBy(static message => message.MessageId)
+                    .Where(static message => message.ActivityType == ActivityType.MarketListed).TakeLast(MaxCount),
+                "No Messages");
     }
 
     public override void ForceReload() => RefreshMarket();
@@ -47,18 +54,21 @@ public sealed partial class MarketChatTab : ChatTab
         {
             if (!this.IsAlive() || search != itemSearchId || !isInItemSearchMode) return;
             itemSearchList.Show(found, SelectDesign);
-            ToggleNoticeMessage(found.Count > 0 ? "" : queryString.Length == 0 ? "Search for items below" : "No results");
+            ToggleNoticeMessage(
+                found.Count > 0 ? "" : queryString.Length == 0 ? "Search for items below" : "No results");
         });
     }
 
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
-        marketPanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
+        marketPanel.Active =
+            ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
         if (!marketPanel.Active)
         {
             ToggleNoticeMessage("");
-            noticeText.Text = string.Format(CultureInfo.InvariantCulture, "You need to research {0} in the Laboratory before you can access the Market.".Translate(),
+            noticeText.Text = string.Format(CultureInfo.InvariantCulture,
+                "You need to research {0} in the Laboratory before you can access the Market.".Translate(),
                 $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>");
             return;
         }
@@ -78,7 +88,8 @@ public sealed partial class MarketChatTab : ChatTab
             if (known != message) known.MapFrom(message);
             chatList.Redraw();
         }
-        else if (message.ActivityType == ActivityType.MarketListed && !isInItemSearchMode && !isLoading && Passes(message) && !UserManager.Instance.IsUserBlocked(message.UserId))
+        else if (message.ActivityType == ActivityType.MarketListed && !isInItemSearchMode && !isLoading
+            && Passes(message) && !UserManager.Instance.IsUserBlocked(message.UserId))
         {
             ToggleNoticeMessage("");
             if (chatList.modelData.Count < MaxCount) chatList.Add(message);
@@ -100,11 +111,15 @@ public sealed partial class MarketChatTab : ChatTab
         });
         void Take(List<QVMessage> offers)
         {
-            if (this.IsAlive() && question == itemSearchId) Show(offers.OrderBy(static offer => offer.MessageId), "No market items for that query");
+            if (this.IsAlive() && question == itemSearchId)
+                Show(offers.OrderBy(static offer => offer.MessageId), "No market items for that query");
         }
         if (FeatureManager.useAdvancedMarketFilters)
-            Messages.ListActiveMarketplaceMessagesFromServerByCategory(currentFilterCategory, currentFilterType, currentFilterRarity, currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler, Take);
-        else Messages.ListActiveMarketplaceMessagesFromServerBySubType(currentFilterSubType, currentFilterRarity, currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler, Take);
+            Messages.ListActiveMarketplaceMessagesFromServerByCategory(currentFilterCategory, currentFilterType,
+                currentFilterRarity, currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler,
+                Take);
+        else Messages.ListActiveMarketplaceMessagesFromServerBySubType(currentFilterSubType, currentFilterRarity,
+            currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler, Take);
     }
 
     private void Show(IEnumerable<QVMessage> offers, string otherwise)

@@ -22,6 +22,7 @@ public sealed class MarketItemDesignSearchCell : EnhancedScrollCellController<It
     private void HighlightText(string query)
     {
         var name = Row.ItemDesignName;
-        if (name.Find(query, out var length) is >= 0 and var at && length > 0) nameText.Text = $"{name[..at]}<color=yellow>{name[at..(at + length)]}</color>{name[(at + length)..]}";
+        if (name.Find(query, out var length) is >= 0 and var at && length > 0)
+            nameText.Text = $"{name[..at]}<color=yellow>{name[at..(at + length)]}</color>{name[(at + length)..]}";
     }
 }

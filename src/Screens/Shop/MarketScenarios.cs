@@ -8,7 +8,8 @@ public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
 {
     protected override void Prepare()
     {
-        Designs.Current.Add<QVResearch>(static _ => null, static () => [new QVResearch { ResearchDesignId = 80, ResearchState = ResearchState.Completed }]);
+        Designs.Current.Add<QVResearch>(static _ => null,
+            static () => [new QVResearch { ResearchDesignId = 80, ResearchState = ResearchState.Completed }]);
         Offer("Oba", "item:392x1", "mineral:3200");
         Offer("Grandma Bolt", "item:376x2", "vorazir:95");
         Offer("Pell", "item:70x2", "mineral:600");
@@ -40,7 +41,8 @@ public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
 
 public sealed class MarketFilters : MarketOpen
 {
-    protected override void Change(ChatMenuPanel panel) => panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!.ShowFilterPanel(MarketFilterType.SubType);
+    protected override void Change(ChatMenuPanel panel) =>
+        panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!.ShowFilterPanel(MarketFilterType.SubType);
 }
 
 /// <summary>What was typed stands out in the names that were found.</summary>
@@ -62,10 +64,15 @@ public sealed class SellItem : HomeOfACaptain
     protected override void Play()
     {
         var ship = ShipManager.Instance.PlayerShip!;
-        SellItemMenuPanel.itemForSale = ship.QVMainItems.First(static item => item is { QuantityAvailable: > 0, ItemDesign.IsTradable: true });
+        SellItemMenuPanel.itemForSale =
+            ship.QVMainItems.First(static item => item is { QuantityAvailable: > 0, ItemDesign.IsTradable: true });
         var design = SellItemMenuPanel.itemForSale.ItemDesign!;
-        var panel = MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!;
-        panel.saleHistoryPanel.UpdateUI([.. Enumerable.Range(0, 14).Select(day => new QVHistory { HistoryId = day, Argument = design.ItemDesignId, Value = 30 + day * day % 23 })], design.ItemDesignId);
+        var panel = MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!
+            .Get<SellItemMenuPanel>()!;
+        panel.saleHistoryPanel.UpdateUI([.. Enumerable.Range(0, 14).Select(day => new QVHistory
+        {
+            HistoryId = day, Argument = design.ItemDesignId, Value = 30 + day * day % 23
+        })], design.ItemDesignId);
         panel.ToggleSaleHistoryPanel();
     }
 }
@@ -75,7 +82,9 @@ public sealed class SellItemForMinerals : HomeScenario
 {
     protected override void Play()
     {
-        SellItemMenuPanel.itemForSale = ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId, 3);
-        MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!.SetSaleType(CurrencyType.Mineral);
+        SellItemMenuPanel.itemForSale =
+            ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId, 3);
+        MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!
+            .SetSaleType(CurrencyType.Mineral);
     }
 }

@@ -31,13 +31,16 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         payment = null;
         coin.Object.Active = false;
         var user = UserManager.Instance.user;
-        (left, var cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
+        (left, var cents) =
+            (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
         // The first membership costs nothing.
         if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
         nameText.Text = BankMenuPanel.vorazirPackNamesDict.TryGetValue(product.Id, out var name) ? name.Translate()
-            : product.Id == StoreCatalogue.Membership ? "Membership".Translate() : product.Id == StoreCatalogue.SeasonPass ? "Season Pass".Translate()
-            : PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title ?? "Offer".Translate();
+            : product.Id == StoreCatalogue.Membership ? "Membership".Translate()
+            : product.Id == StoreCatalogue.SeasonPass ? "Season Pass".Translate()
+            : PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title
+                ?? "Offer".Translate();
         priceText.Text = "- " + StoreWeek.Text(cents);
         then = Math.Max(0, left - cents);
         thenText.Text = StoreWeek.Text(then);
@@ -46,7 +49,8 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         thenRow.Active = buyButton.Active = reason == null;
         noteText.Text = reason != null && StoreWeek.EnoughAgain(user.PracticeOrders, cents, now) is { } date
-            ? string.Format(CultureInfo.InvariantCulture, "There is enough for this again in {0}.".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
+            ? string.Format(CultureInfo.InvariantCulture, "There is enough for this again in {0}.".Translate(),
+                SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
             : (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;
     }
@@ -71,7 +75,8 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     private IEnumerator<Wait> Pay()
     {
         coin.Object.Active = true;
-        Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(Price, Slot, way) + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
+        Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(Price, Slot, way)
+            + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
         yield return Wait.Seconds(HopTime);
         coin.Object.Active = false;
         Motion.Count(leftText, left, then, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));

@@ -25,7 +25,9 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         titleText.OrNone()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
         var price = new QVResourceGroup(CurrencyType.Points, selectedRewardDesign.StorePrice, 0);
         purchaseButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
-        discountText.Text = RewardDesign.StoreDiscount == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
+        discountText.Text = RewardDesign.StoreDiscount == 0
+            ? ""
+            : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
         itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, 100, 100, most: 3);
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;
@@ -35,8 +37,10 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         stats.DestroyChildren();
         infoButton.Active = goods?.resourceType is CurrencyType.Room or CurrencyType.Character;
         entityContainer.DestroyChildren();
-        if (goods is { resourceType: CurrencyType.Item } && Designs.Find<ItemDesign>(goods.resourceId) is { } item) ShowItem(item);
-        else if (goods is { resourceType: CurrencyType.Character } && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
+        if (goods is { resourceType: CurrencyType.Item } && Designs.Find<ItemDesign>(goods.resourceId) is { } item)
+            ShowItem(item);
+        else if (goods is { resourceType: CurrencyType.Character }
+            && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
         {
             itemIcon.Object.Active = false;
             CharacterManager.Instance.CreateMenuUICharacter(crew, entityContainer, null);
@@ -48,8 +52,11 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         titleText.OrNone()?.Color = design.Rarity.RarityColor();
         itemTypeText.Text = design.ItemSubType.ToReadableString().Translate();
         var values = new List<(EnhancementType, string)>();
-        if (design.EnhancementType != EnhancementType.None) values.Add((design.EnhancementType, StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))));
-        if (design.ModuleType == ModuleType.Turret) values.Add((EnhancementType.Hp, StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument))));
+        if (design.EnhancementType != EnhancementType.None)
+            values.Add((design.EnhancementType,
+                StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))));
+        if (design.ModuleType == ModuleType.Turret)
+            values.Add((EnhancementType.Hp, StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument))));
         else if (design.HasBonusStats) values.Add((EnhancementType.None, "?? +??"));
         EquipmentStats.Fill(stats, values);
         if (design.TrainingDesign is { } training)
@@ -57,7 +64,8 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
             trainingResultsPanel.Object.Active = true;
             trainingResultsPanel.ShowTrainingResultsPanel(training, null);
         }
-        if (!design.IsTradable) itemDescriptionText.Text += $"\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";
+        if (!design.IsTradable) itemDescriptionText.Text +=
+            $"\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";
     }
 
     private void PurchaseButtonClicked() => End(purchaseAction);

@@ -48,7 +48,8 @@ public sealed class SalePanel : Component
         bankButton.Wear(BankPanelPurchaseButton.ButtonOf(promotion));
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
-        var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
+        var goods = promotion.Rewards.FindAll(static reward =>
+            reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
         promotionRewardPanel.Active = goods.Count > 0;
         RewardCell.Fill(promotionRewardPanel, goods, frame: BankPanelPurchaseButton.RimOf(promotion));
     }
@@ -57,7 +58,9 @@ public sealed class SalePanel : Component
     private void SetTimeText(DateTime end)
     {
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
-        saleTimeText.Text = left is < 1 or > (int)BankPanelPurchaseButton.LongestCountdown ? "" : SharedManager.ConvertTimeToString(left, TimeFormat.Suffix, true);
+        saleTimeText.Text = left is < 1 or > (int)BankPanelPurchaseButton.LongestCountdown
+            ? ""
+            : SharedManager.ConvertTimeToString(left, TimeFormat.Suffix, true);
     }
 
     private void OnButtonClick()
@@ -90,7 +93,10 @@ public sealed class SaleItemPanel : Component
     private static LiveOps Today => SettingsManager.Instance.liveOps;
 
     /// <summary>The pack that is on sale; with several there is no single amount.</summary>
-    private static int Pack => BankMenuPanel.vorazirPackAmountsDict.Where(static pack => (Today.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(pack.Key)) > 0).ToList() is [var one] ? one.Value : 0;
+    private static int Pack => BankMenuPanel.vorazirPackAmountsDict.Where(static pack =>
+            (Today.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(pack.Key)) > 0).ToList() is [var one]
+        ? one.Value
+        : 0;
 
     /// <param name="promoDesign">None for the day's sale.</param>
     public void SetUpSalePanel(QVPromotionDesign? promoDesign)
@@ -103,11 +109,16 @@ public sealed class SaleItemPanel : Component
         else
         {
             var isVorazir = type == PanelType.Vorazir;
-            var amount = promoDesign != null ? promoDesign.Rewards.Find(reward => isVorazir ? reward.resourceType == CurrencyType.Vorazir : reward.resourceType is CurrencyType.Points or CurrencyType.PurchasePoints)?.quantity ?? 0
+            var amount = promoDesign != null
+                    ? promoDesign.Rewards.Find(reward => isVorazir
+                            ? reward.resourceType == CurrencyType.Vorazir
+                            : reward.resourceType is CurrencyType.Points or CurrencyType.PurchasePoints)?.quantity
+                        ?? 0
                 : isVorazir ? Today.SaleType == SaleType.Bonus ? 0 : Pack : VorazirPack.PointsOf(Pack);
             Object.Active = amount > 0;
             icon.SetImageSprite(SpriteDesign.ByKey(isVorazir ? "iconCash" : "Tour_Point_Icon"));
-            text.Text = string.Create(CultureInfo.InvariantCulture, $"{amount} {(isVorazir ? "Vorazir" : "Reward Points").Translate()}");
+            text.Text = string.Create(CultureInfo.InvariantCulture,
+                $"{amount} {(isVorazir ? "Vorazir" : "Reward Points").Translate()}");
         }
     }
 
@@ -128,9 +139,16 @@ public sealed class SaleItemPanel : Component
                 rarityPanel.OrNone()?.Object.Active = true;
                 rarityPanel.OrNone()?.Show(crew.Rarity);
                 break;
-            case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
-            case SaleType.Item when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
-            case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}", Extra); break;
+            case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room:
+                text.Text = $"{room.RoomName} x {Today.SaleQuantity}";
+                break;
+            case SaleType.Item when Today.GoodsWith() is { } goods:
+                (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor());
+                break;
+            case SaleType.Bonus: (text.Text, text.Color) =
+                ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}",
+                        Extra);
+                    break;
         }
     }
 
@@ -142,11 +160,17 @@ public sealed class SaleItemPanel : Component
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
             // Vorazir and points come with the pack on any day, so they aren't told as gifts of the sale.
-            AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture, "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(), $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"), sprite: sign);
+            AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture,
+                "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(),
+                $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"), sprite: sign);
         else
             AlertController.ShowAlert("Special Sale".Translate(), Today.SaleArgument > 0
-                ? string.Format(CultureInfo.InvariantCulture, "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(), $"<color=yellow>{Today.SaleArgument}</color>")
-                : string.Format(CultureInfo.InvariantCulture, "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
-                    $"<color=yellow>{Today.SaleQuantity}</color>", $"<color=lime>{"Vorazir".Translate()}</color>"), sprite: sign);
+                ? string.Format(CultureInfo.InvariantCulture,
+                    "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(),
+                    $"<color=yellow>{Today.SaleArgument}</color>")
+                : string.Format(CultureInfo.InvariantCulture,
+                    "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
+                    $"<color=yellow>{Today.SaleQuantity}</color>", $"<color=lime>{"Vorazir".Translate()}</color>"),
+                        sprite: sign);
     }
 }

@@ -15,10 +15,12 @@ public sealed partial class SellItemMenuPanel : MenuPanel
 
     public Image itemIcon = null!;
     public SceneObject cart = null!;
-    public Label quantityText = null!, salePriceText = null!, levelText = null!, disclaimerText = null!, priceHistoryText = null!;
+    public Label quantityText = null!, salePriceText = null!, levelText = null!, disclaimerText = null!,
+        priceHistoryText = null!;
     public Image saleTypeIcon = null!, priceHistoryArrow = null!;
     public Slider quantitySlider = null!;
-    public Button mineralPriceButton = null!, gasPriceButton = null!, vorazirPriceButton = null!, confirmButton = null!, priceHistoryButton = null!;
+    public Button mineralPriceButton = null!, gasPriceButton = null!, vorazirPriceButton = null!, confirmButton = null!,
+        priceHistoryButton = null!;
     public ItemSaleHistoryPanel saleHistoryPanel = null!;
 
     /// <summary>Keeps the panel and its history in the middle together.</summary>
@@ -37,7 +39,9 @@ public sealed partial class SellItemMenuPanel : MenuPanel
 
     public CurrencyType saleType { get; private set; } = CurrencyType.Vorazir;
 
-    public int MaxMarketPriceCap => saleType == CurrencyType.Vorazir ? SettingsManager.Instance.settings.VorazirMarketPriceCap : MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel);
+    public int MaxMarketPriceCap => saleType == CurrencyType.Vorazir
+        ? SettingsManager.Instance.settings.VorazirMarketPriceCap
+        : MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel);
 
     private static ItemDesign Design => itemForSale!.ItemDesign!;
 
@@ -57,15 +61,18 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         saleType = CurrencyType.Vorazir;
         wished = Design.PriceOn(SharedManager.CurrentTime());
         itemIcon.SetImageSprite(Design.ImageSprite);
-        disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
+        disclaimerText.Text = string.Format(CultureInfo.InvariantCulture,
+            "All sold items are subject to a {0}% Market Tax.".Translate(),
+            $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
         priceHistoryButton.Object.Active = false;
         saleHistoryPanel.Object.Active = false;
         UpdateSaleMenu();
         if (ResearchManager.HasCompletedResearch(HistoryResearch))
-            HistoryManager.Instance.DownloadPriceHistory(Design.ItemDesignId, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
-            {
-                if (success) HistoryDownloadComplete();
-            }));
+            HistoryManager.Instance.DownloadPriceHistory(Design.ItemDesignId,
+                new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+                {
+                    if (success) HistoryDownloadComplete();
+                }));
     }
 
     /// <summary>The price keeps its worth in the other currency. Discounts for members only hold for buyers.</summary>
@@ -111,7 +118,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var isShown = saleHistoryPanel.Object.Active = !saleHistoryPanel.Object.Active;
-        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isShown ? placeBesideHistory : 0 }, 0.2).With(Ease.QuadOut);
+        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isShown ? placeBesideHistory : 0 }, 0.2)
+            .With(Ease.QuadOut);
     }
 
     public void ConfirmItemSale()
@@ -121,15 +129,18 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         var quantity = saleQuantity;
         var type = saleType;
         var price = salePrice;
-        AlertController.ShowOptionPanel("Market".Translate(), string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity, Design.ItemDesignName, price.ToString("N0", LocalizationStringExtension.NumberCulture), (type switch
-        {
-            CurrencyType.Gas => "Gas",
-            CurrencyType.Mineral => "Minerals",
-            _ => "Vorazir",
-        }).Translate()), () =>
+        AlertController.ShowOptionPanel("Market".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity,
+                Design.ItemDesignName, price.ToString("N0", LocalizationStringExtension.NumberCulture), (type switch
+                {
+                    CurrencyType.Gas => "Gas",
+                    CurrencyType.Mineral => "Minerals",
+                    _ => "Vorazir",
+                }).Translate()), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            MarketManager.Instance.SellItem(item.ItemId, quantity, type, price, failure => ItemSaleComplete(failure, item));
+            MarketManager.Instance.SellItem(item.ItemId, quantity, type, price,
+                failure => ItemSaleComplete(failure, item));
         });
     }
 
@@ -148,28 +159,32 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         if (failure != null) return;
         World.Current.Find<ItemOptionsMenuPanel>()?.UpdateGiftButton();
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
-        if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker) ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
+        if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker)
+            ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
         if (Showing(item) is { } open) open.PutInCart();
         Motion.After(MarketManager.Instance, IntoCart, () =>
         {
             if (Showing(item) is { } panel)
             {
                 if (panel.priceHistoryButton.Object.Active) panel.saleHistoryPanel.LoadCurrent();
-                if (item.QuantityAvailable > 0) panel.UpdateSaleQuantity(Math.Min(panel.saleQuantity, item.QuantityAvailable));
+                if (item.QuantityAvailable > 0)
+                    panel.UpdateSaleQuantity(Math.Min(panel.saleQuantity, item.QuantityAvailable));
                 else MenuPanelController.CloseAllMenuPanels();
             }
             AlertController.ShowAlert("Market".Translate(), "Item added to the marketplace!".Translate());
         });
     }
 
-    private static SellItemMenuPanel? Showing(QVMainItem item) => itemForSale == item ? World.Current.Find<SellItemMenuPanel>() : null;
+    private static SellItemMenuPanel? Showing(QVMainItem item) =>
+        itemForSale == item ? World.Current.Find<SellItemMenuPanel>() : null;
 
     private void PutInCart()
     {
         confirmButton.Interactable = false;
         var (goods, place) = (itemIcon.Object, itemIcon.Object.AnchoredPosition);
         goods.ScaleTo(default, IntoCart).With(Ease.QuadIn).Then(() => goods.LocalScale = Vector3.One);
-        goods.MoveTo(cart.ToWorldPoint(new Vector3(cart.Rect.Center, 0)), IntoCart).With(Ease.QuadIn).Then(() => goods.AnchoredPosition = place);
+        goods.MoveTo(cart.ToWorldPoint(new Vector3(cart.Rect.Center, 0)), IntoCart).With(Ease.QuadIn)
+            .Then(() => goods.AnchoredPosition = place);
     }
 
     private void UpdateSaleMenu()
@@ -190,7 +205,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         vorazirPriceButton.IsSelected = saleType == CurrencyType.Vorazir;
         // A cap of 0 allows no price at all, so the text names the level that is needed.
         levelText.Object.Active = MaxMarketPriceCap == 0;
-        levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(), MarketHelper.FirstLevel);
+        levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(),
+            MarketHelper.FirstLevel);
         confirmButton.Interactable = saleQuantity > 0 && salePrice > 0;
     }
 

@@ -43,7 +43,8 @@ public sealed class ShopCrewDrawItem : Component
         var button = isPremium ? premiumButton : buyButton;
         if (crewCost < 1) button.ShowText("FREE".Translate());
         else button.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
-        if (drawDesign.DrawDesignId == TutorialManager.FirstDraw) TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
+        if (drawDesign.DrawDesignId == TutorialManager.FirstDraw)
+            TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
         button.Interactable = availableDraws > 0;
         if (!QVResearch.IsCompleted(drawDesign.RequiredResearchDesignId)) DisableBuyOption(drawDesign, button);
         else if (availableDraws < 1) Explain("Tomorrow brings new people.".Translate());

@@ -25,8 +25,10 @@ public sealed partial class ShopMenuPanel
 
     private static LiveOps Today => SettingsManager.Instance.liveOps;
 
-    private static bool IsSaleOn => !UserManager.stationLogin && Today.LimitedCatalogType is not (SaleType.None or SaleType.Bonus)
-        && Today.LimitedCatalogExpiryDate > SharedManager.CurrentTime() && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= FirstShipLevel;
+    private static bool IsSaleOn =>
+        !UserManager.stationLogin && Today.LimitedCatalogType is not (SaleType.None or SaleType.Bonus)
+            && Today.LimitedCatalogExpiryDate > SharedManager.CurrentTime()
+            && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= FirstShipLevel;
 
     private static QVResourceGroup Price => Today.LimitedCatalogPrice;
 
@@ -47,7 +49,8 @@ public sealed partial class ShopMenuPanel
         Object.Width = isOn ? WidthWithSale : WidthAlone;
         if (!isOn) return;
         saleItemFigure.DestroyChildren();
-        if (Today.LimitedCatalogType == SaleType.Character && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew)
+        if (Today.LimitedCatalogType == SaleType.Character
+            && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew)
             CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure, null);
         saleItemPicture.SetImageSprite(Today.LimitedCatalogType switch
         {
@@ -69,7 +72,9 @@ public sealed partial class ShopMenuPanel
 
     /// <summary>The sign that stands in the button's place; none while it can be bought.</summary>
     public static string GetSaleDisableSprite() => Today.LimitedCatalogQuantity < 1 ? "SoldOutSign"
-        : UserManager.Instance.user.LastCatalogPurchaseDate >= Today.LimitedCatalogExpiryDate ? "PurchasedIcon" : Today.IsCatalogLimitReached ? "MaxReachIcon" : "";
+        : UserManager.Instance.user.LastCatalogPurchaseDate >= Today.LimitedCatalogExpiryDate ? "PurchasedIcon"
+        : Today.IsCatalogLimitReached ? "MaxReachIcon"
+        : "";
 
     public void BuySaleItem()
     {
@@ -77,16 +82,22 @@ public sealed partial class ShopMenuPanel
         var price = Price;
         var argument = Today.LimitedCatalogArgument;
         var name = SaleName;
-        var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName());
-        if (Today.LimitedCatalogType == SaleType.Item) question = ItemWarning.Below(question, Designs.Find<ItemDesign>(argument));
-        AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
+        var question = string.Format(CultureInfo.InvariantCulture,
+            "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written,
+            price.GetRewardName());
+        if (Today.LimitedCatalogType == SaleType.Item)
+            question = ItemWarning.Below(question, Designs.Find<ItemDesign>(argument));
+        AlertController.ShowOptionPanel("Special Sale".Translate(), question,
+            () => CostCheck.CoverWithPurchase(Object, price, Buy));
 
         void Buy(ServerPurchase? missing)
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             UserManager.Instance.PurchaseCatalog(argument, price, missing != null, new(Object, result =>
             {
-                if (result?.error == null) AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name), ("Amount", price.quantity));
+                if (result?.error == null)
+                    AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name),
+                        ("Amount", price.quantity));
                 SaleItemPurchaseComplete(result);
             }));
         }
@@ -138,7 +149,9 @@ public sealed partial class ShopMenuPanel
 
     private void SaleMessageReceived(QVMessage message, bool isPusher)
     {
-        if (!isPusher || message.MessageType != MessageType.Catalog || !int.TryParse(message.ActivityArgument, CultureInfo.InvariantCulture, out var left)) return;
+        if (!isPusher || message.MessageType != MessageType.Catalog
+                || !int.TryParse(message.ActivityArgument, CultureInfo.InvariantCulture, out var left))
+            return;
         Today.LimitedCatalogQuantity = left;
         UpdateSalePanel();
     }
@@ -146,10 +159,13 @@ public sealed partial class ShopMenuPanel
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (isListening && PusherManager.HasInstance) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Catalog);
+        if (isListening && PusherManager.HasInstance)
+            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Catalog);
     }
 
-    private void ShowStock() => saleItemRemainingText.Text = Today.LimitedCatalogQuantity > 0 ? string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), Today.LimitedCatalogQuantity) : "";
+    private void ShowStock() => saleItemRemainingText.Text = Today.LimitedCatalogQuantity > 0
+        ? string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), Today.LimitedCatalogQuantity)
+        : "";
 
     /// <summary>To the end of the offer, or until there are new pieces.</summary>
     private IEnumerator<Wait> CountDown()
@@ -168,6 +184,7 @@ public sealed partial class ShopMenuPanel
         else DownloadLiveOps();
 
         static string LeftUntil(DateTime date) =>
-            SharedManager.ConvertTimeToString((int)(date - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, false);
+            SharedManager.ConvertTimeToString((int)(date - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix,
+                false);
     }
 }

@@ -16,14 +16,20 @@ public sealed partial class ShopMenuPanel : MenuPanel
     {
         base.ShowMenu();
         crewMenuButton.Active = !UserManager.stationLogin;
-        shipsMenuButton.Active = !(FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor);
+        shipsMenuButton.Active = !(FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing
+            && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor);
         UpdateSalePanel();
         RefreshOffers();
         UpdateShopAvailablePurchases();
         MarkGuide();
-        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null) TutorialManager.ShowTip(TutorialTip.PaintShop);
-        if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship && !ship.HasRoomOfType(RoomType.Council)) TutorialManager.ShowTip(TutorialTip.FleetCouncil);
-        if (!TutorialManager.tutorialing || TutorialManager.currentStep is not (TutorialStep.ExpShipUpgraded or TutorialStep.ExpMoreRoom)) return;
+        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null)
+            TutorialManager.ShowTip(TutorialTip.PaintShop);
+        if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship
+                && !ship.HasRoomOfType(RoomType.Council))
+            TutorialManager.ShowTip(TutorialTip.FleetCouncil);
+        if (!TutorialManager.tutorialing
+                || TutorialManager.currentStep is not (TutorialStep.ExpShipUpgraded or TutorialStep.ExpMoreRoom))
+            return;
         // The shop's lesson begins again each time the shop is opened, until the player has read it.
         TutorialManager.CurrentStep = TutorialStep.ExpShipUpgraded;
         TutorialObject.Mark(Object, TutorialStep.ExpMoreRoom);
@@ -46,7 +52,8 @@ public sealed partial class ShopMenuPanel : MenuPanel
         {
             var category = (CategoryType)i;
             var count = RoomManager.GetNumberOfRoomsAvailableToPurchase(category, ship);
-            if (category == CategoryType.Weapon) count += RoomManager.GetNumberOfRoomsAvailableToPurchase(CategoryType.Superweapon, ship);
+            if (category == CategoryType.Weapon)
+                count += RoomManager.GetNumberOfRoomsAvailableToPurchase(CategoryType.Superweapon, ship);
             availablePurchases[i].Text = $"{count}";
             availablePurchases[i].Object.Parent!.Active = count > 0;
         }
@@ -91,8 +98,11 @@ public sealed partial class ShopMenuPanel : MenuPanel
         GuideObject.Mark(shipsMenuButton, GuideEvent.ShopShipCategoryClicked, goal.GuideType == GuideType.BuyShip);
         GuideObject.Mark(crewMenuButton, GuideEvent.ShopCrewCategoryClicked, goal.GuideType == GuideType.BuyCharacter);
         if (goal.GuideType != GuideType.BuyRoom || Designs.Find<RoomDesign>(goal.GuideArgument) is not { } room) return;
-        var category = availablePurchases.FindIndex(count => room.CheckPurchaseCategory((CategoryType)availablePurchases.IndexOf(count)));
-        if (category >= 0) GuideObject.Mark(availablePurchases[category].Object.GetAbove<Button>()?.Object, GuideEvent.ShopRoomCategoryClicked);
+        var category = availablePurchases.FindIndex(count =>
+            room.CheckPurchaseCategory((CategoryType)availablePurchases.IndexOf(count)));
+        if (category >= 0)
+            GuideObject.Mark(availablePurchases[category].Object.GetAbove<Button>()?.Object,
+                GuideEvent.ShopRoomCategoryClicked);
     }
 
     private static SceneObject? Open(string panel)

@@ -75,27 +75,35 @@ public sealed class SkinsByCaptains : HomeOfACaptain
 
 public sealed class SkinByACaptain : HomeOfACaptain
 {
-    protected override void Play() => MenuPanelController.Open<UGCSelectionMenuPanel>(static panel => panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == 25001)!));
+    protected override void Play() => MenuPanelController.Open<UGCSelectionMenuPanel>(static panel =>
+        panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == 25001)!));
 }
 
 /// <summary>A reward that trains.</summary>
 public sealed class TrainingRewardConfirmed : HomeOfACaptain
 {
-    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(new RewardDesign
-    {
-        ArgumentString = $"item:{DesignTables.ItemDesigns.All.First(static item => item.TrainingDesign != null).ItemDesignId}x1", PriceString = "points:40",
-    }, static () => { }));
+    protected override void Play() =>
+        MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(new RewardDesign
+        {
+            ArgumentString =
+                $"item:{DesignTables.ItemDesigns.All.First(static item => item.TrainingDesign != null).ItemDesignId}x1",
+                    PriceString = "points:40",
+        }, static () => { }));
 }
 
 public sealed class RewardConfirmed : HomeOfACaptain
 {
-    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.Goods.Count > 0 && design.StorePrice > 0), static () => { }));
+    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel =>
+        panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.Goods.Count > 0
+            && design.StorePrice > 0), static () => { }));
 }
 
 /// <summary>A crew member has a button more.</summary>
 public sealed class CrewRewardConfirmed : HomeOfACaptain
 {
-    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.StorePrice > 0 && design.Goods.Exists(static goods => goods.resourceType == CurrencyType.Character)), static () => { }));
+    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel =>
+        panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.StorePrice > 0
+            && design.Goods.Exists(static goods => goods.resourceType == CurrencyType.Character)), static () => { }));
 }
 
 /// <summary>Aboard the ship that waits beside the player's.</summary>

@@ -17,13 +17,16 @@ public static class SkinPurchase
         if (set.Cost.Count == 0) Buy(owner, set, setBusy, done);
         else
         {
-            var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture, $"{part.Written} <color=yellow>{part.GetRewardName()}</color>")));
+            var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture,
+                $"{part.Written} <color=yellow>{part.GetRewardName()}</color>")));
             question ??= string.Format(CultureInfo.InvariantCulture,
                 "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>",
                 price);
-            if (skin.SkinType == SkinType.Sticker && ShipColorPickerPanel.StickerObstacle is { } obstacle) question += $"\n{obstacle}";
+            if (skin.SkinType == SkinType.Sticker && ShipColorPickerPanel.StickerObstacle is { } obstacle)
+                question += $"\n{obstacle}";
             AlertController.ShowOptionPanel(set.SkinSetName ?? "", question,
-                () => CostCheck.Cover(owner.Object, set.Cost, () => Buy(owner, set, setBusy, done)), sprite: set.Sprite);
+                () => CostCheck.Cover(owner.Object, set.Cost, () => Buy(owner, set, setBusy, done)),
+                sprite: set.Sprite);
         }
     }
 

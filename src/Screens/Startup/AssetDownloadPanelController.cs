@@ -20,7 +20,8 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     private readonly List<Download> downloads = [];
     private int lastSeed;
 
-    private sealed class Download(int required, DownloadAssetsCompletionHandler? handler, Action<bool> end, Action? leave)
+    private sealed class Download(int required, DownloadAssetsCompletionHandler? handler, Action<bool> end,
+        Action? leave)
     {
         public int Required => required;
         public DownloadAssetsCompletionHandler? Handler => handler;
@@ -35,11 +36,14 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         public bool HasFailed => Payload?.DownloadFails >= AssetFileManager.MAX_ALLOWED_FAILED_DOWNLOADS;
     }
 
-    public AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null) =>
-        StartDownloadAssets(requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find).OfType<QVFile>(), threadLimit, downloadDel, endAction, leave);
+    public AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit,
+        DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null) =>
+            StartDownloadAssets(requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find)
+                .OfType<QVFile>(), threadLimit, downloadDel, endAction, leave);
 
     /// <summary>None, and success at once, when all files are here.</summary>
-    public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null)
+    public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit,
+        DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null)
     {
         var missing = new Stack<QVFile>(files.Where(static file => !file.DoesFileExist()));
         if (missing.Count == 0)
@@ -53,14 +57,15 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         loadingText.Text = "0%";
         loadingText.Object.Active = true;
         SharedManager.ShowToWhoWaits(Object);
-        return download.Payload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
-        {
-            if (!downloads.Contains(download)) return;
-            // A file that is tried again begins at 0, but the number on the screen must not fall.
-            download.Progress[fileId] = Math.Max(progress, download.Progress.GetValueOrDefault(fileId));
-            download.Handler?.Invoke(name, progress, fileId, success, seed, failAction, error);
-            if (!success && download.HasFailed) End(download, false);
-        }), ++lastSeed, threadLimit);
+        return download.Payload = AssetFileManager.Instance.downloadAssets(missing,
+            new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
+            {
+                if (!downloads.Contains(download)) return;
+                // A file that is tried again begins at 0, but the number on the screen must not fall.
+                download.Progress[fileId] = Math.Max(progress, download.Progress.GetValueOrDefault(fileId));
+                download.Handler?.Invoke(name, progress, fileId, success, seed, failAction, error);
+                if (!success && download.HasFailed) End(download, false);
+            }), ++lastSeed, threadLimit);
     }
 
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
@@ -84,12 +89,15 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         Object.AnchoredPosition = new(0, face.Active ? Place : AboveHints);
     }
 
-    protected override void OnCreated() => loadingImage.Sprite = Sprites.Current.Find("Props/" + FeatureManager.assetDownloadCrewSprite) ?? loadingImage.Sprite;
+    protected override void OnCreated() =>
+        loadingImage.Sprite = Sprites.Current.Find("Props/" + FeatureManager.assetDownloadCrewSprite)
+            ?? loadingImage.Sprite;
 
     protected override void OnFrame()
     {
         if (downloads.Count == 0) return;
-        loadingText.Text = (downloads.Sum(static download => download.Progress.Values.Sum()) / downloads.Sum(static download => download.Required)).ToString(CultureInfo.InvariantCulture) + "%";
+        loadingText.Text = (downloads.Sum(static download => download.Progress.Values.Sum()) / downloads.Sum(
+            static download => download.Required)).ToString(CultureInfo.InvariantCulture) + "%";
         foreach (var download in downloads.Where(static download => download.IsOver).ToArray()) End(download, true);
     }
 
@@ -99,7 +107,9 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     /// <summary>On a broken line a file takes minutes to fail.</summary>
     protected override void OnKey(Key key)
     {
-        if (downloads.FindLast(static download => download.Leave != null) is not { } download || !AlertController.TakeEscape(this, key)) return;
+        if (downloads.FindLast(static download => download.Leave != null) is not { } download
+                || !AlertController.TakeEscape(this, key))
+            return;
         download.Payload?.Abandon();
         Drop(download, download.Leave!);
     }

@@ -68,8 +68,11 @@ public sealed partial class DownloadSceneController
             static () => ServerAddress.GoOnWithCopy!(), Quit);
     }
 
-    /// <summary>Services of others hear of the player only with consent. Where none is connected there is nothing to ask.</summary>
-    private static bool NeedsConsent => FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
+    /// <summary>
+    /// Services of others hear of the player only with consent. Where none is connected there is nothing to ask.
+    /// </summary>
+    private static bool NeedsConsent =>
+        FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
     /// <summary>Maintenance and versions that are too old.</summary>
     private bool IsStoppedBySettings()
@@ -79,8 +82,8 @@ public sealed partial class DownloadSceneController
         {
             AlertController.ShowAlert(new AlertContent
             {
-                Title = settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), Message = settings.MaintenanceMessage,
-                Closed = static () => ReloadScene(false), BlocksShortcuts = true,
+                Title = settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(),
+                Message = settings.MaintenanceMessage, Closed = static () => ReloadScene(false), BlocksShortcuts = true,
             });
             return true;
         }
@@ -94,19 +97,22 @@ public sealed partial class DownloadSceneController
             Log.Warning($"The versions that the server asks for can't be read, minimum \"{settings.MinimumVersion}\", recommended \"{settings.RecommendedVersion}\": {e.Message}");
             return false;
         }
-        if (newVersionNotificationButton.IsAlive()) newVersionNotificationButton.Object.Active = !Configuration.Instance.RecommendedVersionMet;
+        if (newVersionNotificationButton.IsAlive())
+            newVersionNotificationButton.Object.Active = !Configuration.Instance.RecommendedVersionMet;
         if (Configuration.Instance.IsServerOlder)
         {
             AlertController.ShowAlert(new AlertContent
             {
-                Title = "Oops".Translate(), Message = "This server is older than your game. Ask whoever runs it to update it.".Translate(),
+                Title = "Oops".Translate(),
+                Message = "This server is older than your game. Ask whoever runs it to update it.".Translate(),
                 Closed = static () => ReloadScene(false), BlocksShortcuts = true,
             });
             return true;
         }
         if (Configuration.Instance.MinimumVersionMet) return false;
         AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(), settings.MinimumVersion),
+            "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(),
+            settings.MinimumVersion),
             closeAction: GoToAppStore);
         return true;
     }
@@ -138,13 +144,17 @@ public sealed partial class DownloadSceneController
         {
             case ErrorCode.AuthenticationJWTFailed:
                 // The message is the address of the account whose password is asked for.
-                if (MenuPanelController.OpenMenuPanel("JWTLoginPanel", GameController.CurrentSceneController?.GetMenuPanel()) is { } panel) panel.Get<JWTLoginMenuPanel>()!.SetEmailAddress(message);
+                if (MenuPanelController.OpenMenuPanel("JWTLoginPanel",
+                        GameController.CurrentSceneController?.GetMenuPanel()) is { } panel)
+                    panel.Get<JWTLoginMenuPanel>()!.SetEmailAddress(message);
                 break;
             case ErrorCode.UserAccountBanned:
                 AlertController.ShowAlert(new AlertContent
                 {
                     Title = "Account Banned".Translate(),
-                    Message = string.Format(CultureInfo.InvariantCulture, "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(), Settings.settings.SupportEmail),
+                    Message = string.Format(CultureInfo.InvariantCulture,
+                        "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(),
+                        Settings.settings.SupportEmail),
                     Closed = AnotherLogin, ButtonText = "Retry".Translate().Capitals(),
                 });
                 break;
@@ -154,7 +164,10 @@ public sealed partial class DownloadSceneController
             case ErrorCode.TimeLimitReached:
                 AlertController.ShowOptionPanel("Oops".Translate(), message,
                     [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(true)),
-                        .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email) ? Array.Empty<AlertOptionButton>() : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]],
+                        .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email)
+                                ? Array.Empty<AlertOptionButton>()
+                                : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]
+                    ],
                     cancelAction: static () => ReloadScene(true), showCancelButton: false);
                 break;
             default:
@@ -169,13 +182,15 @@ public sealed partial class DownloadSceneController
     /// <summary>What is played on a server for tests doesn't last.</summary>
     private bool ShowBetaDisclaimer()
     {
-        if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification || Preferences.Current.GetInt("DontShowBetaNotification") == 1) return false;
+        if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification
+                || Preferences.Current.GetInt("DontShowBetaNotification") == 1)
+            return false;
         AlertController.ShowAlert(new AlertContent
         {
             Title = "Running Staging Version".Translate(),
             Message = $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate().WithValue("Progress is not saved in staging versions.".Translate())}</color>",
-            Closed = OpenGame, ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
-            CheckBoxClosed = static isTicked =>
+            Closed = OpenGame, ButtonText = "I Understand".Translate(),
+            CheckBoxText = "Don't show this again".Translate(), CheckBoxClosed = static isTicked =>
             {
                 if (!isTicked) return;
                 Preferences.Current.SetInt("DontShowBetaNotification", 1);
@@ -190,11 +205,13 @@ public sealed partial class DownloadSceneController
     {
         var settings = Settings.settings;
         var until = settings.MaintenanceDate - SharedManager.CurrentTime();
-        if (maintenanceNoticeShown || string.IsNullOrWhiteSpace(settings.MaintenanceMessage) || until <= TimeSpan.Zero) return false;
+        if (maintenanceNoticeShown || string.IsNullOrWhiteSpace(settings.MaintenanceMessage) || until <= TimeSpan.Zero)
+            return false;
         maintenanceNoticeShown = true;
-        AlertController.ShowAlert("Scheduled Server Maintenance".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
-            (int)until.TotalMinutes), closeAction: OpenGame);
+        AlertController.ShowAlert("Scheduled Server Maintenance".Translate(),
+            string.Format(CultureInfo.InvariantCulture,
+                "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
+                (int)until.TotalMinutes), closeAction: OpenGame);
         return true;
     }
 }

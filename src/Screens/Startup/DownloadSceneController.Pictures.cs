@@ -3,23 +3,31 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The server can dress the loading scene for an event; what it doesn't name, or what isn't here yet, is the game's own.</summary>
+/// <summary>
+/// The server can dress the loading scene for an event; what
+/// it doesn't name, or what isn't here yet, is the game's own.
+/// </summary>
 public sealed partial class DownloadSceneController
 {
     private const float TitleRise = 30;
 
-    /// <param name="dynamicLoading">Pictures that aren't on the device are fetched; before the tables are in they can't be.</param>
+    /// <param name="dynamicLoading">Pictures that aren't on the device
+    /// are fetched; before the tables are in they can't be.</param>
     private void UpdateLoadingScreenImages(bool dynamicLoading)
     {
         var setting = Settings.settings;
-        var isDressed = (setting.LoadingTitleSpriteId | setting.LoadingSubtitleSpriteId | setting.LeftLoadingSpriteId | setting.RightLoadingSpriteId | setting.LoadingShipSpriteId) != 0;
+        var isDressed = (setting.LoadingTitleSpriteId | setting.LoadingSubtitleSpriteId | setting.LeftLoadingSpriteId
+            | setting.RightLoadingSpriteId | setting.LoadingShipSpriteId) != 0;
         if (isDressed && !dynamicLoading)
         {
             DesignTables.Files.LoadKept();
             DesignTables.Sprites.LoadKept();
         }
-        Dress(titleImage, setting.LoadingTitleSprite, GetTitleImageByLanguage(LocalizationManager.CurrentServerLanguage), dynamicLoading, ignoreModifiedDate: true);
-        Dress(subTitleImage, setting.LoadingSubtitleSprite, "loading.subtitle", dynamicLoading, ignoreModifiedDate: true);
+        Dress(titleImage, setting.LoadingTitleSprite,
+            GetTitleImageByLanguage(LocalizationManager.CurrentServerLanguage), dynamicLoading,
+            ignoreModifiedDate: true);
+        Dress(subTitleImage, setting.LoadingSubtitleSprite, "loading.subtitle", dynamicLoading,
+            ignoreModifiedDate: true);
         Dress(loadingCrewLeft, setting.LeftLoadingSprite, "loading.crew.left", dynamicLoading);
         Dress(loadingCrewRight, setting.RightLoadingSprite, "loading.crew.right", dynamicLoading);
         Dress(flight.OrNone()?.loadingShip, setting.LoadingShipSprite, "loading.ship", dynamicLoading);
@@ -34,7 +42,8 @@ public sealed partial class DownloadSceneController
         _ => "",
     };
 
-    private static void Dress(Image? image, SpriteDesign? wanted, string own, bool dynamicLoading, bool ignoreModifiedDate = false)
+    private static void Dress(Image? image, SpriteDesign? wanted, string own, bool dynamicLoading,
+        bool ignoreModifiedDate = false)
     {
         if (!image.IsAlive()) return;
         if (wanted?.ImageQvFile is not { } file)
@@ -45,10 +54,11 @@ public sealed partial class DownloadSceneController
         var isHere = file.DoesFileExist(ignoreModifiedDate);
         image.Sprite = isHere ? wanted.EngineSprite : image.Sprite ?? Sprites.Current.Find(own);
         if (isHere || !dynamicLoading) return;
-        AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
-        {
-            if (progress == 100 && success) image.Sprite = wanted.EngineSprite;
-        }), 0);
+        AssetFileManager.downloadAsset(file,
+            new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
+            {
+                if (progress == 100 && success) image.Sprite = wanted.EngineSprite;
+            }), 0);
     }
 
     private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);

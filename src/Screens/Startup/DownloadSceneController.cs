@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The loading scene: from the first picture over settings, login, tables and files to the next scene. A gate that stops the
-/// road says what to do; its button starts the road anew.
+/// The loading scene: from the first picture over settings, login, tables and files to the
+/// next scene. A gate that stops the road says what to do; its button starts the road anew.
 /// </summary>
 public sealed partial class DownloadSceneController : Component, SceneControllerInterface, UIManagerInterface
 {
@@ -59,7 +59,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     public SceneObject? GetMenuPanel() => Object;
     public SceneObject? GetUICanvas() => Object;
-    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => SharedManager.GoToSceneAsync(scene, message, operation: operation);
+    public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
 
     public void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
 
@@ -68,16 +69,20 @@ public sealed partial class DownloadSceneController : Component, SceneController
         // The heartbeat belongs to the last login, and a new one begins here.
         UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
-        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance, ItemManager.Instance);
+        _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
+            DeepLinkManager.Instance, ItemManager.Instance);
         usualRate = Screen.Current.Window.TargetRate;
         Screen.Current.Window.TargetRate = Math.Max(usualRate, LeastRate);
         // Texts and settings of the last start are used until the newest have come.
-        if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded) LocalizationManager.Instance.LoadTranslations();
+        if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded)
+            LocalizationManager.Instance.LoadTranslations();
         Settings.LoadSettings();
         FeatureManager.FetchEngineRemoteConfig();
-        SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
+        SoundManager.Instance.PlayMusic(
+            Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
-            versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
+            versionText.Text = string.Create(CultureInfo.InvariantCulture,
+                $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
         chinaISBNText.OrNone()?.Object.Active = Configuration.isChinaBuild;
         FeatureManager.onFeatureManagerFetched.Add(this, _ => UpdateLoadingFlare());
         Run(ShowHints());
@@ -183,7 +188,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
-            AlertController.ShowAlert("Placeholder Underage Warning".Translate(), "This is a placeholder underage warning message".Translate());
+            AlertController.ShowAlert("Placeholder Underage Warning".Translate(),
+                "This is a placeholder underage warning message".Translate());
 
         if (FeatureManager.enableTranslationTable)
         {
@@ -219,8 +225,10 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 TutorialManager.KnowAllTips();
             }
             TellDebug("Ship");
-            var ship = new StartupStep(!IsNewPlayer ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
-                : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
+            var ship = new StartupStep(!IsNewPlayer
+                ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
+                : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
+                    DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
             yield return ship.Done;
             if (!ship.Success) { ShowLoss(ship.Message); yield break; }
             Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
@@ -272,11 +280,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>
     /// New players begin with the intro, a battle that was cut off is finished, and a video is shown once.
     /// </summary>
-    private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
-        : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
-        : UserManager.currentQuiz != null ? Quiz()
-        : OutsideServices.Videos != null && Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
-        : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;
+    private static string NextScene =>
+        ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
+            : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
+            : UserManager.currentQuiz != null ? Quiz()
+            : OutsideServices.Videos != null && Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
+            : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;
 
     private static string Quiz()
     {
@@ -305,9 +314,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
     {
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
-            member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false }).Select(_ => member.CharacterId)).ToList();
+            member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false })
+                .Select(_ => member.CharacterId)).ToList();
         if (wearers.Count == 0) done("", true);
-        else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers), error => done(error?.Message ?? "", error == null));
+        else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers),
+            error => done(error?.Message ?? "", error == null));
     }
 
     /// <summary>A level of loyal customers that counts as an offer: the server tidies up.</summary>

@@ -8,9 +8,12 @@ public sealed partial class LanguagePanel : MenuPanel
 {
     public static readonly IReadOnlyList<(string Name, string Caption)> Languages =
     [
-        ("English", "English"), ("Russian", "Русский"), ("Spanish", "Español"), ("Swedish", "Svenska"), ("Thai", "ไทย"), ("Turkish", "Türkçe"),
-        ("Vietnamese", "Tiếng Việt"), ("French", "Français"), ("German", "Deutsch"), ("Indonesian", "Bahasa Indonesia"), ("Italian", "Italiano"),
-        ("Japanese", "日本語"), ("Korean", "한국어"), ("Polish", "Polski"), ("Arabic", "عربى"), ("Afrikaans", "Afrikaans"), ("ChineseSimplified", "简体中文"),
+        ("English", "English"), ("Russian", "Русский"), ("Spanish", "Español"), ("Swedish", "Svenska"), ("Thai", "ไทย"),
+        ("Turkish", "Türkçe"),
+        ("Vietnamese", "Tiếng Việt"), ("French", "Français"), ("German", "Deutsch"), ("Indonesian", "Bahasa Indonesia"),
+        ("Italian", "Italiano"),
+        ("Japanese", "日本語"), ("Korean", "한국어"), ("Polish", "Polski"), ("Arabic", "عربى"), ("Afrikaans", "Afrikaans"),
+        ("ChineseSimplified", "简体中文"),
         ("ChineseTraditional", "繁體中文"), ("Czech", "Čeština"), ("Dutch", "Nederlands"), ("Portuguese", "Português"),
     ];
 

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>The ship of the loading scene comes out of the distance, then drifts for as long as the game loads.</summary>
+/// <summary>
+/// The ship of the loading scene comes out of the distance, then drifts for as long as the game loads.
+/// </summary>
 public sealed class LoadingShipAnimator : Component
 {
     private const float Delay = 2;

@@ -61,7 +61,9 @@ public sealed class SpaceView : Component
     {
         // The sky moves by whole pixels. Stars that lie between two of them flicker.
         skyTravelled += SkySpeed * Haste * Clock.Current.Delta;
-        if (sky.Sprite is { } picture) scroller.Set("_MainTex", new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width), 0, 0, 0));
+        if (sky.Sprite is { } picture)
+            scroller.Set("_MainTex",
+                new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width), 0, 0, 0));
         var scale = 1 - DrawnTogether * Math.Clamp(Farness, 0, 1);
         foreach (var one in passing)
         {
@@ -78,8 +80,10 @@ public sealed class SpaceView : Component
         var image = NewImage("Orbit");
         AnimationManager.AddAnimationToObject(image.Object, orbit, nativeSize: true).Loops = true;
         var name = side.ToString();
-        int Towards(string end, string other) => name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
-        passing.Add(new(image, 0) { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
+        int Towards(string end, string other) =>
+            name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
+        passing.Add(new(image,
+            0) { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
     }
 
     /// <summary>Spreads a layer's things over the view at some height.</summary>

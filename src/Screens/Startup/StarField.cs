@@ -19,7 +19,8 @@ public sealed class StarField : Component
             star.Color = new Color(0.6f + depth * 0.4f, 0.75f + depth * 0.25f, 1, 0.25f + depth * 0.6f);
             star.CatchesPointer = false;
             star.Object.Width = star.Object.Height = depth > 0.8f ? 2 : 1;
-            star.Object.AnchoredPosition = new((random.NextSingle() - 0.5f) * Object.Width, (random.NextSingle() - 0.5f) * Object.Height);
+            star.Object.AnchoredPosition =
+                new((random.NextSingle() - 0.5f) * Object.Width, (random.NextSingle() - 0.5f) * Object.Height);
             stars.Add((star, 2 + depth * depth * 26));
         }
     }

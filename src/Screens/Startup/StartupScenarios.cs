@@ -18,5 +18,6 @@ public sealed class LoadingShipShown : Scenario
     /// <summary>It comes from far away.</summary>
     public override int Frames => 300;
 
-    public override void Open(SceneObject canvas) => Templates.Current.Get("Widgets/LoadingShip").Make<LoadingShipAnimator>(canvas).Burn(true);
+    public override void Open(SceneObject canvas) =>
+        Templates.Current.Get("Widgets/LoadingShip").Make<LoadingShipAnimator>(canvas).Burn(true);
 }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One call of the start-up road: <c>var login = new StartupStep(UserManager.Instance.DownloadUserLogin); yield return login.Done;</c></summary>
+/// <summary>
+/// One call of the start-up road: <c>var login = new
+/// StartupStep(UserManager.Instance.DownloadUserLogin); yield return login.Done;</c>
+/// </summary>
 internal sealed class StartupStep
 {
     private bool isDone;

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Makes a method answer calls to a path. Only players who are logged in get through, unless it is open.</summary>
+/// <summary>
+/// Makes a method answer calls to a path. Only players who are logged in get through, unless it is open.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 internal sealed class ActionAttribute(string path) : Attribute
 {
@@ -27,7 +29,8 @@ internal sealed class ActionAttribute(string path) : Attribute
 /// <summary>All calls that the server answers.</summary>
 internal static class ActionList
 {
-    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null, Predicate<AlliancePermissions>? Right = null, bool OnlyAsks = false);
+    internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null,
+        Predicate<AlliancePermissions>? Right = null, bool OnlyAsks = false);
 
     private static readonly Dictionary<string, Entry> All = Collect();
 
@@ -45,13 +48,18 @@ internal static class ActionList
     private static Dictionary<string, Entry> Collect()
     {
         var all = new Dictionary<string, Entry>(StringComparer.Ordinal);
-        foreach (var table in DesignTables.All) all.Add(table.Path, new Entry(ask => TableActions.One(ask, table), Open: true));
-        foreach (var path in PlayerListActions.Paths) all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false, OnlyAsks: true));
-        foreach (var method in typeof(ActionList).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
+        foreach (var table in DesignTables.All)
+            all.Add(table.Path, new Entry(ask => TableActions.One(ask, table), Open: true));
+        foreach (var path in PlayerListActions.Paths)
+            all.Add(path, new Entry(ask => PlayerListActions.One(ask, path), Open: false, OnlyAsks: true));
+        foreach (var method in typeof(ActionList).Assembly.GetTypes()
+            .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
         {
             foreach (var action in method.GetCustomAttributes<ActionAttribute>())
             {
-                var entry = new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open, action.LongestRequest > 0 ? action.LongestRequest : null, RightOf(action.Right), ServerCall.OnlyAsks(action.Path));
+                var entry = new Entry(method.CreateDelegate<Func<Ask, Reply>>(), action.Open,
+                    action.LongestRequest > 0 ? action.LongestRequest : null, RightOf(action.Right),
+                    ServerCall.OnlyAsks(action.Path));
                 if (!all.TryAdd(action.Path, entry))
                     throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is answered already.");
             }
@@ -60,5 +68,8 @@ internal static class ActionList
     }
 
     private static Predicate<AlliancePermissions>? RightOf(string? name) =>
-        name == null ? null : typeof(AlliancePermissions).GetProperty(name)!.GetMethod!.CreateDelegate<Predicate<AlliancePermissions>>();
+        name == null
+            ? null
+            : typeof(AlliancePermissions).GetProperty(name)!
+                .GetMethod!.CreateDelegate<Predicate<AlliancePermissions>>();
 }

@@ -8,9 +8,11 @@ internal sealed partial class Ask
     /// <summary>Refuses a call that was changed on its way. That it is whole says nothing about rights.</summary>
     public void Checked(params object[] values)
     {
-        var text = string.Concat(values.Select(static value => value is DateTime date ? date.ToString(XmlValues.DateFormat, CultureInfo.InvariantCulture)
+        var text = string.Concat(values.Select(static value => value is DateTime date
+            ? date.ToString(XmlValues.DateFormat, CultureInfo.InvariantCulture)
             : Convert.ToString(value, CultureInfo.InvariantCulture)));
-        if (!text.OskwellEncryptString().Equals(Text("checksum"), StringComparison.OrdinalIgnoreCase)) throw new Refusal("The checksum is wrong.");
+        if (!text.OskwellEncryptString().Equals(Text("checksum"), StringComparison.OrdinalIgnoreCase))
+            throw new Refusal("The checksum is wrong.");
     }
 
     /// <summary>Checks the digest of the many calls in which it covers only their time.</summary>
@@ -21,13 +23,16 @@ internal sealed partial class Ask
     {
         var (token, time) = (Text("accessToken"), Date("clientDateTime"));
         // Games reckon the checksum in two ways, which take the token's third letter from different places.
-        if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third && third != token[2] && third != token[3]) throw new Refusal("The checksum is wrong.");
+        if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third
+                && third != token[2] && third != token[3])
+            throw new Refusal("The checksum is wrong.");
     }
 
     /// <summary>Refuses more tries than these within a span of time.</summary>
     public void Limit(string name, int times, TimeSpan span)
     {
-        if (World.CountLately(PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks)) > times) throw new Refusal("Please wait a moment.");
+        if (World.CountLately(PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks)) > times)
+            throw new Refusal("Please wait a moment.");
     }
 
     /// <summary>Refuses the player's further tries of today.</summary>

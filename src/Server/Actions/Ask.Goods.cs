@@ -42,10 +42,14 @@ internal sealed partial class Ask
     {
         var (kind, id) = (price.resourceType, price.resourceId);
         if (kind is not (CurrencyType.Item or CurrencyType.Gas or CurrencyType.Mineral)) return;
-        var missing = price.quantity - (kind == CurrencyType.Item ? Ship.QVMainItems.Where(item => item.ItemDesignId == id).Sum(static item => item.QuantityAvailable) : Balance(kind));
+        var missing = price.quantity - (kind == CurrencyType.Item
+            ? Ship.QVMainItems.Where(item => item.ItemDesignId == id).Sum(static item => item.QuantityAvailable)
+            : Balance(kind));
         if (missing < 1) return;
         if (IsStarbase && kind != CurrencyType.Item) Need(static may => may.canBuyAmmo);
-        var cost = kind == CurrencyType.Item ? Designs.Find<ItemDesign>(id)?.PurchasePrice(missing) ?? 0 : ResourcePrice(missing);
+        var cost = kind == CurrencyType.Item
+            ? Designs.Find<ItemDesign>(id)?.PurchasePrice(missing) ?? 0
+            : ResourcePrice(missing);
         if (cost < 1) throw new Refusal("This item isn't for sale.");
         Pay(CurrencyType.Vorazir, cost);
         Give(new QVResourceGroup(kind, missing, id));
@@ -55,10 +59,13 @@ internal sealed partial class Ask
     public List<QVItem> Give(QVResourceGroup reward)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(reward.quantity);
-        if (reward.resourceType != CurrencyType.Item) return Add(reward.resourceType, reward.quantity) is { } stack ? [stack] : [];
-        if (Designs.Find<ItemDesign>(reward.resourceId) is not { } design) throw new InvalidOperationException($"{reward.rewardString} can't be given: the item is unknown.");
+        if (reward.resourceType != CurrencyType.Item)
+            return Add(reward.resourceType, reward.quantity) is { } stack ? [stack] : [];
+        if (Designs.Find<ItemDesign>(reward.resourceId) is not { } design)
+            throw new InvalidOperationException($"{reward.rewardString} can't be given: the item is unknown.");
         var items = this.Receive(design, reward.quantity);
-        if (design.HasBonusStats && System.Enum.TryParse<EnhancementType>(reward.enhancementString, true, out var bonus))
+        if (design.HasBonusStats
+            && System.Enum.TryParse<EnhancementType>(reward.enhancementString, true, out var bonus))
         {
             foreach (var item in items)
             {
@@ -73,7 +80,9 @@ internal sealed partial class Ask
     public List<QVItem> GiveWhatFits(QVResourceGroup reward)
     {
         var space = SpaceFor(reward);
-        return space < 1 || reward.quantity < 1 ? [] : Give(new QVResourceGroup(reward) { quantity = Math.Min(reward.quantity, space) });
+        return space < 1 || reward.quantity < 1
+            ? []
+            : Give(new QVResourceGroup(reward) { quantity = Math.Min(reward.quantity, space) });
     }
 
     /// <summary>
@@ -87,20 +96,23 @@ internal sealed partial class Ask
             CurrencyType.Mineral when !IsStarbase => Ship.MineralCapacity - Ship.TotalMinerals,
             CurrencyType.Gas when !IsStarbase => Ship.GasCapacity - Ship.TotalGas,
             CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Supply => Ship.SupplyCapacity - Player.Credits,
-            CurrencyType.Item when design is { ItemType: ItemType.Equipment, ItemSpace: > 0 } => Ship.ItemSpaceRemaining / design.ItemSpace,
+            CurrencyType.Item when design is { ItemType: ItemType.Equipment, ItemSpace: > 0 } =>
+                Ship.ItemSpaceRemaining / design.ItemSpace,
             CurrencyType.Character => Crews.Space(this),
             _ => int.MaxValue,
         });
     }
 
     /// <summary>The player's stack of a design, also when there are none yet.</summary>
-    public QVMainItem Item(int itemDesignId) => Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId)
-        ?? new QVMainItem { ItemDesignId = itemDesignId, ShipId = Ship.ShipId };
+    public QVMainItem Item(int itemDesignId) =>
+        Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId)
+            ?? new QVMainItem { ItemDesignId = itemDesignId, ShipId = Ship.ShipId };
 
     /// <summary>Refuses when the player or the ship lacks what a design asks for.</summary>
     public void Meet(string requirement)
     {
-        if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(ShipOrNone, Player, requirement)) throw new Refusal("Requirements not met.");
+        if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(ShipOrNone, Player, requirement))
+            throw new Refusal("Requirements not met.");
     }
 
     /// <summary>The amount of a currency that the player can pay with.</summary>
@@ -132,7 +144,8 @@ internal sealed partial class Ask
                 if (currency == CurrencyType.Vorazir) NoteVorazir($"player {PlayerId}", amount, Player.Credits);
                 return null;
             case CurrencyType.Points or CurrencyType.PurchasePoints:
-                if (currency == CurrencyType.Points) Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
+                if (currency == CurrencyType.Points)
+                    Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
                 else Player.PurchaseRewardPoints = checked(Player.PurchaseRewardPoints + amount);
                 Player.TotalRewardPoints = Player.TotalPoints;
                 Save(Player);
@@ -148,7 +161,9 @@ internal sealed partial class Ask
 
     private void NoteVorazir(string whose, int amount, int left)
     {
-        if (amount != 0) World.Note(string.Create(CultureInfo.InvariantCulture, $"{whose} {(amount < 0 ? "pays" : "gets")} {Math.Abs(amount)} Vorazir and has {left}"));
+        if (amount != 0)
+            World.Note(string.Create(CultureInfo.InvariantCulture,
+                $"{whose} {(amount < 0 ? "pays" : "gets")} {Math.Abs(amount)} Vorazir and has {left}"));
     }
 
     private QVMainItem Add(QVMainItem stack, int amount)
@@ -162,7 +177,8 @@ internal sealed partial class Ask
     /// <summary>Takes only items that no crew member wears and no room uses.</summary>
     private void TakeItems(int itemDesignId, int amount)
     {
-        var stacks = Ship.QVMainItems.Where(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId).ToList();
+        var stacks =
+            Ship.QVMainItems.Where(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId).ToList();
         if (stacks.Sum(static stack => (long)stack.QuantityAvailable) < amount) throw TooLittle(CurrencyType.Item);
         foreach (var stack in stacks)
         {

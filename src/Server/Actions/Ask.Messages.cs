@@ -24,7 +24,10 @@ internal sealed partial class Ask
         Pushed.Clear();
     }
 
-    /// <summary>This call has looked at other players, and so settled what was due there. The answer tells only its own player what has moved on.</summary>
+    /// <summary>
+    /// This call has looked at other players, and so settled what was due
+    /// there. The answer tells only its own player what has moved on.
+    /// </summary>
     private void TellOthers()
     {
         foreach (var other in others.Values)
@@ -36,7 +39,8 @@ internal sealed partial class Ask
 
             void Tell<T>(string list) where T : QVObject
             {
-                if (other.Moved.OfType<T>().ToArray() is { Length: > 0 } moved) Push(other.PlayerId, Change(other.PlayerId, list, moved));
+                if (other.Moved.OfType<T>().ToArray() is { Length: > 0 } moved)
+                    Push(other.PlayerId, Change(other.PlayerId, list, moved));
             }
         }
     }
@@ -50,22 +54,28 @@ internal sealed partial class Ask
         Push(player, message);
     }
 
-    /// <summary>Pushes changed records to a player; no message is stored. The game takes those that one of its managers has registered for.</summary>
+    /// <summary>
+    /// Pushes changed records to a player; no message is stored. The
+    /// game takes those that one of its managers has registered for.
+    /// </summary>
     public void TellChange(int player, params QVObject[] records) => Push(player, Change(player, "", records));
 
     /// <summary>Tells the change to all who hear a channel: one push, however many they are.</summary>
     /// <param name="channel">Such as <see cref="Messages.OfAll"/>.</param>
     /// <param name="list">The element around the records, as "StarSystemMarkers", or "" when they travel bare.</param>
-    public void TellChange(string channel, string list, params QVObject[] records) => Push(channel, Change(0, list, records));
+    public void TellChange(string channel, string list, params QVObject[] records) =>
+        Push(channel, Change(0, list, records));
 
     private static QVMessage Change(int player, string list, QVObject[] records)
     {
         var text = string.Concat(records.Select(record => Privacy.Seen(record, player).Serialize()));
         return new QVMessage
         {
-            MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = player, ToUserId = player,
+            MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = player,
+            ToUserId = player,
             // Records travel as a text within a text.
-            ActivityArgument = (list.Length == 0 ? text : $"<{list}>{text}</{list}>").Replace("\\", @"\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
+            ActivityArgument = (list.Length == 0 ? text : $"<{list}>{text}</{list}>").Replace("\\", @"\\",
+                StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal),
         };
     }
 
@@ -74,10 +84,14 @@ internal sealed partial class Ask
     public void Push(int player, QVMessage message, bool isLast = false, bool endsFleet = false) =>
         Push("private-user-" + player.ToString(CultureInfo.InvariantCulture), message, isLast, endsFleet);
 
-    /// <summary>Pushes a message as it is now, to one channel. The game keeps none without an id, so each gets one that isn't for the game itself.</summary>
+    /// <summary>
+    /// Pushes a message as it is now, to one channel. The game keeps none
+    /// without an id, so each gets one that isn't for the game itself.
+    /// </summary>
     public void Push(string channel, QVMessage message, bool isLast = false, bool endsFleet = false)
     {
-        if (message.MessageId == 0 && message.MessageType is not (MessageType.System or MessageType.Task)) message.MessageId = World.NextId<QVMessage>();
+        if (message.MessageId == 0 && message.MessageType is not (MessageType.System or MessageType.Task))
+            message.MessageId = World.NextId<QVMessage>();
         Pushed.Add(new PushedText(channel, JsonSerializer.Serialize(message, Game.Json.Wire), isLast, endsFleet));
     }
 }

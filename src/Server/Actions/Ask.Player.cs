@@ -10,7 +10,8 @@ internal sealed partial class Ask
     public int PlayerId { get; private set; }
 
     /// <summary>The player who calls. Changes stay once they are saved.</summary>
-    public QVUser Player => player ??= Today(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
+    public QVUser Player =>
+        player ??= Today(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
 
     public void CheckToken()
     {

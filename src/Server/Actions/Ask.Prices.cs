@@ -5,7 +5,8 @@ namespace Quorvane.Server;
 internal sealed partial class Ask
 {
     /// <summary>The player's own fleet.</summary>
-    public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.OfFleet(Player.AllianceId), Player.AllianceId) ?? throw new Refusal("You aren't a member of a fleet.");
+    public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.OfFleet(Player.AllianceId), Player.AllianceId)
+        ?? throw new Refusal("You aren't a member of a fleet.");
 
     private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
 
@@ -14,12 +15,16 @@ internal sealed partial class Ask
     /// clock says.
     /// </summary>
     public int SpeedUpPrice(double seconds, bool freeTime) =>
-        Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, IsStarbase);
+        Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0,
+            IsStarbase);
 
     /// <summary>The same for missing gas, minerals or supplies.</summary>
-    public int ResourcePrice(int amount) => Prices.Resources(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
+    public int ResourcePrice(int amount) =>
+        Prices.Resources(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
 
-    /// <summary>Takes stored boost for a piece of work, at most the seconds that it has left, and tells how much it was.</summary>
+    /// <summary>
+    /// Takes stored boost for a piece of work, at most the seconds that it has left, and tells how much it was.
+    /// </summary>
     public int SpendBoost(double secondsLeft)
     {
         var stored = Player.BoostSecondsAt(Now, World.Designs.Settings.BoostGaugeMobile);

@@ -8,7 +8,11 @@ internal sealed partial class Ask
     public List<QVTask> Tasks => field ??= World.All<QVTask>(PlayerId);
 
     /// <summary>Progress of the player's fleet in its tasks, and of all players together, who are fleet 0.</summary>
-    public List<AllianceTask> FleetTasks => field ??= [.. World.All<AllianceTask>(World.Shared), .. Player.AllianceId == 0 ? [] : World.All<AllianceTask>(World.OfFleet(Player.AllianceId))];
+    public List<AllianceTask> FleetTasks => field ??=
+    [
+        .. World.All<AllianceTask>(World.Shared),
+        .. Player.AllianceId == 0 ? [] : World.All<AllianceTask>(World.OfFleet(Player.AllianceId))
+    ];
 
     /// <summary>Tasks and achievements that this call has moved on. Each reply tells of them.</summary>
     public HashSet<QVObject> Moved { get; } = [];

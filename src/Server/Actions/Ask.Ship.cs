@@ -9,8 +9,8 @@ internal sealed partial class Ask
     private readonly Dictionary<int, Ask> others = [];
 
     /// <summary>
-    /// The player's ship with all that is aboard, as it is now: what was due has happened. A call has one, so change and save its
-    /// own rooms, crew and items, each by itself; saving the ship keeps only its own values.
+    /// The player's ship with all that is aboard, as it is now: what was due has happened. A call has one, so
+    /// change and save its own rooms, crew and items, each by itself; saving the ship keeps only its own values.
     /// </summary>
     public QVMainShip Ship => ShipOrNone ?? throw new Refusal("You have no ship yet.");
 
@@ -26,7 +26,9 @@ internal sealed partial class Ask
     public Ask Of(int owner)
     {
         if (owner == PlayerId) return this;
-        if (!others.TryGetValue(owner, out var other)) others[owner] = other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
+        if (!others.TryGetValue(owner, out var other))
+            others[owner] =
+                other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
         return other;
     }
 

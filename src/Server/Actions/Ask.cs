@@ -5,7 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>One call: its player, its fields, and the world that it may change.</summary>
-internal sealed partial class Ask(World world, Fields fields, Random random, ServerOptions options, PushChannels channels)
+internal sealed partial class Ask(World world, Fields fields, Random random, ServerOptions options,
+    PushChannels channels)
 {
     private const int LongestText = 4000;
 
@@ -23,7 +24,10 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
 
     /// <summary>The language that the player chose, or that this call names.</summary>
-    public string Language => (World.User(World.Holder(Keys.Helm, $"{PlayerId}")) ?? World.User(PlayerId))?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
+    public string Language => (World.User(World.Holder(Keys.Helm, $"{PlayerId}")) ?? World.User(PlayerId))?.LanguageKey
+            is { Length: > 0 } chosen
+        ? chosen
+        : fields["languageKey"] ?? "en";
 
     /// <summary>A field's text, no longer than a record should keep.</summary>
     public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
@@ -31,19 +35,26 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
     public int Int(string field, int otherwise) => Has(field) ? Int(field) : otherwise;
     public long Long(string field) => XmlValues.Read(Text(field), out long value) ? value : throw Missing(field);
-    public bool Bool(string field, bool otherwise = false) => Has(field) ? XmlValues.Read(Text(field), out bool value) ? value : throw Missing(field) : otherwise;
-    public DateTime Date(string field) => DateTime.TryParse(Text(field), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date) ? date : throw Missing(field);
+    public bool Bool(string field, bool otherwise = false) =>
+        Has(field) ? XmlValues.Read(Text(field), out bool value) ? value : throw Missing(field) : otherwise;
+    public DateTime Date(string field) => DateTime.TryParse(Text(field), CultureInfo.InvariantCulture,
+            DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date)
+        ? date
+        : throw Missing(field);
 
     public float Float(string field) =>
         XmlValues.Read(Text(field), out float value) && float.IsFinite(value) ? value : throw Missing(field);
 
     /// <summary>A value by name or number; only a known one passes.</summary>
     public T Enum<T>(string field) where T : struct, Enum =>
-        System.Enum.TryParse<T>(Text(field), out var value) && System.Enum.IsDefined(value) ? value : throw Missing(field);
+        System.Enum.TryParse<T>(Text(field), out var value) && System.Enum.IsDefined(value)
+            ? value
+            : throw Missing(field);
 
     /// <summary>Ids as "1,2,3".</summary>
-    public List<int> Ids(string field) => Text(field).Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-        .Select(id => XmlValues.Read(id, out int value) ? value : throw Missing(field)).ToList();
+    public List<int> Ids(string field) =>
+        Text(field).Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(id => XmlValues.Read(id, out int value) ? value : throw Missing(field)).ToList();
 
     public T Json<T>() where T : Jsonable, new()
     {
@@ -61,17 +72,19 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// Reads a battle's report, or makes something of it. A report may be long, so it is read while others have their
     /// turns.
     /// </summary>
-    public TResult Report<T, TResult>(Func<T, TResult> read) where T : class, new() where TResult : notnull => Beforehand("report", () =>
-    {
-        try
+    public TResult Report<T, TResult>(Func<T, TResult> read)
+        where T : class, new() where TResult : notnull => Beforehand("report", () =>
         {
-            return read(fields.Report<T>());
-        }
-        catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or System.Security.Cryptography.CryptographicException or InvalidOperationException or IOException)
-        {
-            throw new Refusal("The request can't be read.");
-        }
-    }, Desk.Reports);
+            try
+            {
+                return read(fields.Report<T>());
+            }
+            catch (Exception e) when (e is System.Text.Json.JsonException or FormatException
+                or System.Security.Cryptography.CryptographicException or InvalidOperationException or IOException)
+            {
+                throw new Refusal("The request can't be read.");
+            }
+        }, Desk.Reports);
 
     /// <summary>
     /// Work that takes long, such as the hash of a password: done while others have their turns, then the action runs
@@ -79,11 +92,16 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// may be a refusal.
     /// </summary>
     /// <param name="secretOf">Whose secret is tried, if one is; 0 where there is none to find.</param>
-    public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null) where T : notnull =>
-        !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk, secretOf) : result is Refusal refusal ? throw refusal : (T)result;
+    public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null)
+        where T : notnull =>
+            !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk, secretOf)
+                : result is Refusal refusal ? throw refusal
+                : (T)result;
 
     /// <summary>Lets the player's connection join the player's own channel.</summary>
-    public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId, World.KeyOf(PlayerId, Keys.Token));
+    public string SignChannel(string connection, string channel) =>
+        channels.Sign(connection, channel, PlayerId, World.KeyOf(PlayerId, Keys.Token));
 
-    private static Refusal Missing(string field) => new("The value of {0} is missing or out of range.") { Filling = [field] };
+    private static Refusal Missing(string field) =>
+        new("The value of {0} is missing or out of range.") { Filling = [field] };
 }

@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>While an action runs, records ask about the player who called: prices, limits and requirements are reckoned as in the game.</summary>
+/// <summary>
+/// While an action runs, records ask about the player who called:
+/// prices, limits and requirements are reckoned as in the game.
+/// </summary>
 internal sealed class Asker(Ask ask) : CurrentPlayer
 {
     public override int Id => ask.PlayerId;
@@ -13,6 +16,7 @@ internal sealed class Asker(Ask ask) : CurrentPlayer
     public List<AllianceTask> FleetTasks => ask.PlayerId == 0 ? [] : ask.FleetTasks;
     public override Setting Settings => ask.World.Designs.Settings;
     public override int TaskGracePeriod => ask.World.Designs.Settings.GracePeriod;
-    public override bool HasSkin(int skinSetId) => ask.PlayerId != 0 && ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
+    public override bool HasSkin(int skinSetId) =>
+        ask.PlayerId != 0 && ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
     public override bool IsAtStarbase => ask.PlayerId != 0 && ask.IsStarbase;
 }

@@ -12,14 +12,19 @@ internal sealed record Due(DateTime When, Action Then)
     /// <summary>More events than any player can have left waiting.</summary>
     private const int Most = 10_000;
 
-    private static readonly Func<Ask, IEnumerable<Due>>[] All = Marked.All<FallsDueAttribute, Func<Ask, IEnumerable<Due>>>();
+    private static readonly Func<Ask, IEnumerable<Due>>[] All =
+        Marked.All<FallsDueAttribute, Func<Ask, IEnumerable<Due>>>();
 
-    /// <summary>Does everything that was due for the player of this call, the earliest first: what one brings may change the next.</summary>
+    /// <summary>
+    /// Does everything that was due for the player of this call,
+    /// the earliest first: what one brings may change the next.
+    /// </summary>
     public static void Settle(Ask ask)
     {
         for (var i = 0; i < Most; i++)
         {
-            var next = All.SelectMany(list => list(ask)).Where(due => due.When <= ask.Now).MinBy(static due => due.When);
+            var next =
+                All.SelectMany(list => list(ask)).Where(due => due.When <= ask.Now).MinBy(static due => due.When);
             if (next == null) return;
             next.Then();
         }

@@ -4,19 +4,26 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Players see of each other what the game shows, and nothing that leads to the person or the account.</summary>
+/// <summary>
+/// Players see of each other what the game shows, and nothing that leads to the person or the account.
+/// </summary>
 internal static class Privacy
 {
     private static readonly PropertyInfo[] Personal = new[]
     {
-        nameof(QVUser.Email), nameof(QVUser.LastIP), nameof(QVUser.FacebookToken), nameof(QVUser.FacebookId), nameof(QVUser.FacebookUsername),
-        nameof(QVUser.GameCenterId), nameof(QVUser.GameCenterName), nameof(QVUser.GooglePlayPlayerId), nameof(QVUser.GooglePlayName),
-        nameof(QVUser.GooglePlayIdToken), nameof(QVUser.GooglePlayAuthCode), nameof(QVUser.NowggUserId), nameof(QVUser.SteamId),
-        nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken), nameof(QVUser.PracticeOrders),
+        nameof(QVUser.Email), nameof(QVUser.LastIP), nameof(QVUser.FacebookToken), nameof(QVUser.FacebookId),
+        nameof(QVUser.FacebookUsername),
+        nameof(QVUser.GameCenterId), nameof(QVUser.GameCenterName), nameof(QVUser.GooglePlayPlayerId),
+        nameof(QVUser.GooglePlayName),
+        nameof(QVUser.GooglePlayIdToken), nameof(QVUser.GooglePlayAuthCode), nameof(QVUser.NowggUserId),
+        nameof(QVUser.SteamId),
+        nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken),
+        nameof(QVUser.PracticeOrders),
     }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
 
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
-    public static QVObject Seen(QVObject record, int playerId) => record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+    public static QVObject Seen(QVObject record, int playerId) =>
+        record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
 
     /// <summary>A record for calls without a login: they don't learn what a fleet has.</summary>
     public static QVObject ForStrangers(QVObject record)
@@ -54,7 +61,8 @@ internal static class Privacy
     {
         if (ship.Length == 0) return "";
         var text = XElement.Parse(ship);
-        text.Descendants("Item").Where(static item => World.Number(item, "ItemDesignId") is QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId).Remove();
+        text.Descendants("Item").Where(static item => World.Number(item, "ItemDesignId")
+            is QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId).Remove();
         return text.ToString(SaveOptions.DisableFormatting);
     }
 
@@ -63,7 +71,8 @@ internal static class Privacy
     /// </summary>
     public static QVMainShip FromOutside(QVMainShip ship)
     {
-        var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? []).Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
+        var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
+            .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
         ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.Contains(item.ItemId))];
         foreach (var room in ship.Rooms) room.RoomActions = [];
         foreach (var member in ship.Characters) member.CharacterActions = [];

@@ -8,7 +8,9 @@ internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError
 {
     public ErrorCode Code { get; } = code;
 
-    /// <summary>Throws the sentence of a rule that stands in the game, where panels show it; nothing when the rule has none.</summary>
+    /// <summary>
+    /// Throws the sentence of a rule that stands in the game, where panels show it; nothing when the rule has none.
+    /// </summary>
     public static void If(string? obstacle, params object[] filling)
     {
         if (obstacle != null) throw new Refusal(obstacle, ErrorCode.Warning) { Filling = filling };
@@ -18,7 +20,8 @@ internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError
     public object[] Filling { get; init; } = [];
 
     /// <summary>The whole message, from its own sentence or a translated one.</summary>
-    public string Fill(string sentence) => Filling.Length == 0 ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, Filling);
+    public string Fill(string sentence) =>
+        Filling.Length == 0 ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, Filling);
 
     /// <summary>The message is for the player alone and stays out of the log.</summary>
     public bool IsPersonal { get; init; }

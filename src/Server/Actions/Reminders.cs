@@ -8,29 +8,36 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Reminders
 {
-    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days, bool IsAwaited = false);
+    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days,
+        bool IsAwaited = false);
 
     private static readonly ConcurrentDictionary<string, Entry> All = [];
 
     static Reminders() => Add(typeof(Reminders).Assembly.GetTypes());
 
     /// <summary>The kinds that begin with the world.</summary>
-    public static IEnumerable<string> Repeating => All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
+    public static IEnumerable<string> Repeating =>
+        All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
 
     /// <summary>The kinds that always have a next date, and the days until then at most.</summary>
-    public static IEnumerable<(string Kind, int Days)> Periods => All.Where(static pair => pair.Value.Days > 0).Select(static pair => (pair.Key, pair.Value.Days));
+    public static IEnumerable<(string Kind, int Days)> Periods =>
+        All.Where(static pair => pair.Value.Days > 0).Select(static pair => (pair.Key, pair.Value.Days));
 
     /// <summary>The kinds for which players wait without making a call.</summary>
-    public static IEnumerable<string> Awaited => All.Where(static pair => pair.Value.IsAwaited).Select(static pair => pair.Key);
+    public static IEnumerable<string> Awaited =>
+        All.Where(static pair => pair.Value.IsAwaited).Select(static pair => pair.Key);
 
-    public static Entry Of(string kind) => All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");
+    public static Entry Of(string kind) =>
+        All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");
 
     /// <summary>Collects the marked methods; tests bring some of their own.</summary>
     public static void Add(params Type[] types)
     {
-        foreach (var method in types.SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
+        foreach (var method in types.SelectMany(static type =>
+            type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
         {
-            if (method.GetCustomAttribute<ReminderAttribute>() is { } reminder && !All.TryAdd(reminder.Kind, Read(method, reminder)))
+            if (method.GetCustomAttribute<ReminderAttribute>() is { } reminder
+                && !All.TryAdd(reminder.Kind, Read(method, reminder)))
                 throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers the reminder \"{reminder.Kind}\", which is answered already.");
         }
     }
@@ -40,14 +47,18 @@ internal static class Reminders
         if (method.ReturnType == typeof(void))
         {
             var end = method.CreateDelegate<Action<Ask, int>>();
-            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false, reminder.Days, reminder.IsAwaited);
+            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false, reminder.Days,
+                reminder.IsAwaited);
         }
-        if (reminder.Days < 1) throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats: its Days are missing.");
+        if (reminder.Days < 1)
+            throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats: its Days are missing.");
         var next = method.CreateDelegate<Func<Ask, DateTime, DateTime>>();
         return new Entry((ask, id, due) =>
         {
             var date = next(ask, due);
-            if (date <= due) throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" of {due:s} comes again at {date:s}.");
+            if (date <= due)
+                throw new InvalidOperationException(
+                    $"The reminder \"{reminder.Kind}\" of {due:s} comes again at {date:s}.");
             ask.World.Remind(date, reminder.Kind, id);
         }, reminder.CanWait, Repeats: true, reminder.Days);
     }

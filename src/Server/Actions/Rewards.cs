@@ -32,18 +32,27 @@ internal static class Rewards
             case CurrencyType.Room when Designs.Find<RoomDesign>(reward.resourceId) is { } design:
                 for (var i = 0; i < reward.quantity; i++)
                 {
-                    var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };
+                    var room = new QVMainRoom
+                    {
+                        RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory,
+                        Row = -1, Column = -1
+                    };
                     ask.Save(room);
                     if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
                     reply.Add(room);
                 }
                 break;
             case CurrencyType.Skin:
-                reply.Add(ask.World.All<UserSkin>(ask.PlayerId).Find(own => own.SkinSetId == reward.resourceId) ?? SkinActions.Unlock(ask, reward.resourceId));
+                reply.Add(ask.World.All<UserSkin>(ask.PlayerId).Find(own => own.SkinSetId == reward.resourceId)
+                    ?? SkinActions.Unlock(ask, reward.resourceId));
                 break;
             case CurrencyType.Research:
                 var research = ask.Researches.Find(held => held.ResearchDesignId == reward.resourceId);
-                if (research == null) ask.Researches.Add(research = new QVResearch { ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now });
+                if (research == null)
+                    ask.Researches.Add(research = new QVResearch
+                    {
+                        ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now
+                    });
                 Researches.Complete(ask, research);
                 reply.Add(research);
                 reply.Add(Researches.Brought(ask, research));

@@ -6,8 +6,10 @@ namespace Quorvane.Server;
 /// The rules by which rooms and crew act on their own. They are kept with their room or crew member, and changed alike.
 /// </summary>
 /// <param name="kind">What the call's fields begin with: "room" or "character".</param>
-internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnumerable<TOwner>> owners, Func<Ask, string, TOwner> named,
-    Func<TOwner, List<TRule>> rulesOf, Func<Ask, TOwner, TRule> make, Func<TRule, int> idOf, Action<TRule, int> setPlace)
+internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnumerable<TOwner>> owners,
+    Func<Ask, string, TOwner> named,
+    Func<TOwner, List<TRule>> rulesOf, Func<Ask, TOwner, TRule> make, Func<TRule, int> idOf,
+    Action<TRule, int> setPlace)
     where TOwner : QVObject where TRule : QVAIAction
 {
     public Reply List(Ask ask)
@@ -47,7 +49,8 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
     {
         var from = named(ask, $"{kind}Id");
         var to = named(ask, $"to{char.ToUpperInvariant(kind[0])}{kind[1..]}Id");
-        return new Reply().Add(Write(ask, to, rulesOf(from).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId))));
+        return new Reply()
+            .Add(Write(ask, to, rulesOf(from).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId))));
     }
 
     /// <summary>Puts new rules in place of all that were there.</summary>
@@ -87,13 +90,16 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
         throw new Refusal("This isn't yours.");
     }
 
-    private static void Put(List<TRule> rules, TRule rule, int place) => rules.Insert(Math.Clamp(place, 0, rules.Count), rule);
+    private static void Put(List<TRule> rules, TRule rule, int place) =>
+        rules.Insert(Math.Clamp(place, 0, rules.Count), rule);
 
     private static TRule Fill(Ask ask, TRule rule)
     {
         (rule.ActionTypeId, rule.ConditionTypeId) = (ask.Int("actionTypeId"), ask.Int("conditionTypeId"));
-        var isAvailable = AIManager.GetActionTypeByID(rule.ActionTypeId)?.IsAvailable == true && AIManager.GetConditionTypeByID(rule.ConditionTypeId) is { } condition
-            && AIManager.IsFor(condition, typeof(TRule) == typeof(QVRoomAction) ? AIEntityType.Room : AIEntityType.Character);
+        var isAvailable = AIManager.GetActionTypeByID(rule.ActionTypeId)?.IsAvailable == true
+            && AIManager.GetConditionTypeByID(rule.ConditionTypeId) is { } condition
+            && AIManager.IsFor(condition,
+                typeof(TRule) == typeof(QVRoomAction) ? AIEntityType.Room : AIEntityType.Character);
         if (!isAvailable) throw new Refusal("This rule is unknown.");
         return rule;
     }

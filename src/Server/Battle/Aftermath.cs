@@ -4,7 +4,8 @@ namespace Quorvane.Server;
 
 /// <summary>A ship after a battle: its hull in whole points, what was used up, and what the crew has learnt.</summary>
 /// <param name="ModulesLost">Fitted modules that no longer stand: each one's room and item.</param>
-internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed, Dictionary<int, int> CrewXp, List<(int Room, int Item)> ModulesLost)
+internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed,
+    Dictionary<int, int> CrewXp, List<(int Room, int Item)> ModulesLost)
 {
     public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
     {
@@ -12,20 +13,26 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
         // Squadrons and androids that are still outside come back. Only the report knows how many were lost.
         foreach (var item in ship.QVShip.Items)
         {
-            if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } told }) item.Quantity = told.originalQuantity - told.quantityUsed;
+            if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } told })
+                item.Quantity = told.originalQuantity - told.quantityUsed;
         }
         var after = Stocks(ship.QVShip);
-        return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed), Used(before.ChargesUsed, after.ChargesUsed),
-            after.CrewXp.Select(member => (member.Key, Learnt: member.Value - before.CrewXp.GetValueOrDefault(member.Key, member.Value))).Where(static member => member.Learnt != 0)
+        return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed),
+            Used(before.ChargesUsed, after.ChargesUsed),
+            after.CrewXp.Select(member =>
+                    (member.Key, Learnt: member.Value - before.CrewXp.GetValueOrDefault(member.Key, member.Value)))
+                .Where(static member => member.Learnt != 0)
                 .ToDictionary(static member => member.Key, static member => member.Learnt),
             [.. ship.Rooms.SelectMany(static room => Lost(room).Select(item => (room.Id, item)))]);
     }
 
     /// <summary>The stocks before the first step.</summary>
     public static Aftermath Stocks(QVShip ship) => new(0,
-        ship.Items.Where(static item => item.ItemId != 0).DistinctBy(static item => item.ItemId).ToDictionary(static item => item.ItemId, static item => item.Quantity),
+        ship.Items.Where(static item => item.ItemId != 0).DistinctBy(static item => item.ItemId)
+            .ToDictionary(static item => item.ItemId, static item => item.Quantity),
         ship.Rooms.ToDictionary(static room => room.RoomId, static room => room.CapacityUsed),
-        ship.Characters.Where(static member => member.CharacterId != 0).DistinctBy(static member => member.CharacterId).ToDictionary(static member => member.CharacterId, static member => member.Xp), []);
+        ship.Characters.Where(static member => member.CharacterId != 0).DistinctBy(static member => member.CharacterId)
+            .ToDictionary(static member => member.CharacterId, static member => member.Xp), []);
 
     /// <summary>
     /// The modules that a room has lost. One that works again after an EMP still stands, whatever the report says.
@@ -33,11 +40,13 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
     private static List<int> Lost(RoomBattleEntity room)
     {
         var lost = new List<int>(room.Room?.ModuleItemIds ?? []);
-        foreach (var module in room.modules.Where(static module => module is ModuleBattleEntity { IsAlive: true })) lost.Remove(module.Item.ItemId);
+        foreach (var module in room.modules.Where(static module => module is ModuleBattleEntity { IsAlive: true }))
+            lost.Remove(module.Item.ItemId);
         return lost;
     }
 
     /// <summary>A stack that is gone was used up.</summary>
     private static Dictionary<int, int> Used(Dictionary<int, int> before, Dictionary<int, int> after) =>
-        before.Select(stock => (stock.Key, Used: stock.Value - after.GetValueOrDefault(stock.Key))).Where(static stock => stock.Used > 0).ToDictionary(static stock => stock.Key, static stock => stock.Used);
+        before.Select(stock => (stock.Key, Used: stock.Value - after.GetValueOrDefault(stock.Key)))
+            .Where(static stock => stock.Used > 0).ToDictionary(static stock => stock.Key, static stock => stock.Used);
 }

@@ -15,9 +15,13 @@ internal static class Arena
     public static int Run(string[] arguments)
     {
         var names = arguments.Where(static a => !char.IsAsciiDigit(a[0])).ToArray();
-        var fights = arguments.FirstOrDefault(static a => char.IsAsciiDigit(a[0])) is { } count ? int.Parse(count, CultureInfo.InvariantCulture) : DefaultFights;
+        var fights = arguments.FirstOrDefault(static a => char.IsAsciiDigit(a[0])) is { } count
+            ? int.Parse(count, CultureInfo.InvariantCulture)
+            : DefaultFights;
         var captains = new Captains(Path.Combine(AppFiles.Folder("content"), "world"));
-        (XElement, XElement)[] pairs = names.Length >= 2 ? [(captains.Find(names[0]), captains.Find(names[1]))] : [.. captains.All.Zip(captains.All.Skip(1))];
+        (XElement, XElement)[] pairs = names.Length >= 2
+            ? [(captains.Find(names[0]), captains.Find(names[1]))]
+            : [.. captains.All.Zip(captains.All.Skip(1))];
         Console.WriteLine($"{"attacker",-10}{"defender",-10}{"won",6}{"lost",6}{"draw",6}{"median s",10}{"shortest",10}{"longest",10}");
         foreach (var duel in Duel.FightAll(pairs, fights))
             Console.WriteLine($"{Duel.NameOf(duel.Attacker),-10}{Duel.NameOf(duel.Defender),-10}{duel.Won,6}{duel.Lost,6}{duel.Draws,6}{duel.Median,10}{duel.Shortest,10}{duel.Longest,10}");

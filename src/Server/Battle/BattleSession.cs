@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The calling thread's own session with the world's tables, in which battles run one after another without a window.</summary>
+/// <summary>
+/// The calling thread's own session with the world's tables, in which battles run one after another without a window.
+/// </summary>
 internal sealed class BattleSession : IDisposable
 {
     public static readonly DateTime Date = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);

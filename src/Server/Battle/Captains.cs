@@ -13,16 +13,21 @@ internal sealed class Captains(string folder)
     private const int IdsOfEach = 1000;
 
     /// <summary>The colours that the paint shop changes.</summary>
-    public static readonly string[] Paint = [nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)];
+    public static readonly string[] Paint =
+    [
+        nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)
+    ];
 
     private static readonly string[] Needed = ["Name", "ShipName", "ShipDesignId"];
 
-    private readonly XElement file = ContentFile.Read(Path.Combine(folder, "captains.xml"), Parse, new XElement("Captains"));
+    private readonly XElement file =
+        ContentFile.Read(Path.Combine(folder, "captains.xml"), Parse, new XElement("Captains"));
 
     /// <summary>
     /// Version of the file as it was read: an update brings the next one while this server still runs.
     /// </summary>
-    public string Version => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(file.ToString(SaveOptions.DisableFormatting))));
+    public string Version => field ??= Convert.ToHexString(
+        SHA256.HashData(Encoding.UTF8.GetBytes(file.ToString(SaveOptions.DisableFormatting))));
 
     /// <summary>Captains whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));
@@ -47,7 +52,8 @@ internal sealed class Captains(string folder)
         foreach (var captain in file.Elements("Captain"))
         {
             if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
-                throw new FormatException($"{missing} is missing in {new XElement(captain.Name, captain.Attributes())}.");
+                throw new FormatException(
+                    $"{missing} is missing in {new XElement(captain.Name, captain.Attributes())}.");
             if (!file.Elements("Aim").Any(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim")))
                 throw new FormatException($"{(string?)captain.Attribute("Name")} has an unknown Aim.");
         }
@@ -55,7 +61,8 @@ internal sealed class Captains(string folder)
     }
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
-    public QVBattle Fight(string attacker, string defender, int seed, DateTime date) => Fight(Find(attacker), Find(defender), seed, date);
+    public QVBattle Fight(string attacker, string defender, int seed, DateTime date) =>
+        Fight(Find(attacker), Find(defender), seed, date);
 
     public WildCaptains Wild(int seed) => new(seed, file);
 
@@ -76,9 +83,12 @@ internal sealed class Captains(string folder)
         {
             BattleId = seed, RandomSeed = seed, BattleDate = date, BattleType = BattleType.PVP,
             AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 1, DefendingUserId = 2,
-            AttackingShipDesignId = World.Number(first, "ShipDesignId"), DefendingShipDesignId = World.Number(second, "ShipDesignId"),
-            AttackingShipName = (string)first.Attribute("ShipName")!, DefendingShipName = (string)second.Attribute("ShipName")!,
-            AttackingShipXml = attacking.ToString(SaveOptions.DisableFormatting), DefendingShipXml = defending.ToString(SaveOptions.DisableFormatting),
+            AttackingShipDesignId = World.Number(first, "ShipDesignId"),
+            DefendingShipDesignId = World.Number(second, "ShipDesignId"),
+            AttackingShipName = (string)first.Attribute("ShipName")!,
+            DefendingShipName = (string)second.Attribute("ShipName")!,
+            AttackingShipXml = attacking.ToString(SaveOptions.DisableFormatting),
+            DefendingShipXml = defending.ToString(SaveOptions.DisableFormatting),
             AttackingUserXml = UserOf(first, 1), DefendingUserXml = UserOf(second, 2),
         };
     }
@@ -93,39 +103,60 @@ internal sealed class Captains(string folder)
         foreach (var written in captain.Elements("Room"))
         {
             var roomId = ++next;
-            var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId), new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
+            var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId),
+                new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
-            else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
-                room.Add(Rules("RoomAction", [file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(), .. powered.CategoryType is CategoryType.Weapon or CategoryType.Superweapon ? [AimOf(captain)] : Array.Empty<XElement>()]));
+            else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId"))
+                is { ServerMaxSystemPower: > 0 } powered)
+                room.Add(Rules("RoomAction", [
+                    file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(),
+                    .. powered.CategoryType is CategoryType.Weapon or CategoryType.Superweapon
+                        ? [AimOf(captain)]
+                        : Array.Empty<XElement>()
+                ]));
             var modules = new List<int>();
             foreach (var module in written.Elements("Module"))
             {
                 modules.Add(++next);
-                items.Add(new XElement("Item", new XAttribute("ItemId", next), new XAttribute("ShipId", shipId), new XAttribute("Quantity", 1), module.Attributes()));
+                items.Add(new XElement("Item", new XAttribute("ItemId", next), new XAttribute("ShipId", shipId),
+                    new XAttribute("Quantity", 1), module.Attributes()));
             }
             if (modules.Count > 0) room.Add(new XAttribute("ItemIds", string.Join(',', modules)));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {
-                crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next), new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
+                crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next),
+                    new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
                     new XAttribute("RoomId", roomId), member.Attributes(),
-                    member.Element("CharacterActions") ?? Rules("CharacterAction", [file.Element("Crew")!, .. (bool?)captain.Attribute("UsesAbilities") ?? false ? [file.Element("Abilities")!] : Array.Empty<XElement>()])));
+                    member.Element("CharacterActions") ?? Rules("CharacterAction",
+                        [file.Element("Crew")!, .. (bool?)captain.Attribute("UsesAbilities") ?? false
+                            ? [file.Element("Abilities")!]
+                            : Array.Empty<XElement>()])));
             }
         }
-        foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", ++next) : null, new XAttribute("ShipId", shipId), item.Attributes()));
+        foreach (var item in captain.Elements("Item"))
+            items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", ++next) : null,
+                new XAttribute("ShipId", shipId), item.Attributes()));
         var design = DesignTables.ShipDesigns.Find(World.Number(captain, "ShipDesignId"));
-        return new XElement("Ship", new XAttribute("ShipId", shipId), new XAttribute("UserId", shipId), captain.Attribute("ShipDesignId"), captain.Attribute("ShipName"),
-            Paint.Select(part => captain.Attribute(part)), new XAttribute("SkinOpacityValue", 1), new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
+        return new XElement("Ship", new XAttribute("ShipId", shipId), new XAttribute("UserId", shipId),
+            captain.Attribute("ShipDesignId"), captain.Attribute("ShipName"),
+            Paint.Select(part => captain.Attribute(part)), new XAttribute("SkinOpacityValue", 1),
+            new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
     }
 
-    public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain => string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
+    public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain =>
+        string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
         ?? throw new ArgumentException($"There is no captain \"{name}\", but {string.Join(", ", Names)}.");
 
-    private XElement AimOf(XElement captain) => file.Elements("Aim").First(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim"));
+    private XElement AimOf(XElement captain) =>
+        file.Elements("Aim").First(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim"));
 
     private static string UserOf(XElement captain, int id) =>
-        new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy")).ToString(SaveOptions.DisableFormatting);
+        new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy"))
+            .ToString(SaveOptions.DisableFormatting);
 
-    private static XElement Rules(string name, XElement[] written) => new(name + "s", written.Elements().Select((rule, index) =>
-        new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index), rule.Attributes())));
+    private static XElement Rules(string name, XElement[] written) =>
+        new(name + "s", written.Elements().Select((rule, index) =>
+            new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index),
+                rule.Attributes())));
 }

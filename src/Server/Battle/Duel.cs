@@ -6,7 +6,8 @@ namespace Quorvane.Server;
 /// <summary>The battles of one captain against another, which only chance tells apart.</summary>
 internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results)
 {
-    private readonly List<int> seconds = [.. Results.Select(static result => result.EndFrame / BattleFrameController.FRAME_SIZE).Order()];
+    private readonly List<int> seconds = [.. Results.Select(static result =>
+        result.EndFrame / BattleFrameController.FRAME_SIZE).Order()];
 
     public string Name => $"{NameOf(Attacker)} against {NameOf(Defender)}";
     public int Won => Count(OutcomeType.AttackerWon);
@@ -36,7 +37,8 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
     public static Duel[] FightAll(IReadOnlyList<(XElement Attacker, XElement Defender)> pairs, int battles)
     {
         var duels = new Duel[pairs.Count];
-        SideBySide.Run(pairs.Count, (session, at) => duels[at] = Fight(session, new XElement(pairs[at].Attacker), new XElement(pairs[at].Defender), battles));
+        SideBySide.Run(pairs.Count, (session, at) =>
+            duels[at] = Fight(session, new XElement(pairs[at].Attacker), new XElement(pairs[at].Defender), battles));
         return duels;
     }
 

@@ -7,13 +7,16 @@ internal static class Orders
 {
     public static string Of(QVBattle battle)
     {
-        if (!battle.TakesOrders || string.IsNullOrWhiteSpace(battle.Commands) || battle.AttackingQVShip is not { } ship) return "";
+        if (!battle.TakesOrders || string.IsNullOrWhiteSpace(battle.Commands) || battle.AttackingQVShip is not { } ship)
+            return "";
         var rooms = ship.Rooms.Select(static room => room.RoomId).Append(0).ToHashSet();
         var crew = ship.Characters.Select(static member => member.CharacterId).Append(0).ToHashSet();
-        var counted = QVCommand.ReadLog(battle.Commands).FindAll(order => rooms.Contains(order.RoomId) && crew.Contains(order.CharacterId));
+        var counted = QVCommand.ReadLog(battle.Commands)
+            .FindAll(order => rooms.Contains(order.RoomId) && crew.Contains(order.CharacterId));
         return Log(counted.Select(static order => order.SerializeInShort()));
     }
 
     /// <summary>Writes a log as games do.</summary>
-    public static string Log(IEnumerable<string> orders) => $"<UserCommands><Commands>{string.Concat(orders)}</Commands></UserCommands>";
+    public static string Log(IEnumerable<string> orders) =>
+        $"<UserCommands><Commands>{string.Concat(orders)}</Commands></UserCommands>";
 }

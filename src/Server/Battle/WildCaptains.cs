@@ -5,13 +5,14 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Captains made up by chance from everything that the world has: rooms, modules, crew, gear, ammunition, rules. No player's ship
-/// looks like theirs, so their battles meet what others don't.
+/// Captains made up by chance from everything that the world has: rooms, modules, crew, gear,
+/// ammunition, rules. No player's ship looks like theirs, so their battles meet what others don't.
 /// </summary>
 /// <param name="file">The captains' own: what everybody does stands behind the rules of chance.</param>
 internal sealed class WildCaptains(int seed, XElement file)
 {
-    private const int Always = 1, LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000, Storey = 2, CellsToReactor = 14;
+    private const int Always = 1, LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000,
+        Storey = 2, CellsToReactor = 14;
 
     private static readonly List<RoomType> Weapons = [RoomType.Laser, RoomType.Cannon, RoomType.Missile];
 
@@ -22,7 +23,8 @@ internal sealed class WildCaptains(int seed, XElement file)
     public XElement Next(string name, int shipId)
     {
         var hull = Any(DesignTables.ShipDesigns.All.Where(static d => d.Rows * d.Columns >= 24).ToList());
-        var captain = new XElement("Captain", new XAttribute("Name", name), new XAttribute("ShipName", name), new XAttribute("Trophy", random.Next(2000)), new XAttribute("ShipDesignId", hull.ShipDesignId));
+        var captain = new XElement("Captain", new XAttribute("Name", name), new XAttribute("ShipName", name),
+            new XAttribute("Trophy", random.Next(2000)), new XAttribute("ShipDesignId", hull.ShipDesignId));
         var items = Items(shipId * ItemIdsOfEach).ToList();
         captain.Add(Rooms(hull, items));
         captain.Add(items);
@@ -39,27 +41,36 @@ internal sealed class WildCaptains(int seed, XElement file)
         if (random.Next(4) == 0) battle.BattleType = BattleType.Mission;
         if (random.Next(4) > 0) return;
         battle.StationShipDesignId = Any(DesignTables.ShipDesigns.All.ToList()).ShipDesignId;
-        battle.StationRoomDesignIds = Next(static d => d.RoomType == RoomType.StationMissile).RoomDesignId.ToString(CultureInfo.InvariantCulture);
+        battle.StationRoomDesignIds =
+            Next(static d => d.RoomType == RoomType.StationMissile).RoomDesignId.ToString(CultureInfo.InvariantCulture);
     }
 
     private IEnumerable<XElement> Items(int id)
     {
         foreach (var design in DesignTables.ItemDesigns.All)
         {
-            if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android || design.ItemSubType == ItemSubType.Revive || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0 || design.IsGear && random.Next(3) == 0)
-                yield return new XElement("Item", new XAttribute("ItemId", ++id), new XAttribute("ItemDesignId", design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
+            if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android
+                || design.ItemSubType == ItemSubType.Revive
+                || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0
+                || design.IsGear && random.Next(3) == 0)
+                yield return new XElement("Item", new XAttribute("ItemId", ++id), new XAttribute("ItemDesignId",
+                    design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
         }
     }
 
     /// <summary>Storeys of rooms side by side, from a lift outwards: so the crew gets everywhere.</summary>
     private IEnumerable<XElement> Rooms(ShipDesign hull, List<XElement> items)
     {
-        var lift = Enumerable.Range(0, hull.Columns).MaxBy(column => Enumerable.Range(0, hull.Rows).Count(row => IsFree(row, column)));
+        var lift = Enumerable.Range(0, hull.Columns)
+            .MaxBy(column => Enumerable.Range(0, hull.Rows).Count(row => IsFree(row, column)));
         var shaft = Enumerable.Range(0, hull.Rows).Where(row => IsFree(row, lift)).ToList();
         foreach (var row in shaft) yield return Room(LiftDesign, row, lift);
-        var needed = new Queue<RoomType>(Enumerable.Repeat(RoomType.Reactor, hull.Mask.Count(static cell => cell != '0') / CellsToReactor).Prepend(Any(Weapons)).Prepend(RoomType.Teleport));
+        var needed = new Queue<RoomType>(Enumerable.Repeat(RoomType.Reactor,
+                hull.Mask.Count(static cell => cell != '0') / CellsToReactor)
+            .Prepend(Any(Weapons)).Prepend(RoomType.Teleport));
         var crew = random.Next(2, 9);
-        var wings = shaft.Where(row => (row - shaft[0]) % Storey == 0).SelectMany(static row => new[] { (Row: row, Side: -1), (Row: row, Side: 1) }).ToArray();
+        var wings = shaft.Where(row => (row - shaft[0]) % Storey == 0)
+            .SelectMany(static row => new[] { (Row: row, Side: -1), (Row: row, Side: 1) }).ToArray();
         random.Shuffle(wings);
         foreach (var (row, side) in wings)
         {
@@ -74,26 +85,32 @@ internal sealed class WildCaptains(int seed, XElement file)
                     continue;
                 }
                 needed.TryDequeue(out var must);
-                var design = Next(d => d.Rows == Storey && d.Columns <= space && (must == RoomType.None || d.RoomType == must));
+                var design =
+                    Next(d => d.Rows == Storey && d.Columns <= space && (must == RoomType.None || d.RoomType == must));
                 var room = Room(design.RoomDesignId, row, side < 0 ? column - design.Columns + 1 : column);
                 room.Add(new XAttribute("Priority", random.Next(5)));
                 if (design.HasCharges) room.Add(new XAttribute("CapacityUsed", design.Capacity));
                 room.Add(new XAttribute("ItemIds", Some(items, ItemSubType.Module, design.Columns - 1)));
-                room.Add(Rules("RoomAction", random.Next(4), ["Power", .. design.IsAmmoRoom ? ["Load"] : Array.Empty<string>(), "Aim"], ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
+                room.Add(Rules("RoomAction", random.Next(4),
+                    ["Power", .. design.IsAmmoRoom ? ["Load"] : Array.Empty<string>(), "Aim"],
+                    ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
                 if (crew > 0 && random.Next(2) == 0) room.Add(Crew(crew--, items));
                 yield return room;
                 column += side * design.Columns;
             }
         }
 
-        bool IsFree(int row, int column) => row >= 0 && row < hull.Rows && column >= 0 && column < hull.Columns && hull.Mask[row * hull.Columns + column] != '0';
-        int Space(int row, int column, int side) => Enumerable.Range(0, hull.Columns).TakeWhile(i => IsFree(row, column + side * i) && IsFree(row + 1, column + side * i)).Count();
+        bool IsFree(int row, int column) => row >= 0 && row < hull.Rows && column >= 0 && column < hull.Columns
+            && hull.Mask[row * hull.Columns + column] != '0';
+        int Space(int row, int column, int side) => Enumerable.Range(0, hull.Columns)
+            .TakeWhile(i => IsFree(row, column + side * i) && IsFree(row + 1, column + side * i)).Count();
     }
 
     /// <summary>Draws a room. Each kind comes as often as any other, however many levels it has.</summary>
     private RoomDesign Next(Func<RoomDesign, bool> fits)
     {
-        var designs = DesignTables.RoomDesigns.All.Where(d => d is { Rows: > 0, Columns: > 0, RoomType: not RoomType.Lift } && fits(d)).ToList();
+        var designs = DesignTables.RoomDesigns.All.Where(d =>
+            d is { Rows: > 0, Columns: > 0, RoomType: not RoomType.Lift } && fits(d)).ToList();
         var kind = Any(designs.Select(static d => d.RoomType).Distinct().ToList());
         return Any(designs.FindAll(d => d.RoomType == kind));
     }
@@ -104,12 +121,17 @@ internal sealed class WildCaptains(int seed, XElement file)
     /// </summary>
     private XElement Crew(int number, List<XElement> items)
     {
-        var fellows = random.Next(2) == 0 ? DesignTables.CharacterDesigns.All.Where(other => other.CollectionDesignId == collection).ToList() : [];
+        var fellows = random.Next(2) == 0
+            ? DesignTables.CharacterDesigns.All.Where(other => other.CollectionDesignId == collection).ToList()
+            : [];
         var design = Any(fellows.Count > 0 ? fellows : DesignTables.CharacterDesigns.All.ToList());
         collection = design.CollectionDesignId;
-        return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute("CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
-            new XAttribute("Level", random.Next(AbilityLevel - 2, MostLevel)), new XAttribute("StaminaImprovement", random.Next(20)), new XAttribute("ItemIds", Some(items, null, 2)),
-            Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target, ActionTypeCategory.UseSpecialPower));
+        return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute(
+            "CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
+            new XAttribute("Level", random.Next(AbilityLevel - 2, MostLevel)),
+            new XAttribute("StaminaImprovement", random.Next(20)), new XAttribute("ItemIds", Some(items, null, 2)),
+            Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target,
+                ActionTypeCategory.UseSpecialPower));
     }
 
     /// <param name="everybodys">Sets of rules in the captains' file, for when those of chance say nothing.</param>
@@ -120,33 +142,42 @@ internal sealed class WildCaptains(int seed, XElement file)
         var rules = new XElement(name + "s");
         if (name == "CharacterAction")
         {
-            if (random.Next(2) == 0) Add(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.UseSpecialPower, ActionTypeParameterValue: > 0 }).ActionTypeId);
+            if (random.Next(2) == 0)
+                Add(Always, DesignTables.ActionTypes.All.First(static a =>
+                    a is { ActionTypeCategory: ActionTypeCategory.UseSpecialPower, ActionTypeParameterValue: > 0 })
+                        .ActionTypeId);
             if (random.Next(2) == 0)
             {
                 // Boarders go to a kind of room that the enemy may lack. The second rule sends them to any room then.
-                var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip && (a.RoomType != RoomType.None || a.ActionTypeKey == "TargetRandomEnemyRoom"));
+                var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip
+                    && (a.RoomType != RoomType.None || a.ActionTypeKey == "TargetRandomEnemyRoom"));
                 Add(Always, Any(abroad).ActionTypeId);
                 Add(Always, abroad.Find(static a => a.RoomType == RoomType.None)!.ActionTypeId);
             }
         }
         for (var i = 0; i < count; i++) Add(Any(conditions).ConditionTypeId, Any(actions).ActionTypeId);
-        foreach (var rule in everybodys.SelectMany(set => file.Element(set)!.Elements())) Add(World.Number(rule, "ConditionTypeId"), World.Number(rule, "ActionTypeId"));
+        foreach (var rule in everybodys.SelectMany(set => file.Element(set)!.Elements()))
+            Add(World.Number(rule, "ConditionTypeId"), World.Number(rule, "ActionTypeId"));
         return rules;
 
-        void Add(int condition, int action) => rules.Add(new XElement(name, new XAttribute(name + "Index", rules.Elements().Count()), new XAttribute("ConditionTypeId", condition), new XAttribute("ActionTypeId", action)));
+        void Add(int condition, int action) =>
+            rules.Add(new XElement(name, new XAttribute(name + "Index", rules.Elements().Count()),
+                new XAttribute("ConditionTypeId", condition), new XAttribute("ActionTypeId", action)));
     }
 
     /// <summary>Ids of items, as lists of them are written.</summary>
     private string Some(List<XElement> items, ItemSubType? subType, int most)
     {
-        var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId")) is { } design && (subType == null ? design.IsGear : design.ItemSubType == subType)).ToList();
+        var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))
+            is { } design && (subType == null ? design.IsGear : design.ItemSubType == subType)).ToList();
         if (fitting.Count == 0) return "";
         var ids = Enumerable.Range(0, random.Next(most + 1)).Select(_ => World.Number(Any(fitting), "ItemId"));
         // A crew member can wear each piece only once.
         return string.Join(",", subType == null ? ids.Distinct() : ids);
     }
 
-    private static XElement Room(int design, int row, int column) => new("Room", new XAttribute("RoomDesignId", design), new XAttribute("Row", row), new XAttribute("Column", column));
+    private static XElement Room(int design, int row, int column) => new("Room", new XAttribute("RoomDesignId", design),
+        new XAttribute("Row", row), new XAttribute("Column", column));
 
     private T Any<T>(List<T> list) => list[random.Next(list.Count)];
 }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Pictures and sounds that the table of files names, translations, films, and what the guide says. Nothing else that lies beside them.</summary>
+/// <summary>
+/// Pictures and sounds that the table of files names, translations,
+/// films, and what the guide says. Nothing else that lies beside them.
+/// </summary>
 internal sealed class AssetFiles
 {
     public const string Folder = "/assets/";
@@ -23,19 +26,24 @@ internal sealed class AssetFiles
     {
         speech = new SpeechFiles(Path.Combine(content, "world", "speech"));
         foreach (var file in named)
-            if (Find(content, file.AwsFilename) is { } found) told[file.AwsFilename] = File.ReadAllBytes(found.FullName);
+            if (Find(content, file.AwsFilename) is { } found)
+                told[file.AwsFilename] = File.ReadAllBytes(found.FullName);
         AddAll("translations", "*.xml", "Production/Files/");
         AddAll("films", "*.film", "films/");
 
         void AddAll(string folder, string kind, string address)
         {
             var path = Path.Combine(content, "world", folder);
-            if (Directory.Exists(path)) foreach (var file in Directory.EnumerateFiles(path, kind)) files[address + Path.GetFileName(file)] = file;
+            if (Directory.Exists(path))
+                foreach (var file in Directory.EnumerateFiles(path, kind))
+                    files[address + Path.GetFileName(file)] = file;
         }
     }
 
     /// <summary>A picture of the world, or a sound, which comes with the game as well.</summary>
-    public static FileInfo? Find(string content, string name) => new[] { "world", "builtin" }.Select(folder => new FileInfo(Path.Combine(content, folder, name))).FirstOrDefault(static file => file.Exists);
+    public static FileInfo? Find(string content, string name) =>
+        new[] { "world", "builtin" }.Select(folder => new FileInfo(Path.Combine(content, folder, name)))
+            .FirstOrDefault(static file => file.Exists);
 
     /// <summary>Whether a path is for files, and no call.</summary>
     public static bool Has(string path) => path.StartsWith(Folder, StringComparison.Ordinal);
@@ -48,7 +56,9 @@ internal sealed class AssetFiles
             call.Response.ContentLength = bytes.Length;
             return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
         }
-        var file = name.StartsWith(Speech, StringComparison.Ordinal) ? speech.Find(name[Speech.Length..]) : files.GetValueOrDefault(name);
+        var file = name.StartsWith(Speech, StringComparison.Ordinal)
+            ? speech.Find(name[Speech.Length..])
+            : files.GetValueOrDefault(name);
         if (file == null)
         {
             call.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -14,9 +14,12 @@ internal sealed class CreatorProgramme(WorldDesigns designs)
 
     public Task Send(HttpContext call, string codeOrId)
     {
-        var isKnownCaller = call.Request.Headers[CreatorManager.SecretHeader].ToString() is { Length: > 0 } key && keys.Contains(key);
+        var isKnownCaller = call.Request.Headers[CreatorManager.SecretHeader].ToString() is { Length: > 0 } key
+            && keys.Contains(key);
         var member = designs.CreatorOf(Uri.UnescapeDataString(codeOrId));
-        call.Response.StatusCode = !isKnownCaller ? StatusCodes.Status401Unauthorized : member == null ? StatusCodes.Status404NotFound : StatusCodes.Status200OK;
+        call.Response.StatusCode = !isKnownCaller ? StatusCodes.Status401Unauthorized
+            : member == null ? StatusCodes.Status404NotFound
+            : StatusCodes.Status200OK;
         return isKnownCaller && member != null ? call.Response.WriteAsJsonAsync(member, Json.Wire) : Task.CompletedTask;
     }
 }

@@ -22,7 +22,9 @@ internal sealed class Fields
     /// <summary>The body as it came, when it is enciphered.</summary>
     private string enciphered = "";
 
-    /// <summary>The body, when it is long or packed: on the disk until an action asks for it, so that it fills no memory.</summary>
+    /// <summary>
+    /// The body, when it is long or packed: on the disk until an action asks for it, so that it fills no memory.
+    /// </summary>
     private Stream? report;
     private bool isPacked;
 
@@ -57,7 +59,8 @@ internal sealed class Fields
             using var reader = new StreamReader(request.Body);
             fields.ReadJson(await reader.ReadToEndAsync());
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or InvalidDataException or BadHttpRequestException or IOException or NotSupportedException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or InvalidDataException
+            or BadHttpRequestException or IOException or NotSupportedException)
         {
             fields.Error = "The request can't be read.";
         }
@@ -78,7 +81,9 @@ internal sealed class Fields
         return fields;
     }
 
-    /// <summary>The report of a battle, which comes enciphered or packed. Unpacked it may be a thousand times as large.</summary>
+    /// <summary>
+    /// The report of a battle, which comes enciphered or packed. Unpacked it may be a thousand times as large.
+    /// </summary>
     public T Report<T>() where T : class, new()
     {
         if (report == null) return EncipheredJson.Read<T>(enciphered);
@@ -86,7 +91,8 @@ internal sealed class Fields
         if (!isPacked) return EncipheredJson.Read<T>(report);
         using var body = new MemoryStream();
         report.CopyTo(body);
-        return Jsonable.FromJson<T>(Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), LongestPacked)).DecodeFromBase64String());
+        return Jsonable.FromJson<T>(
+            Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), LongestPacked)).DecodeFromBase64String());
     }
 
     private void ReadJson(string text)

@@ -13,8 +13,8 @@ public static class FreePort
     private static int last = Random.Shared.Next(10_000, 19_000);
 
     /// <summary>
-    /// The same number for UDP marks the port as taken until this program ends: other programs that look for one pass over it,
-    /// also while no server listens there.
+    /// The same number for UDP marks the port as taken until this program ends: other
+    /// programs that look for one pass over it, also while no server listens there.
     /// </summary>
     public static int Next()
     {

@@ -34,8 +34,10 @@ internal sealed class FriendsDoor : IDisposable
 
     /// <summary>A new game opens 25 lines, and a class that starts at once may share an address.</summary>
     private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
-        PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who, static _ => new() { PermitLimit = 1000 })), PerSecond(20, atOnce: 1000));
-    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 700), messages = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 60);
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who,
+            static _ => new() { PermitLimit = 1000 })), PerSecond(20, atOnce: 1000));
+    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 700),
+        messages = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 60);
 
     public FriendsDoor(string folder, int port)
     {
@@ -53,7 +55,8 @@ internal sealed class FriendsDoor : IDisposable
         get
         {
             var addresses = HomeAddresses.All();
-            var line = string.Create(CultureInfo.InvariantCulture, $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word}#{PinnedServer.DigestOf(certificate)}");
+            var line = string.Create(CultureInfo.InvariantCulture,
+                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word}#{PinnedServer.DigestOf(certificate)}");
             return addresses.Count switch
             {
                 0 => line + "\nThis machine is in no network, so only games on it get in.",
@@ -83,7 +86,8 @@ internal sealed class FriendsDoor : IDisposable
             return Task.CompletedTask;
         }
         // Calls for tests and checks are for this machine only: for friends they don't exist.
-        call.Request.Path = path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
+        call.Request.Path =
+            path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
         var limiter = path.Value!.StartsWith("/UserService/DeviceLogin", StringComparison.Ordinal) ? logins : calls;
         if (AssetFiles.Has(path.Value) || IsWithin(limiter, call)) return next(call);
         call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
@@ -95,7 +99,8 @@ internal sealed class FriendsDoor : IDisposable
 
     public void Dispose()
     {
-        foreach (var limiter in (PartitionedRateLimiter<IPAddress>[])[lines, calls, messages, logins]) limiter.Dispose();
+        foreach (var limiter in (PartitionedRateLimiter<IPAddress>[])[lines, calls, messages, logins])
+            limiter.Dispose();
         certificate.Dispose();
     }
 
@@ -126,9 +131,11 @@ internal sealed class FriendsDoor : IDisposable
             var come = await input.ReadAtLeastAsync(longest, end);
             var beginning = come.Buffer.Slice(0, Math.Min(longest, come.Buffer.Length)).ToArray();
             input.AdvanceTo(come.Buffer.Start);
-            return greetings.Any(greeting => beginning.Length == longest && CryptographicOperations.FixedTimeEquals(beginning.AsSpan(0, greeting.Length), greeting));
+            return greetings.Any(greeting => beginning.Length == longest
+                && CryptographicOperations.FixedTimeEquals(beginning.AsSpan(0, greeting.Length), greeting));
         }
-        catch (Exception e) when (e is OperationCanceledException or IOException or ConnectionAbortedException or ConnectionResetException)
+        catch (Exception e) when (e is OperationCanceledException or IOException or ConnectionAbortedException
+            or ConnectionResetException)
         {
             return false;
         }
@@ -140,15 +147,21 @@ internal sealed class FriendsDoor : IDisposable
         return lease.IsAcquired;
     }
 
-    private static PartitionedRateLimiter<IPAddress> PerSecond(double count, int atOnce) => PartitionedRateLimiter.Create<IPAddress, IPAddress>(who =>
-        RateLimitPartition.GetTokenBucketLimiter(who, _ => new() { TokenLimit = atOnce, TokensPerPeriod = 1, ReplenishmentPeriod = TimeSpan.FromSeconds(1 / count) }));
+    private static PartitionedRateLimiter<IPAddress> PerSecond(double count, int atOnce) =>
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(who =>
+            RateLimitPartition.GetTokenBucketLimiter(who, _ => new()
+            {
+                TokenLimit = atOnce, TokensPerPeriod = 1, ReplenishmentPeriod = TimeSpan.FromSeconds(1 / count)
+            }));
 
     /// <summary>
     /// The word from its file. An operator who deletes the file keeps out all who aren't told the new word.
     /// </summary>
     private static string Word(string file)
     {
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * WordBytes } known && known.All(char.IsAsciiHexDigit)) return known;
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * WordBytes } known
+                && known.All(char.IsAsciiHexDigit))
+            return known;
         var word = Convert.ToHexString(RandomNumberGenerator.GetBytes(WordBytes));
         SafeFile.Write(file, word, onlyForOwner: true);
         return word;
@@ -163,7 +176,8 @@ internal sealed class FriendsDoor : IDisposable
         if (!File.Exists(file))
         {
             using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-            using var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256).CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(1000));
+            using var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256)
+                .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(1000));
             SafeFile.Write(file, made.Export(X509ContentType.Pkcs12), onlyForOwner: true);
         }
         try

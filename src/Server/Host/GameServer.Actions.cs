@@ -22,7 +22,8 @@ public sealed partial class GameServer
                 return await turns.Do(() =>
                 {
                     Remind();
-                    var answer = Watched(Shown(path), () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+                    var answer = Watched(Shown(path),
+                        () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
                     Watch();
                     return answer;
                 });
@@ -52,7 +53,9 @@ public sealed partial class GameServer
         finally
         {
             var seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
-            if (seconds > LongTurn) Log.Info(string.Create(CultureInfo.InvariantCulture, $"{what} took {seconds:0.0} s, and {turns.Waiting} others waited"));
+            if (seconds > LongTurn)
+                Log.Info(string.Create(CultureInfo.InvariantCulture,
+                    $"{what} took {seconds:0.0} s, and {turns.Waiting} others waited"));
         }
     }
 
@@ -101,27 +104,31 @@ public sealed partial class GameServer
         {
             world.Undo();
             Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: more than a number holds");
-            return Failure(path, world.Designs.Say("That is more than anybody can hold.", ask.Language), ErrorCode.Warning, []);
+            return Failure(path, world.Designs.Say("That is more than anybody can hold.", ask.Language),
+                ErrorCode.Warning, []);
         }
         catch (Refusal refusal)
         {
             world.Undo();
             Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Fill(refusal.Message))}");
-            return Failure(path, refusal.Fill(world.Designs.Say(refusal.Message, ask.Language)), refusal.Code, refusal.Values);
+            return Failure(path, refusal.Fill(world.Designs.Say(refusal.Message, ask.Language)), refusal.Code,
+                refusal.Values);
         }
         catch (Exception e)
         {
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             StopIfDamaged(e);
-            return Failure(path, world.Designs.Say(QVServerMessage.Unknown, ask.Language), ErrorCode.NonCriticalError, []);
+            return Failure(path, world.Designs.Say(QVServerMessage.Unknown, ask.Language), ErrorCode.NonCriticalError,
+                []);
         }
     }
 
     /// <summary>Strangers choose what they call.</summary>
     private static string Shown(string path) => path.Length > LongestPath ? path[..LongestPath] + "..." : path;
 
-    private static string Failure(string path, string message, ErrorCode code, IEnumerable<(string Name, object Value)> values)
+    private static string Failure(string path, string message, ErrorCode code,
+        IEnumerable<(string Name, object Value)> values)
     {
         var reply = new Reply { ["errorMessage"] = message };
         if (code != ErrorCode.NoError) reply["errorCode"] = (int)code;

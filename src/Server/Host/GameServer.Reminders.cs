@@ -18,7 +18,8 @@ public sealed partial class GameServer
     private void SetFirstReminders()
     {
         foreach (var (kind, days) in Reminders.Periods) world.ForgetAfter(Clock.Current.Utc.AddDays(days), kind);
-        foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind))) world.Remind(Clock.Current.Utc, kind, 0);
+        foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind)))
+            world.Remind(Clock.Current.Utc, kind, 0);
         world.Commit();
     }
 
@@ -56,7 +57,9 @@ public sealed partial class GameServer
     private void DoNextThatWaits()
     {
         isWaiting = false;
-        if (world.NextReminder(Clock.Current.Utc, canWait: true) is not { } reminder || Watched(Named(reminder), () => Do(reminder))) Remind();
+        if (world.NextReminder(Clock.Current.Utc, canWait: true) is not { } reminder
+                || Watched(Named(reminder), () => Do(reminder)))
+            Remind();
     }
 
     /// <summary>
@@ -84,7 +87,8 @@ public sealed partial class GameServer
         }
     }
 
-    private static string Named(World.Reminder reminder) => $"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s}";
+    private static string Named(World.Reminder reminder) =>
+        $"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s}";
 
     private bool IsPutOff(World.Reminder reminder, DateTime date)
     {

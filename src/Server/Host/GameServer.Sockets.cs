@@ -33,7 +33,8 @@ public sealed partial class GameServer
 
     private Task Look(int player, Action<string, int> then) => turns.Do(() =>
     {
-        then(world.KeyOf(player, Keys.Token), world.User(player) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
+        then(world.KeyOf(player, Keys.Token),
+            world.User(player) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
         return true;
     });
 }

@@ -15,7 +15,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The game's own server, for players on this machine. Actions run one at a time, each as one transaction.</summary>
+/// <summary>
+/// The game's own server, for players on this machine. Actions run one at a time, each as one transaction.
+/// </summary>
 public sealed partial class GameServer : IAsyncDisposable
 {
     private const int LongestAddress = 32 * 1024;
@@ -52,13 +54,18 @@ public sealed partial class GameServer : IAsyncDisposable
             FollowVersion();
             creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
-            Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
+            Designs.Current.Add(static id =>
+                (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
-            Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Achievements.Find(record => record.AchievementDesignId == id),
+            Designs.Current.Add(static id =>
+                (CurrentPlayer.Instance as Asker)?.Achievements.Find(record => record.AchievementDesignId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.Achievements ?? []);
-            Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
+            Designs.Current.Add(static id =>
+                (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.FleetTasks ?? []);
-            foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.RaiseGlobalProgress(done.BeginDate, done.ProgressValue);
+            foreach (var done in world.All<AllianceTask>(World.Shared))
+                if (done is { AllianceId: 0, TaskDesign: { } design })
+                    design.RaiseGlobalProgress(done.BeginDate, done.ProgressValue);
             SetFirstReminders();
         }
         turns = new Turns(session);
@@ -72,7 +79,9 @@ public sealed partial class GameServer : IAsyncDisposable
         web = building.GetAwaiter().GetResult();
     }
 
-    /// <summary>Fails when the world proves damaged in the midst of play. The next start tells what can be done.</summary>
+    /// <summary>
+    /// Fails when the world proves damaged in the midst of play. The next start tells what can be done.
+    /// </summary>
     public Task Damage => damage.Task;
 
     /// <summary>The server's address, without a slash at the end.</summary>
@@ -95,7 +104,8 @@ public sealed partial class GameServer : IAsyncDisposable
             _ = Task.Run(server.TellMistyped);
             return server;
         }
-        catch (IOException e) when (e.InnerException is AddressInUseException && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
+        catch (IOException e) when (e.InnerException is AddressInUseException
+            && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
         {
             await server.DisposeAsync();
             throw new IOException($"Port {options.FriendsPort} is taken, perhaps by another game that lets friends in. \"--friends {options.FriendsPort + 1}\" takes another one.", e);
@@ -121,7 +131,8 @@ public sealed partial class GameServer : IAsyncDisposable
         var now = Clock.Current.Utc;
         var away = (now.Date - world.LastDay())?.Days ?? 0;
         if (options.Now == null && Math.Abs(away) < far) return null;
-        return string.Create(CultureInfo.InvariantCulture, $"The date is {now:yyyy-MM-dd}{(options.Now == null ? "" : ", by --now")}{(away == 0 ? "" : $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last on which somebody played")}.");
+        return string.Create(CultureInfo.InvariantCulture,
+            $"The date is {now:yyyy-MM-dd}{(options.Now == null ? "" : ", by --now")}{(away == 0 ? "" : $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last on which somebody played")}.");
     }
 
     private void Note(string line)
@@ -157,7 +168,8 @@ public sealed partial class GameServer : IAsyncDisposable
             }
         }
         // A date in the future, left by a clock that was ahead, would hide all battles from the log.
-        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))
+        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since)
+            && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))
             settings.ReplayAvailableDate = since;
     }
 
@@ -214,11 +226,16 @@ public sealed partial class GameServer : IAsyncDisposable
     private async Task Serve(HttpContext call)
     {
         var path = call.Request.Path.Value ?? "";
-        using (session.Use()) call.Response.Headers.Date = Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
+        using (session.Use())
+            call.Response.Headers.Date =
+                Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
         if (AssetFiles.Has(path)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
-        else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
+        else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal))
+            await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
-        else if (call.Request.ContentLength > Fields.LongestForm && ActionList.Find(path)?.LongestRequest is { } longest) await AnswerLong(call, path, longest);
+        else if (call.Request.ContentLength > Fields.LongestForm
+                && ActionList.Find(path)?.LongestRequest is { } longest)
+            await AnswerLong(call, path, longest);
         else await Send(call, await Answer(path, await Fields.Read(call.Request)));
     }
 
@@ -233,7 +250,8 @@ public sealed partial class GameServer : IAsyncDisposable
         var isAllowed = player != 0 && longCallers.TryAdd(player, true);
         try
         {
-            if (isAllowed) call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
+            if (isAllowed)
+                call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
             await Send(call, await Answer(path, await Fields.Read(call.Request)));
         }
         finally
@@ -245,7 +263,9 @@ public sealed partial class GameServer : IAsyncDisposable
     private static Task Send(HttpContext call, string text)
     {
         var bytes = System.Text.Encoding.UTF8.GetBytes(text);
-        call.Response.ContentType = text.StartsWith('{') ? "application/json" : text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html" : "text/xml; charset=utf-8";
+        call.Response.ContentType = text.StartsWith('{') ? "application/json"
+            : text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html"
+            : "text/xml; charset=utf-8";
         call.Response.ContentLength = bytes.Length;
         return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
     }

@@ -13,9 +13,12 @@ internal static class HomeAddresses
     public static IReadOnlyList<IPAddress> All() =>
     [
         .. NetworkInterface.GetAllNetworkInterfaces()
-            .Where(static network => network is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
+            .Where(static network => network is { OperationalStatus: OperationalStatus.Up,
+                NetworkInterfaceType: not NetworkInterfaceType.Loopback })
             .Select(static network => network.GetIPProperties())
-            .OrderByDescending(static network => network.GatewayAddresses.Any(static gateway => gateway.Address is { AddressFamily: AddressFamily.InterNetwork } address && !address.Equals(IPAddress.Any)))
+            .OrderByDescending(static network => network.GatewayAddresses.Any(static gateway =>
+                gateway.Address is { AddressFamily: AddressFamily.InterNetwork } address
+                && !address.Equals(IPAddress.Any)))
             .SelectMany(static network => network.UnicastAddresses).Select(static unicast => unicast.Address)
             .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IsLeftAlone(address)),
     ];

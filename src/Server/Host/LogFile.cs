@@ -35,11 +35,14 @@ public sealed class LogFile(string path) : IDisposable
                 file ??= Open();
                 // A second server writes into the same file that the world is in use. The end may have moved.
                 file.BaseStream.Seek(0, SeekOrigin.End);
-                file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}")));
+                file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture,
+                    $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}")));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                if (!hasFailed) LogListeners.ToConsole(new LogLine(LogLevel.Warning, $"The log can't be written: {e.Message}", null));
+                if (!hasFailed)
+                    LogListeners.ToConsole(new LogLine(LogLevel.Warning, $"The log can't be written: {e.Message}",
+                        null));
                 hasFailed = true;
             }
         }
@@ -47,7 +50,8 @@ public sealed class LogFile(string path) : IDisposable
 
     /// <summary>Writes an error that ends the program into the file as well.</summary>
     public void KeepCrash(string text) =>
-        AppDomain.CurrentDomain.UnhandledException += (_, crash) => Keep(new LogLine(LogLevel.Error, text, crash.ExceptionObject as Exception));
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
+            Keep(new LogLine(LogLevel.Error, text, crash.ExceptionObject as Exception));
 
     public void Dispose()
     {
@@ -62,7 +66,8 @@ public sealed class LogFile(string path) : IDisposable
     private StreamWriter Open()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        return new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
+        return new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write,
+            FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
     }
 
     private void TurnOver()
@@ -80,5 +85,6 @@ public sealed class LogFile(string path) : IDisposable
     }
 
     private static string InOneLine(string text) =>
-        string.Concat((text.Length > LongestLine ? text[..LongestLine] + "..." : text).Select(static letter => char.IsControl(letter) ? ' ' : letter));
+        string.Concat((text.Length > LongestLine ? text[..LongestLine] + "..." : text).Select(static letter =>
+            char.IsControl(letter) ? ' ' : letter));
 }

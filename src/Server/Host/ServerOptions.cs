@@ -49,12 +49,17 @@ public sealed record ServerOptions
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            string Next() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
-            int Number() => int.TryParse(Next(), CultureInfo.InvariantCulture, out var number) ? number : throw new ArgumentException($"{name} takes a number.");
+            string Next() =>
+                ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            int Number() => int.TryParse(Next(), CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw new ArgumentException($"{name} takes a number.");
             options = name switch
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()) },
-                "--port" => options with { Port = Number() is >= 0 and <= ushort.MaxValue and var port ? port : throw new ArgumentException("--port takes a number up to 65535.") },
+                "--port" => options with { Port = Number() is >= 0 and <= ushort.MaxValue and var port
+                    ? port
+                    : throw new ArgumentException("--port takes a number up to 65535.") },
                 "--friends" => options with { FriendsPort = PortAfter(arguments, ref i) },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
@@ -64,18 +69,25 @@ public sealed record ServerOptions
                 _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved)."),
             };
         }
-        return options.Data.Length > 0 ? options : throw new ArgumentException("--data DIR is missing: the folder for what players own.");
+        return options.Data.Length > 0
+            ? options
+            : throw new ArgumentException("--data DIR is missing: the folder for what players own.");
     }
 
     /// <summary>Reads the friends' port behind its option; without a number it is the usual one.</summary>
     public static int PortAfter(string[] arguments, ref int i)
     {
-        if (i + 1 == arguments.Length || !int.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out var port)) return FriendsDoor.UsualPort;
+        if (i + 1 == arguments.Length || !int.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out var port))
+            return FriendsDoor.UsualPort;
         i++;
-        return port is > 0 and <= ushort.MaxValue ? port : throw new ArgumentException("--friends takes a port up to 65535.");
+        return port is > 0 and <= ushort.MaxValue
+            ? port
+            : throw new ArgumentException("--friends takes a port up to 65535.");
     }
 
     public static DateTime Date(string text) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date) ? date
+        DateTime.TryParse(text, CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
+            ? date
             : throw new ArgumentException($"\"{text}\" is no date. Write it as 2026-03-05T14:00.");
 }

@@ -6,12 +6,18 @@ namespace Quorvane.Server;
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
-/// <param name="secretOf">Whose secret is tried, or 0 for nobody's: guesses at one wait for each other, and leave the other places free.</param>
+/// <param name="secretOf">Whose secret is tried, or 0 for nobody's: guesses
+/// at one wait for each other, and leave the other places free.</param>
 internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? secretOf = null) : Exception(name)
 {
-    private static readonly Dictionary<Desk, SemaphoreSlim> Places = new() { [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1), [Desk.Tables] = new(2), [Desk.Battles] = new(4) };
+    private static readonly Dictionary<Desk, SemaphoreSlim> Places = new()
+    {
+        [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1), [Desk.Tables] = new(2),
+        [Desk.Battles] = new(4)
+    };
 
-    private static readonly SemaphoreSlim[] Guesses = [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))];
+    private static readonly SemaphoreSlim[] Guesses = [.. Enumerable.Range(0, 1000)
+        .Select(static _ => new SemaphoreSlim(1))];
 
     private readonly Session session = Session.Current;
 

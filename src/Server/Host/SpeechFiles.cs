@@ -24,7 +24,10 @@ internal sealed partial class SpeechFiles
     public string? Find(string name)
     {
         if (!Name().IsMatch(name)) return null;
-        return recorded.GetValueOrDefault(name) ?? (babble.Count == 0 ? null : babble[(int)(uint.Parse(name.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture) % babble.Count)]);
+        return recorded.GetValueOrDefault(name) ?? (babble.Count == 0
+            ? null
+            : babble[(int)(uint.Parse(name.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture)
+                % babble.Count)]);
     }
 
     [GeneratedRegex(@"\A[0-9a-f]{32}\.ogg\z")] private static partial Regex Name();

@@ -26,7 +26,8 @@ internal sealed class Listener
         sending = Send();
     }
 
-    public string Id { get; } = string.Create(CultureInfo.InvariantCulture, $"{RandomNumberGenerator.GetInt32(1, int.MaxValue)}.{RandomNumberGenerator.GetInt32(1, int.MaxValue)}");
+    public string Id { get; } = string.Create(CultureInfo.InvariantCulture,
+        $"{RandomNumberGenerator.GetInt32(1, int.MaxValue)}.{RandomNumberGenerator.GetInt32(1, int.MaxValue)}");
 
     /// <summary>The player at the connection, once it has proved that.</summary>
     public int PlayerId { get; set; }
@@ -55,7 +56,8 @@ internal sealed class Listener
     {
         try
         {
-            await foreach (var text in line.Reader.ReadAllAsync(end)) await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end);
+            await foreach (var text in line.Reader.ReadAllAsync(end))
+                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {

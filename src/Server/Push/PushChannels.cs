@@ -13,7 +13,9 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class PushChannels
 {
-    /// <summary>Tells of a player while nothing about them can change: a secret of the login that holds now, and the fleet.</summary>
+    /// <summary>
+    /// Tells of a player while nothing about them can change: a secret of the login that holds now, and the fleet.
+    /// </summary>
     public delegate Task Look(int player, Action<string, int> then);
 
     private const int MostChannels = 50, LongestChannel = 100;
@@ -26,7 +28,8 @@ internal sealed class PushChannels
     /// <param name="login">With the next login the signature is worth nothing any more.</param>
     public string Sign(string socketId, string channel, int playerId, string login)
     {
-        if (channel != OfPlayer + playerId.ToString(CultureInfo.InvariantCulture)) throw new Refusal("This channel isn't yours.");
+        if (channel != OfPlayer + playerId.ToString(CultureInfo.InvariantCulture))
+            throw new Refusal("This channel isn't yours.");
         return Signature(socketId, channel, login);
     }
 
@@ -46,9 +49,11 @@ internal sealed class PushChannels
     }
 
     /// <summary>Players who are connected at this moment: at home a game joins its player's own channel.</summary>
-    public HashSet<int> Players => [.. listeners.Values.Select(static listener => listener.PlayerId).Where(static player => player != 0)];
+    public HashSet<int> Players =>
+        [.. listeners.Values.Select(static listener => listener.PlayerId).Where(static player => player != 0)];
 
-    public bool Hears(int player, string channel) => listeners.Values.Any(listener => listener.PlayerId == player && listener.Channels.ContainsKey(channel));
+    public bool Hears(int player, string channel) =>
+        listeners.Values.Any(listener => listener.PlayerId == player && listener.Channels.ContainsKey(channel));
 
     /// <summary>Ends all connections.</summary>
     public CancellationToken End => end.Token;
@@ -62,7 +67,8 @@ internal sealed class PushChannels
         listeners[listener.Id] = listener;
         try
         {
-            listener.Tell(Event("pusher:connection_established", null, JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
+            listener.Tell(Event("pusher:connection_established", null,
+                JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
             while (await listener.Read() is { } text && maySay()) await Take(listener, text, look);
         }
         finally
@@ -97,7 +103,10 @@ internal sealed class PushChannels
         if (channel.StartsWith(OfPlayer, StringComparison.Ordinal))
         {
             var auth = Text(data, "auth");
-            var player = int.TryParse(channel[OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
+            var player = int.TryParse(channel[OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
+                    out var id)
+                ? id
+                : 0;
             await look(player, (login, fleet) =>
             {
                 if (login.Length == 0 || auth != Signature(listener.Id, channel, login))
@@ -105,10 +114,12 @@ internal sealed class PushChannels
                     Refuse(listener, channel);
                     return;
                 }
-                if (listener.PlayerId != player) Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
+                if (listener.PlayerId != player)
+                    Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
                 listener.PlayerId = player;
                 Join(listener, channel);
-                foreach (var asked in listener.Fleets.Where(asked => !listener.Channels.ContainsKey(asked))) JoinFleet(listener, asked, fleet);
+                foreach (var asked in listener.Fleets.Where(asked => !listener.Channels.ContainsKey(asked)))
+                    JoinFleet(listener, asked, fleet);
             });
         }
         else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
@@ -116,7 +127,8 @@ internal sealed class PushChannels
             // A request for the fleet may come before the one for the player. It belongs to the player who logs in
             // next.
             if (!listener.Fleets.Contains(channel)) listener.Fleets.Add(channel);
-            if (listener.PlayerId != 0) await look(listener.PlayerId, (_, fleet) => JoinFleet(listener, channel, fleet));
+            if (listener.PlayerId != 0)
+                await look(listener.PlayerId, (_, fleet) => JoinFleet(listener, channel, fleet));
         }
         else Join(listener, channel);
     }
@@ -137,7 +149,9 @@ internal sealed class PushChannels
 
     private static void PartFleet(Listener listener)
     {
-        foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(OfFleet, StringComparison.Ordinal))) listener.Channels.TryRemove(fleet, out _);
+        foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(OfFleet,
+                StringComparison.Ordinal)))
+            listener.Channels.TryRemove(fleet, out _);
     }
 
     private static void Join(Listener listener, string channel)
@@ -147,16 +161,23 @@ internal sealed class PushChannels
     }
 
     private static void Refuse(Listener listener, string channel) =>
-        listener.Tell(Event("pusher:subscription_error", channel, """{"type":"AuthError","error":"This channel isn't yours.","status":403}"""));
+        listener.Tell(Event("pusher:subscription_error", channel,
+            """{"type":"AuthError","error":"This channel isn't yours.","status":403}"""));
 
     private string Signature(string socketId, string channel, string login) =>
-        "quorvane:" + Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes($"{socketId}:{channel}:{login}")));
+        "quorvane:" + Convert.ToHexStringLower(HMACSHA256.HashData(secret,
+            Encoding.UTF8.GetBytes($"{socketId}:{channel}:{login}")));
 
     private static string Event(string name, string? channel, string data) =>
-        channel == null ? JsonSerializer.Serialize(new { @event = name, data }) : JsonSerializer.Serialize(new { @event = name, channel, data });
+        channel == null
+            ? JsonSerializer.Serialize(new { @event = name, data })
+            : JsonSerializer.Serialize(new { @event = name, channel, data });
 
     private static string Text(JsonElement of, string member) =>
-        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value)
+        && value.ValueKind == JsonValueKind.String
+            ? value.GetString()!
+            : "";
 
     private static JsonDocument? Parse(string text)
     {

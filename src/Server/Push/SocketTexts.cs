@@ -10,7 +10,8 @@ internal static class SocketTexts
     private const int FirstBuffer = 1024, Growth = 4, LongestText = 64 * 1024;
 
     /// <summary>
-    /// The next message; none when the connection ends. A message that is whole JSON counts also when its sender never marks its end.
+    /// The next message; none when the connection ends. A message that
+    /// is whole JSON counts also when its sender never marks its end.
     /// </summary>
     public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)
     {
@@ -30,7 +31,8 @@ internal static class SocketTexts
                     return null;
                 }
                 length += part.Count;
-                if (length > 0 && (part.EndOfMessage || IsWhole(bytes.AsSpan(0, length), ref read, ref state))) return Encoding.UTF8.GetString(bytes, 0, length);
+                if (length > 0 && (part.EndOfMessage || IsWhole(bytes.AsSpan(0, length), ref read, ref state)))
+                    return Encoding.UTF8.GetString(bytes, 0, length);
             }
             await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, "", end);
         }

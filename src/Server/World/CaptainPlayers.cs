@@ -12,7 +12,9 @@ internal sealed class CaptainPlayers(World world, string folder)
 {
     private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
 
-    /// <summary>So many captains take turns at most; each one beyond the first few comes after some more victories.</summary>
+    /// <summary>
+    /// So many captains take turns at most; each one beyond the first few comes after some more victories.
+    /// </summary>
     private const int MostInTurn = 9, VictoriesForOneMore = 10;
 
     /// <summary>The share by which a captain's trophies rise and fall.</summary>
@@ -32,23 +34,28 @@ internal sealed class CaptainPlayers(World world, string folder)
     private Dictionary<int, XElement> All => all ??= Renew();
 
     /// <summary>Captains who fly around, the weakest first; the others wait in missions.</summary>
-    public List<int> Ranked => [.. All.Where(static captain => !Captains.IsOfMissions(captain.Value)).OrderBy(static captain => World.Number(captain.Value, "Trophy")).ThenBy(static captain => captain.Key).Select(static captain => captain.Key)];
+    public List<int> Ranked => [.. All.Where(static captain => !Captains.IsOfMissions(captain.Value))
+        .OrderBy(static captain => World.Number(captain.Value, "Trophy")).ThenBy(static captain => captain.Key)
+        .Select(static captain => captain.Key)];
 
     /// <summary>
     /// The record from the captains' file; none for real players. Captains who have applied to a fleet are like the one
     /// whose ship they fly.
     /// </summary>
-    public XElement? Find(int playerId) => All.GetValueOrDefault(playerId) ?? (HasApplied(playerId) ? All[Named(Model)] : null);
+    public XElement? Find(int playerId) =>
+        All.GetValueOrDefault(playerId) ?? (HasApplied(playerId) ? All[Named(Model)] : null);
 
     /// <summary>Whether the player is one of the captains who apply to new fleets.</summary>
     public bool HasApplied(int playerId) => world.KeyOf(playerId, Keys.Applicant).Length > 0;
 
     /// <summary>The player who is this captain.</summary>
-    public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
-        ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
+    public int Named(string name) =>
+        All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
+            ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
     /// <summary>Captains who fly around and whose names hold a text.</summary>
-    public IEnumerable<int> Called(string key) => Ranked.Where(captain => PlayerNames.KeyOf((string)All[captain].Attribute("Name")!).Contains(key, StringComparison.Ordinal));
+    public IEnumerable<int> Called(string key) => Ranked.Where(captain =>
+        PlayerNames.KeyOf((string)All[captain].Attribute("Name")!).Contains(key, StringComparison.Ordinal));
 
     /// <summary>Whether this is a captain who flies around, and isn't in the player's own fleet.</summary>
     public bool CanMeet(QVUser player, int captain) => Strangers(player).Contains(captain);
@@ -56,8 +63,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
     /// <param name="player">Of this player's fleet it is nobody.</param>
     /// <param name="leastShip">The level that the ship has at least.</param>
-    public int Near(QVUser player, int trophies, List<int> butFor, int leastShip = 0) => Strangers(player).Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
-        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
+    public int Near(QVUser player, int trophies, List<int> butFor, int leastShip = 0) =>
+        Strangers(player).Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
+            .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
     /// The next opponent: of the nearest captains the one who wasn't fought for the longest time, so none comes again
@@ -67,8 +75,10 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Next(QVUser player, List<int> butFor, List<int> fought, Random random)
     {
         const int First = Opponents.Remembered + 1;
-        var count = Math.Clamp(player.PVPAttackWins, 1, First) + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MostInTurn - First);
-        var near = Strangers(player).Where(captain => !butFor.Contains(captain)).OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
+        var count = Math.Clamp(player.PVPAttackWins, 1, First)
+            + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MostInTurn - First);
+        var near = Strangers(player).Where(captain => !butFor.Contains(captain))
+            .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
         return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
@@ -86,9 +96,13 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>Lets the strongest captains grow with the players who attack them: they have no equals.</summary>
     public void Grow(QVMainShip ship, int trophies)
     {
-        var strongest = All.Values.Select(static captain => World.Number(captain, "Trophy")).Order().TakeLast(Growing).ToList();
-        if (Find(ship.UserId) is not { } captain || World.Number(captain, "Trophy") < strongest[0] || trophies <= strongest[^1]) return;
-        foreach (var member in ship.QVMainCharacters) member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
+        var strongest =
+            All.Values.Select(static captain => World.Number(captain, "Trophy")).Order().TakeLast(Growing).ToList();
+        if (Find(ship.UserId) is not { } captain || World.Number(captain, "Trophy") < strongest[0]
+                || trophies <= strongest[^1])
+            return;
+        foreach (var member in ship.QVMainCharacters)
+            member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
     }
 
     /// <summary>
@@ -109,14 +123,17 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>A player can't be called like a captain.</summary>
-    public bool HasName(string key) => captains.All.Concat(world.Designs.Applicants.Elements()).Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
+    public bool HasName(string key) => captains.All.Concat(world.Designs.Applicants.Elements())
+        .Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
 
     /// <summary>Makes a new player for an applicant, with the ship of another captain.</summary>
     /// <param name="applicant">What is different: name, face, the ship's name.</param>
     public int Enrol(XElement applicant)
     {
         var captain = new XElement(All[Named(Model)]);
-        foreach (var crew in captain.Descendants("Character").Where(member => (string?)member.Attribute("CharacterName") == Model)) crew.SetAttributeValue("CharacterName", (string?)applicant.Attribute("Name"));
+        foreach (var crew in captain.Descendants("Character")
+                .Where(member => (string?)member.Attribute("CharacterName") == Model))
+            crew.SetAttributeValue("CharacterName", (string?)applicant.Attribute("Name"));
         captain.SetAttributeValue("Mission", true);
         foreach (var own in applicant.Attributes()) captain.SetAttributeValue(own.Name, own.Value);
         var player = Write(captain, 0);
@@ -150,10 +167,13 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>Captains who aren't in the player's own fleet.</summary>
-    private List<int> Strangers(QVUser player) => player.AllianceId == 0 ? Ranked : Ranked.FindAll(captain => world.User(captain)!.AllianceId != player.AllianceId);
+    private List<int> Strangers(QVUser player) => player.AllianceId == 0
+        ? Ranked
+        : Ranked.FindAll(captain => world.User(captain)!.AllianceId != player.AllianceId);
 
     private int TrophiesOf(int captain) => World.Number(All[captain], "Trophy");
-    private int ShipLevelOf(int captain) => Designs.Find<ShipDesign>(World.Number(All[captain], "ShipDesignId"))?.ShipLevel ?? 0;
+    private int ShipLevelOf(int captain) =>
+        Designs.Find<ShipDesign>(World.Number(All[captain], "ShipDesignId"))?.ShipLevel ?? 0;
 
     /// <summary>Writes a captain's player anew, or a new one.</summary>
     private int Write(XElement captain, int player)
@@ -166,7 +186,8 @@ internal sealed class CaptainPlayers(World world, string folder)
         user.HighestTrophy = World.Number(captain, "Trophy");
         user.ShipDesignId = design;
         user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
-        user.RibbonSpriteId = Designs.Find<AchievementDesign>(World.Number(captain, "AchievementDesignId"))?.RibbonSpriteId ?? 0;
+        user.RibbonSpriteId =
+            Designs.Find<AchievementDesign>(World.Number(captain, "AchievementDesignId"))?.RibbonSpriteId ?? 0;
         // Captains of missions have fewer trophies than any player, so that no search and no ranking finds them.
         if (Captains.IsOfMissions(captain))
         {
@@ -175,7 +196,8 @@ internal sealed class CaptainPlayers(World world, string folder)
             user.ChampionshipScore = -1;
         }
         world.Save(user.Id, user);
-        Furnish(captain, world.Whole<QVMainShip>(user.Id) ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 });
+        Furnish(captain, world.Whole<QVMainShip>(user.Id)
+            ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 });
         return user.Id;
     }
 
@@ -201,7 +223,9 @@ internal sealed class CaptainPlayers(World world, string folder)
         var (owner, design) = (ship.UserId, World.Number(captain, "ShipDesignId"));
         foreach (var room in ship.QVMainRooms) world.Delete<QVMainRoom>(owner, room.RoomId);
         foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(owner, member.CharacterId);
-        foreach (var item in ship.QVMainItems.Where(static item => item.ItemDesignId is not (QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId))) world.Delete<QVMainItem>(owner, item.ItemId);
+        foreach (var item in ship.QVMainItems.Where(static item =>
+                item.ItemDesignId is not (QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId)))
+            world.Delete<QVMainItem>(owner, item.ItemId);
         ship.ShipDesignId = design;
         ship.ShipName = (string)captain.Attribute("ShipName")!;
         ship.Hp = DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1;
@@ -212,15 +236,18 @@ internal sealed class CaptainPlayers(World world, string folder)
 
         var written = captains.ShipOf(captain, ship.ShipId);
         var (items, rooms) = (new Dictionary<int, int>(), new Dictionary<int, int>());
-        foreach (var item in written.Element("Items")!.Elements()) items[World.Number(item, "ItemId")] = Take(item, "ItemId");
+        foreach (var item in written.Element("Items")!.Elements())
+            items[World.Number(item, "ItemId")] = Take(item, "ItemId");
         foreach (var room in written.Element("Rooms")!.Elements())
         {
-            if ((string?)room.Attribute("ItemIds") is { } fitted && XmlValues.Read(fitted, out List<int> modules)) room.SetAttributeValue("ItemIds", string.Join(',', modules.Select(id => items[id])));
+            if ((string?)room.Attribute("ItemIds") is { } fitted && XmlValues.Read(fitted, out List<int> modules))
+                room.SetAttributeValue("ItemIds", string.Join(',', modules.Select(id => items[id])));
             rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
         }
         foreach (var member in written.Element("Characters")!.Elements())
         {
-            member.SetAttributeValue("RoomId", rooms[World.Number(member, "RoomId")].ToString(CultureInfo.InvariantCulture));
+            member.SetAttributeValue("RoomId",
+                rooms[World.Number(member, "RoomId")].ToString(CultureInfo.InvariantCulture));
             Take(member, "CharacterId");
         }
 

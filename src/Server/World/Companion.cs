@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The file beside the world's that holds its latest changes. The database drops all that follows a damage in there, and
-/// soon writes over it.
+/// The file beside the world's that holds its latest changes. The database
+/// drops all that follows a damage in there, and soon writes over it.
 /// </summary>
 internal static class Companion
 {
@@ -20,7 +20,8 @@ internal static class Companion
         if (!HasMore(File.ReadAllBytes(Of(world)), read)) return;
         var aside = Of(Aside(world));
         File.Copy(Of(world), aside, overwrite: true);
-        Log.Warning($"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
+        Log.Warning(
+            $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
     }
 
     /// <summary>Where a damaged world goes.</summary>
@@ -33,7 +34,8 @@ internal static class Companion
         if (BinaryPrimitives.ReadUInt32BigEndian(file) is not (0x377f0682 or 0x377f0683)) return true;
         // Pages of earlier rounds, which the world's file has already, have another mark than the header.
         var mark = file.Slice(16, 8);
-        for (var at = Header + (read * (ChangeHeader + Page)); at + ChangeHeader + Page <= file.Length; at += ChangeHeader + Page)
+        for (var at = Header + (read * (ChangeHeader + Page));
+            at + ChangeHeader + Page <= file.Length; at += ChangeHeader + Page)
         {
             // A change that wasn't finished has no last page, whose second number is the world's size.
             var isLast = BinaryPrimitives.ReadInt32BigEndian(file[(at + 4)..]) != 0;

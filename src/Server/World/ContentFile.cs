@@ -12,12 +12,14 @@ internal static class ContentFile
         {
             return read(File.ReadAllText(file));
         }
-        catch (Exception e) when (e is XmlException or JsonException or FormatException or ArgumentException or InvalidOperationException)
+        catch (Exception e) when (e is XmlException or JsonException or FormatException or ArgumentException
+            or InvalidOperationException)
         {
             throw new IOException($"{file} can't be read: {e.Message}", e);
         }
     }
 
     /// <summary>The same for files that may be missing.</summary>
-    public static T Read<T>(string file, Func<string, T> read, T otherwise) => File.Exists(file) ? Read(file, read) : otherwise;
+    public static T Read<T>(string file, Func<string, T> read, T otherwise) =>
+        File.Exists(file) ? Read(file, read) : otherwise;
 }

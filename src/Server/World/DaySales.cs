@@ -14,7 +14,8 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
     public static DaySales Read(string text)
     {
         var all = XElement.Parse(text);
-        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")], [.. all.Elements("Box")], all.Element("Guest"));
+        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")], [.. all.Elements("Box")],
+            all.Element("Guest"));
     }
 
     /// <summary>Adds the day's offers to the world's news, where these have none of their own.</summary>
@@ -26,12 +27,15 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
         if (now.Day == 1 && guest != null) Put(record, guest);
         if (today.LimitedCatalogType == SaleType.None && offers.Count > 0)
         {
-            Put(record, OfWeekday(offers), ("LimitedCatalogQuantity", Pieces), ("LimitedCatalogRestockQuantity", Restocked), ("LimitedCatalogExpiryDate", now.Date.AddDays(1)));
+            Put(record, OfWeekday(offers), ("LimitedCatalogQuantity", Pieces),
+                ("LimitedCatalogRestockQuantity", Restocked), ("LimitedCatalogExpiryDate", now.Date.AddDays(1)));
         }
-        if (today.SaleType == SaleType.None && sales.Count > 0 && now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday)
+        if (today.SaleType == SaleType.None && sales.Count > 0
+            && now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday)
         {
             var saturday = now.Date.AddDays(now.DayOfWeek == DayOfWeek.Sunday ? -1 : 0);
-            Put(record, sales[days / 7 % sales.Count], ("SaleItemMask", LargerPack), ("SaleStartDate", saturday), ("SaleEndDate", saturday.AddDays(2)));
+            Put(record, sales[days / 7 % sales.Count], ("SaleItemMask", LargerPack), ("SaleStartDate", saturday),
+                ("SaleEndDate", saturday.AddDays(2)));
         }
         return QVObject.Deserialize<LiveOps>(record.ToString(SaveOptions.DisableFormatting));
 
@@ -41,6 +45,7 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
     private static void Put(XElement record, XElement some, params (string Name, object Value)[] more)
     {
         foreach (var value in some.Attributes()) record.SetAttributeValue(value.Name, value.Value);
-        foreach (var (name, value) in more) record.SetAttributeValue(name, value is DateTime date ? date.FormatStringInvariantCulture() : value);
+        foreach (var (name, value) in more)
+            record.SetAttributeValue(name, value is DateTime date ? date.FormatStringInvariantCulture() : value);
     }
 }

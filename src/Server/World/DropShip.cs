@@ -29,7 +29,8 @@ public static class DropShip
     private static bool Rare(Rarity rarity) => rarity is Rarity.Epic or Rarity.Hero or Rarity.Special;
 
     private static IEnumerable<CharacterDesign> Able(Func<Rarity, bool> isWanted) =>
-        Designs.All<CharacterDesign>().Where(design => (design.Flags & (int)CharacterDesignFlagType.AvailableInDropship) != 0 && isWanted(design.Rarity));
+        Designs.All<CharacterDesign>().Where(design =>
+            (design.Flags & (int)CharacterDesignFlagType.AvailableInDropship) != 0 && isWanted(design.Rarity));
 
     private static int Of(int day, Func<Rarity, bool> isWanted)
     {
@@ -40,6 +41,8 @@ public static class DropShip
     private static string Some(string all, int day)
     {
         var goods = all.Split('|');
-        return goods.Length <= Boxes ? all : string.Join('|', Enumerable.Range(0, Boxes).Select(box => goods[(day * Boxes + box) % goods.Length]));
+        return goods.Length <= Boxes
+            ? all
+            : string.Join('|', Enumerable.Range(0, Boxes).Select(box => goods[(day * Boxes + box) % goods.Length]));
     }
 }

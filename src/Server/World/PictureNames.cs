@@ -4,8 +4,9 @@ using System.Xml.Linq;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge" is the id of that sprite, "@a,@b" of two,
-/// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound, also within Metadata:
+/// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge"
+/// is the id of that sprite, "@a,@b" of two, HitAnimationId="@WarpAnimation" that of an
+/// animation and HitSoundFileId="@laser.ogg" that of a sound, also within Metadata:
 /// {"NPCSpriteId": "@crew.envoy"}. A wrong name is an error in the log and shows nothing; the world opens all the same.
 /// </summary>
 internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement> tables)
@@ -22,12 +23,18 @@ internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement>
     {
         foreach (var value in named.DescendantsAndSelf().Attributes())
         {
-            if (value.Value.StartsWith('@')) value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), value.Name.LocalName)));
-            else if (value.Name == "Metadata") value.Value = Named().Replace(value.Value, match => $"\"{match.Groups[1].Value}\":{IdOf(match.Groups[2].Value, match.Groups[1].Value)}");
+            if (value.Value.StartsWith('@'))
+                value.Value = string.Join(',',
+                    value.Value.Split(',').Select(picture => IdOf(picture.Trim(), value.Name.LocalName)));
+            else if (value.Name == "Metadata")
+                value.Value = Named().Replace(value.Value,
+                    match => $"\"{match.Groups[1].Value}\":{IdOf(match.Groups[2].Value, match.Groups[1].Value)}");
 
             string IdOf(string name, string kind)
             {
-                var ids = kind.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : kind.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
+                var ids = kind.EndsWith("AnimationId", StringComparison.Ordinal) ? animations
+                    : kind.EndsWith("SoundFileId", StringComparison.Ordinal) ? files
+                    : sprites;
                 if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
                 tell($"{value.Parent!.Name}.{value.Name} names the unknown file or picture \"{name}\".");
                 return "0";
@@ -35,10 +42,12 @@ internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement>
         }
     }
 
-    private static Dictionary<string, string> Ids(IReadOnlyDictionary<string, XElement> tables, string table, string key, string id)
+    private static Dictionary<string, string> Ids(IReadOnlyDictionary<string, XElement> tables, string table,
+        string key, string id)
     {
         var ids = new Dictionary<string, string>();
-        foreach (var picture in tables.GetValueOrDefault(table)?.Elements() ?? []) ids[(string?)picture.Attribute(key) ?? ""] = (string?)picture.Attribute(id) ?? "0";
+        foreach (var picture in tables.GetValueOrDefault(table)?.Elements() ?? [])
+            ids[(string?)picture.Attribute(key) ?? ""] = (string?)picture.Attribute(id) ?? "0";
         return ids;
     }
 

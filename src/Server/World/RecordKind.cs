@@ -13,7 +13,8 @@ internal sealed record RecordKind(string Name, PropertyInfo Id)
     {
         var name = XmlPlan.Of(type).RootName;
         var id = type.GetProperty(name + "Id") ?? type.GetProperty(type.Name + "Id") ?? type.GetProperty("Id");
-        return new RecordKind(name, id ?? throw new InvalidOperationException($"{type.Name} has neither {name}Id nor Id to be kept by."));
+        return new RecordKind(name,
+            id ?? throw new InvalidOperationException($"{type.Name} has neither {name}Id nor Id to be kept by."));
     });
 
     public int IdOf(QVObject record) => (int)Id.GetValue(record)!;

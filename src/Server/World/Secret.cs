@@ -10,7 +10,8 @@ internal static class Secret
     private const int Bytes = 32;
 
     /// <summary>Fits no password: a login for an unknown player takes as long as one for a known player.</summary>
-    public static readonly string Nobodys = $"{Convert.ToHexString(RandomNumberGenerator.GetBytes(16))}:{Convert.ToHexString(RandomNumberGenerator.GetBytes(Bytes))}";
+    public static readonly string Nobodys =
+        $"{Convert.ToHexString(RandomNumberGenerator.GetBytes(16))}:{Convert.ToHexString(RandomNumberGenerator.GetBytes(Bytes))}";
 
     /// <summary>The hash of a key or token, which can't be guessed.</summary>
     public static string Hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
@@ -25,8 +26,11 @@ internal static class Secret
     public static bool Opens(string password, string seal)
     {
         var parts = seal.Split(':');
-        return parts.Length == 2 && CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromHexString(parts[0])), Convert.FromHexString(parts[1]));
+        return parts.Length == 2
+            && CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromHexString(parts[0])),
+                Convert.FromHexString(parts[1]));
     }
 
-    private static byte[] Derive(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, Bytes);
+    private static byte[] Derive(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, Bytes);
 }

@@ -5,7 +5,9 @@ using SQLitePCL;
 
 namespace Quorvane.Server;
 
-/// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
+/// <summary>
+/// The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.
+/// </summary>
 internal sealed class Store : IDisposable
 {
     private const int Error = 1, Busy = 5, Corrupt = 11, NoDatabase = 26;
@@ -17,7 +19,8 @@ internal sealed class Store : IDisposable
 
     public Store(string file)
     {
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
+        connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
         try
         {
             var hasCopy = File.Exists(WorldCopies.CopyOf(file));
@@ -30,7 +33,8 @@ internal sealed class Store : IDisposable
             Run("pragma locking_mode = exclusive");
             if (hasCopy && !IsSound(connection)) throw Damage;
             Open();
-            if (hasCompanion) Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
+            if (hasCompanion)
+                Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 0, out _);
         }
         catch (SqliteException e)
@@ -42,20 +46,23 @@ internal sealed class Store : IDisposable
 
     private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
 
-    /// <summary>Damage may only be found while the world is read. None where there is no good copy to go on with.</summary>
+    /// <summary>
+    /// Damage may only be found while the world is read. None where there is no good copy to go on with.
+    /// </summary>
     public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
         e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))
             ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
 
     /// <summary>
-    /// Why a world can't be opened, for whoever wants to play. Not for one that is open: a look at its rights would end its
-    /// lock, and another server could open it, too.
+    /// Why a world can't be opened, for whoever wants to play. Not for one that is open:
+    /// a look at its rights would end its lock, and another server could open it, too.
     /// </summary>
     public static IOException Obstacle(string file, SqliteException e) => (IOException?)DamageBehind(e, file) ??
         new IOException(e.SqliteErrorCode switch
         {
             Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
-            Corrupt or NoDatabase => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
+            Corrupt or NoDatabase =>
+                $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
             _ when Locked(file) is { } locked =>
                 $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
             _ => $"The world in {file} can't be opened: {e.Message}",
@@ -78,7 +85,9 @@ internal sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Reads all of it: else only the player whom it hits meets the damage, when the good copy is long gone.</summary>
+    /// <summary>
+    /// Reads all of it: else only the player whom it hits meets the damage, when the good copy is long gone.
+    /// </summary>
     private static bool IsSound(SqliteConnection connection)
     {
         try
@@ -105,7 +114,9 @@ internal sealed class Store : IDisposable
     private static bool IsWhole(byte[] text) =>
         Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
 
-    /// <summary>What this user may not write, the world's folder or one of its files: a backup that somebody else has restored.</summary>
+    /// <summary>
+    /// What this user may not write, the world's folder or one of its files: a backup that somebody else has restored.
+    /// </summary>
     private static string? Locked(string file)
     {
         var folder = Path.GetDirectoryName(file)!;
@@ -113,8 +124,11 @@ internal sealed class Store : IDisposable
         {
             try
             {
-                if (each == folder) File.OpenHandle(file + ".trial", FileMode.Create, FileAccess.Write, options: FileOptions.DeleteOnClose).Dispose();
-                else if (Path.Exists(each)) File.OpenHandle(each, access: FileAccess.ReadWrite, share: FileShare.ReadWrite).Dispose();
+                if (each == folder)
+                    File.OpenHandle(file + ".trial", FileMode.Create, FileAccess.Write,
+                        options: FileOptions.DeleteOnClose).Dispose();
+                else if (Path.Exists(each))
+                    File.OpenHandle(each, access: FileAccess.ReadWrite, share: FileShare.ReadWrite).Dispose();
             }
             catch (UnauthorizedAccessException)
             {
@@ -156,7 +170,8 @@ internal sealed class Store : IDisposable
         Prepare(sql, values).ExecuteNonQuery();
     }
 
-    public T? First<T>(string sql, params object[] values) => Prepare(sql, values).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+    public T? First<T>(string sql, params object[] values) =>
+        Prepare(sql, values).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
 
     public List<T> All<T>(string sql, params object[] values)
     {

@@ -12,7 +12,11 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed partial class TableMistakes
 {
-    private static readonly string[] Rewards = ["RewardString", "RewardStrings", "PriceString", "CostString", "UpgradeCost", "Cost", "Content", "Ingredients", "ManufactureCost"];
+    private static readonly string[] Rewards =
+    [
+        "RewardString", "RewardStrings", "PriceString", "CostString", "UpgradeCost", "Cost", "Content", "Ingredients",
+        "ManufactureCost"
+    ];
 
     private readonly List<string> found = [];
 
@@ -32,13 +36,16 @@ internal sealed partial class TableMistakes
     public static IReadOnlyList<string> In(IReadOnlyCollection<(Type Record, XElement Table)> tables)
     {
         var mistakes = new TableMistakes();
-        foreach (var (record, table) in tables.Where(static table => table.Table.HasElements)) mistakes.LookAtNames(record, table);
-        foreach (var value in tables.SelectMany(static table => table.Table.Descendants()).Attributes()) mistakes.LookAtValue(value);
+        foreach (var (record, table) in tables.Where(static table => table.Table.HasElements))
+            mistakes.LookAtNames(record, table);
+        foreach (var value in tables.SelectMany(static table => table.Table.Descendants()).Attributes())
+            mistakes.LookAtValue(value);
         return mistakes.found;
     }
 
     /// <summary>The sentence about an attribute or element that no such record has.</summary>
-    public static string Unknown(string record, string name, Type type) => $"{record} has no \"{name}\".{Suggestion.For(name, XmlPlan.Of(type).Names)}";
+    public static string Unknown(string record, string name, Type type) =>
+        $"{record} has no \"{name}\".{Suggestion.For(name, XmlPlan.Of(type).Names)}";
 
     private void LookAtNames(Type record, XElement table)
     {
@@ -55,13 +62,15 @@ internal sealed partial class TableMistakes
     /// <summary>Checks the names in a record, and in those that stand within it.</summary>
     private void LookAtNames(Type record, XElement element, string title)
     {
-        if (!shapes.TryGetValue(record, out var shape)) shapes[record] = shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
+        if (!shapes.TryGetValue(record, out var shape))
+            shapes[record] = shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
         var (names, kinds) = shape;
         foreach (var value in element.Attributes())
         {
             // One record is named for each mistake: others of the table often share it.
             if (names.Add(value.Name.LocalName)) found.Add(Unknown(title, value.Name.LocalName, record));
-            else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
+            else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind
+                && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
                 found.Add($"{title}: {value.Name} can't be \"{wrong}\".{Suggestion.For(wrong, kind)}");
         }
         foreach (var below in element.Elements())
@@ -78,27 +87,34 @@ internal sealed partial class TableMistakes
     {
         var name = value.Name.LocalName;
         if (!targets.TryGetValue(name, out var target))
-            targets[name] = target = name == "AnimationSprites" ? "SpriteId" : ids.Keys.Where(id => name.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
+            targets[name] = target = name == "AnimationSprites"
+                ? "SpriteId"
+                : ids.Keys.Where(id => name.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
         if (target != null)
         {
-            foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id))) Note($"{name} {id} doesn't exist.");
+            foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id)))
+                Note($"{name} {id} doesn't exist.");
         }
         // Rewards, prices and requirements name things within a text.
         foreach (Match thing in Named.Matches(value.Value))
         {
-            if (ids.GetValueOrDefault(thing.Groups[1].Value + "DesignId")?.Contains(thing.Groups[2].Value) == false) Note($"{thing} in {name} doesn't exist.");
+            if (ids.GetValueOrDefault(thing.Groups[1].Value + "DesignId")?.Contains(thing.Groups[2].Value) == false)
+                Note($"{thing} in {name} doesn't exist.");
         }
-        if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value)) Note($"{name} can't be \"{value.Value}\".");
+        if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value))
+            Note($"{name} can't be \"{value.Value}\".");
         if (!Rewards.Contains(name)) return;
         // Games would take an unknown word for an item.
-        foreach (var word in Word.Matches(value.Value).Select(static match => match.Groups[1].Value).Where(static word => CurrencyInfo.Of(word) is not { IsReward: true }))
+        foreach (var word in Word.Matches(value.Value).Select(static match => match.Groups[1].Value)
+            .Where(static word => CurrencyInfo.Of(word) is not { IsReward: true }))
             Note($"{name} can't have \"{word}\".{Suggestion.For(word, CurrencyInfo.All.Select(static info => info.Word))}");
 
         void Note(string mistake) => found.Add($"{Of(value.Parent!)}: {mistake}");
     }
 
     private static bool IsRequirement(string text) =>
-        QVRequirementSet.ParseRequirementSets(text).SelectMany(static set => set.requirements).OfType<QVRequirement>().All(static condition => condition.type != RequirementConditionType.Unknown);
+        QVRequirementSet.ParseRequirementSets(text).SelectMany(static set => set.requirements).OfType<QVRequirement>()
+            .All(static condition => condition.type != RequirementConditionType.Unknown);
 
     private static string Of(XElement element)
     {
@@ -107,11 +123,15 @@ internal sealed partial class TableMistakes
     }
 
     /// <summary>The attribute with which most records begin.</summary>
-    private static string IdOf(XElement table) => table.Elements().Select(static record => record.FirstAttribute?.Name.LocalName ?? "").GroupBy(static name => name).MaxBy(static all => all.Count())!.Key;
+    private static string IdOf(XElement table) =>
+        table.Elements().Select(static record => record.FirstAttribute?.Name.LocalName ?? "")
+            .GroupBy(static name => name).MaxBy(static all => all.Count())!.Key;
 
     private static Dictionary<string, HashSet<string>> KindsOf(Type record) =>
-        record.GetProperties().Where(static member => member.PropertyType.IsEnum).ToDictionary(XmlPlan.NameOf, static member => NamesOf(member.PropertyType));
+        record.GetProperties().Where(static member => member.PropertyType.IsEnum)
+            .ToDictionary(XmlPlan.NameOf, static member => NamesOf(member.PropertyType));
 
     private static HashSet<string> NamesOf(Type kind) =>
-        [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field => new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];
+        [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field =>
+            new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];
 }

@@ -10,12 +10,15 @@ namespace Quorvane.Server;
 internal sealed partial class World
 {
     /// <summary>
-    /// Owner of all that a fleet has, its own record and its tasks too: <see cref="DeleteAll"/> ends the fleet. Without a fleet it
-    /// is <see cref="Shared"/>.
+    /// Owner of all that a fleet has, its own record and its tasks too:
+    /// <see cref="DeleteAll"/> ends the fleet. Without a fleet it is <see cref="Shared"/>.
     /// </summary>
     public static int OfFleet(int id) => -id;
 
-    /// <summary>Owner of what a public channel or the market has. The number comes from the fleets' counter, so no fleet ever gets it.</summary>
+    /// <summary>
+    /// Owner of what a public channel or the market has. The number
+    /// comes from the fleets' counter, so no fleet ever gets it.
+    /// </summary>
     public int OfChannel(string name)
     {
         if (Holder(Keys.Channel, name) is not 0 and var known) return known;
@@ -33,7 +36,9 @@ internal sealed partial class World
         var found = new List<T>();
         while (found.Count < atMost)
         {
-            var lot = store.All<string>("select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3", owner, kind.Name, below, atMost).ConvertAll(QVObject.Deserialize<T>);
+            var lot = store.All<string>(
+                    "select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3",
+                owner, kind.Name, below, atMost).ConvertAll(QVObject.Deserialize<T>);
             found.AddRange(lot.Where(wanted).Take(atMost - found.Count));
             if (lot.Count < atMost) break;
             below = kind.IdOf(lot[^1]);
@@ -45,7 +50,9 @@ internal sealed partial class World
     public T? Next<T>(int owner, int above, Func<T, bool> wanted) where T : QVObject
     {
         var kind = RecordKind.Of(typeof(T));
-        while (store.All<string>("select text from records where owner = $0 and kind = $1 and id > $2 order by id limit 20", owner, kind.Name, above).ConvertAll(QVObject.Deserialize<T>) is { Count: > 0 } lot)
+        while (store.All<string>(
+                "select text from records where owner = $0 and kind = $1 and id > $2 order by id limit 20",
+            owner, kind.Name, above).ConvertAll(QVObject.Deserialize<T>) is { Count: > 0 } lot)
         {
             if (lot.Find(record => wanted(record)) is { } found) return found;
             above = kind.IdOf(lot[^1]);
@@ -57,42 +64,59 @@ internal sealed partial class World
     /// An owner's latest records, the newest first, among those whose attributes have one of the values: the store
     /// looks for them, which is faster than reading all.
     /// </summary>
-    public List<T> Latest<T>(int owner, int atMost, IReadOnlyList<(string Attribute, IEnumerable<object> Values)> wanted) where T : QVObject
+    public List<T> Latest<T>(int owner, int atMost,
+        IReadOnlyList<(string Attribute, IEnumerable<object> Values)> wanted) where T : QVObject
     {
-        var conditions = string.Concat(wanted.Select(static (filter, at) => $" and {Text(filter.Attribute)} in (select value from json_each(${at + 3}))"));
-        object[] values = [owner, RecordKind.Of(typeof(T)).Name, atMost, .. wanted.Select(static filter => JsonSerializer.Serialize(filter.Values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture))))];
-        return store.All<string>($"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2", values).ConvertAll(QVObject.Deserialize<T>);
+        var conditions = string.Concat(wanted.Select(static (filter, at) =>
+            $" and {Text(filter.Attribute)} in (select value from json_each(${at + 3}))"));
+        object[] values =
+        [
+            owner, RecordKind.Of(typeof(T)).Name, atMost,
+            .. wanted.Select(static filter => JsonSerializer.Serialize(
+                filter.Values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture))))
+        ];
+        return store.All<string>(
+                $"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2",
+            values).ConvertAll(QVObject.Deserialize<T>);
     }
 
-    private static string Text(string attribute) => $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
+    private static string Text(string attribute) =>
+        $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
 
     /// <summary>Deletes all but the newest.</summary>
     /// <param name="butFor">Ids of those that stay all the same.</param>
-    public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor) where T : QVObject => store.Change("""
+    public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor)
+        where T : QVObject => store.Change("""
         delete from records where owner = $0 and kind = $1 and id <= (select id from records where owner = $0 and kind = $1 order by id desc limit 1 offset $2)
         and id not in (select value from json_each($3))
         """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor));
 
     /// <summary>
-    /// Records of all owners by a whole number whose start value is 0. It must be the record's own value, not one of its children's.
+    /// Records of all owners by a whole number whose start value is 0.
+    /// It must be the record's own value, not one of its children's.
     /// The index is asked for each time: an undone call takes a new one away again.
     /// </summary>
     public List<T> Where<T>(string attribute, int value) where T : QVObject
     {
         var (kind, index) = (RecordKind.Of(typeof(T)).Name, IndexBy<T>(attribute));
-        var member = typeof(T).GetProperty(attribute) ?? throw new ArgumentException($"{typeof(T).Name} has no {attribute}.", nameof(attribute));
-        return store.All<string>($"select text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id", value)
-            .ConvertAll(QVObject.Deserialize<T>).FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
+        var member = typeof(T).GetProperty(attribute)
+            ?? throw new ArgumentException($"{typeof(T).Name} has no {attribute}.", nameof(attribute));
+        return store.All<string>($"select text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id",
+            value)
+            .ConvertAll(QVObject.Deserialize<T>)
+            .FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
     }
 
     /// <summary>All records of a kind, of all owners, by their ids.</summary>
     public List<T> Every<T>() where T : QVObject =>
-        store.All<string>("select text from records where kind = $0 order by id", RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+        store.All<string>("select text from records where kind = $0 order by id", RecordKind.Of(typeof(T)).Name)
+            .ConvertAll(QVObject.Deserialize<T>);
 
     private string IndexBy<T>(string attribute)
     {
         var kind = RecordKind.Of(typeof(T)).Name;
-        store.Run($"create index if not exists {kind}_by_{attribute} on records ({Value(attribute)}) where kind = '{kind}'");
+        store.Run(
+            $"create index if not exists {kind}_by_{attribute} on records ({Value(attribute)}) where kind = '{kind}'");
         return $"{kind}_by_{attribute}";
     }
 }

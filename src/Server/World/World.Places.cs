@@ -17,5 +17,7 @@ internal sealed partial class World
     /// <summary>The scores on a war game's ladder.</summary>
     public List<Ladders.Place> Scores(int owner) => store.Read(
         $"select id, cast({After("Score")} as real), substr({After("CompleteDate")}, 1, 19) from records where owner = $0 and kind = '{nameof(UserChallengeLadder)}'",
-        static row => new Ladders.Place(row.GetInt32(0), row.GetDouble(1), DateTime.TryParse(row.GetString(2), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MaxValue), owner);
+        static row => new Ladders.Place(row.GetInt32(0), row.GetDouble(1),
+            DateTime.TryParse(row.GetString(2), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MaxValue),
+                owner);
 }

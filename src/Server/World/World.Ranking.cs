@@ -39,11 +39,13 @@ internal sealed partial class World
 
     /// <summary>The number of a fleet's members, candidates too, and the trophies that they have together.</summary>
     public (int Members, int Trophies) StandingOf(int fleet) =>
-        store.Read("select count(*), ifnull(sum(max(Trophy, 0)), 0) from players where AllianceId = $0", static row => (row.GetInt32(0), (int)row.GetInt64(1)), fleet)[0];
+        store.Read("select count(*), ifnull(sum(max(Trophy, 0)), 0) from players where AllianceId = $0",
+            static row => (row.GetInt32(0), (int)row.GetInt64(1)), fleet)[0];
 
     /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
-        "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most, trophies, atMost).ConvertAll(static id => (int)id);
+        "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most,
+            trophies, atMost).ConvertAll(static id => (int)id);
 
     /// <summary>
     /// The best players by their trophies. Players without a rank, such as a mission's captain, have less than 0.
@@ -56,7 +58,8 @@ internal sealed partial class World
     /// <summary>Begins a year: all its scores are none; the championship score stays.</summary>
     public void BeginYear()
     {
-        store.Change("insert into counts select id, $0, 0, ScoreOfYear from players where ScoreOfYear > 0 on conflict do update set count = count + excluded.count", AtNewYear);
+        store.Change("insert into counts select id, $0, 0, ScoreOfYear from players where ScoreOfYear > 0 on conflict do update set count = count + excluded.count",
+            AtNewYear);
         store.Change("update players set ScoreOfYear = 0 where ScoreOfYear > 0");
         store.Change($"""
             insert into counts select owner, $0, 0, {Value(nameof(QVAlliance.ChampionshipScore))} from records where kind = $1
@@ -65,24 +68,31 @@ internal sealed partial class World
     }
 
     /// <param name="owner">A player or a fleet.</param>
-    public int ScoreAtNewYear(int owner) => (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = 0", owner, AtNewYear);
+    public int ScoreAtNewYear(int owner) =>
+        (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = 0", owner, AtNewYear);
 
     public int PlayersSeenSince(DateTime date) => Count("Day >= $0", Day(date));
 
     public int PlayersBornOn(DateTime day) => Count("Born = $0", Day(day));
 
     /// <summary>Players whose last day of play so far lies between two dates, the second one not included.</summary>
-    public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) => [.. store.All<long>("select id from players where Day >= $0 and Day < $1", Day(from), Day(to))];
+    public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) =>
+        [.. store.All<long>("select id from players where Day >= $0 and Day < $1", Day(from), Day(to))];
 
     /// <summary>The last day of play of all players; none in a new world.</summary>
-    public DateTime? LastDay() => DateTime.TryParse(store.First<string>("select max(Day) from players"), CultureInfo.InvariantCulture, out var day) ? day : null;
+    public DateTime? LastDay() => DateTime.TryParse(store.First<string>("select max(Day) from players"),
+            CultureInfo.InvariantCulture, out var day)
+        ? day
+        : null;
 
     private List<int> Best(string order, int from, int atMost) =>
-        store.All<long>($"select id from players where Trophy >= 0 order by {order}, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
+        store.All<long>($"select id from players where Trophy >= 0 order by {order}, id limit $0 offset $1", atMost,
+            from).ConvertAll(static id => (int)id);
 
     private static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    private int Count(string condition, object value) => (int)store.First<long>($"select count(*) from players where {condition}", value);
+    private int Count(string condition, object value) =>
+        (int)store.First<long>($"select count(*) from players where {condition}", value);
 
     /// <param name="saved">In a trigger: the row that was saved. Else all of them are meant.</param>
     private static string Ranked(string saved = "")

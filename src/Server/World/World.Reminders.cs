@@ -4,25 +4,34 @@ internal sealed partial class World
 {
     internal sealed record Reminder(string Kind, int Id, DateTime Due);
 
-    /// <summary>Has the method of this kind called for an id when the date has come. Setting it again replaces the date.</summary>
+    /// <summary>
+    /// Has the method of this kind called for an id when the date has come. Setting it again replaces the date.
+    /// </summary>
     public void Remind(DateTime date, string kind, int id) =>
-        store.Change("insert or replace into reminders values ($0, $1, $2, $2, $3)", kind, id, date.Ticks, Reminders.Of(kind).CanWait);
+        store.Change("insert or replace into reminders values ($0, $1, $2, $2, $3)", kind, id, date.Ticks,
+            Reminders.Of(kind).CanWait);
 
-    public bool HasReminder(string kind) => store.First<long>("select count(*) from reminders where kind = $0", kind) > 0;
+    public bool HasReminder(string kind) =>
+        store.First<long>("select count(*) from reminders where kind = $0", kind) > 0;
 
     /// <summary>Forgets those of a kind that are set for later than a date.</summary>
-    public void ForgetAfter(DateTime date, string kind) => store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
+    public void ForgetAfter(DateTime date, string kind) =>
+        store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
 
     /// <summary>The earliest reminder whose time has come; of those that can wait, or of the others.</summary>
     public Reminder? NextReminder(DateTime now, bool canWait)
     {
         const string Next = "from reminders where waits = $0 and date <= $1 order by date, kind, id limit 1";
         if (store.First<string>("select kind " + Next, canWait, now.Ticks) is not { } kind) return null;
-        return new Reminder(kind, (int)store.First<long>("select id " + Next, canWait, now.Ticks), new DateTime(store.First<long>("select due " + Next, canWait, now.Ticks), DateTimeKind.Utc));
+        return new Reminder(kind, (int)store.First<long>("select id " + Next, canWait, now.Ticks),
+            new DateTime(store.First<long>("select due " + Next, canWait, now.Ticks), DateTimeKind.Utc));
     }
 
-    public void Forget(Reminder reminder) => store.Change("delete from reminders where kind = $0 and id = $1", reminder.Kind, reminder.Id);
+    public void Forget(Reminder reminder) =>
+        store.Change("delete from reminders where kind = $0 and id = $1", reminder.Kind, reminder.Id);
 
     /// <summary>Lets it come again later, as if it came for the first time.</summary>
-    public void PutOff(Reminder reminder, DateTime date) => store.Change("update reminders set date = $2 where kind = $0 and id = $1", reminder.Kind, reminder.Id, date.Ticks);
+    public void PutOff(Reminder reminder, DateTime date) =>
+        store.Change("update reminders set date = $2 where kind = $0 and id = $1", reminder.Kind, reminder.Id,
+            date.Ticks);
 }

@@ -5,7 +5,10 @@ namespace Quorvane.Server;
 
 internal sealed partial class World
 {
-    /// <summary>Records as they are kept, for actions that hand them on or change a value of any kind of record. What isn't written has its start value.</summary>
+    /// <summary>
+    /// Records as they are kept, for actions that hand them on or change a
+    /// value of any kind of record. What isn't written has its start value.
+    /// </summary>
     public List<string> Texts(int owner, string kind) =>
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, kind);
 
@@ -16,10 +19,13 @@ internal sealed partial class World
     {
         var kind = row.Name.LocalName;
         if (row.Attribute(kind + "Id") == null) row.SetAttributeValue(kind + "Id", NextId(kind));
-        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, Number(row, kind + "Id"), row.ToString(SaveOptions.DisableFormatting));
+        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, Number(row, kind + "Id"),
+            row.ToString(SaveOptions.DisableFormatting));
     }
 
     /// <summary>The number in an attribute; 0 where there is none.</summary>
     public static int Number(XElement row, string name) =>
-        int.TryParse(row.Attribute(name)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        int.TryParse(row.Attribute(name)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
 }

@@ -32,14 +32,17 @@ internal sealed partial class World : IDisposable
     public QVUser? User(int id) => Find<QVUser>(id, id);
 
     public T? Find<T>(int owner, int id) where T : QVObject =>
-        Read<T>(store.First<string>("select text from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id));
+        Read<T>(store.First<string>("select text from records where owner = $0 and kind = $1 and id = $2", owner,
+            RecordKind.Of(typeof(T)).Name, id));
 
     /// <summary>Whoever owns it.</summary>
     public T? Find<T>(int id) where T : QVObject =>
-        Read<T>(store.First<string>("select text from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id));
+        Read<T>(store.First<string>("select text from records where kind = $0 and id = $1",
+            RecordKind.Of(typeof(T)).Name, id));
 
     public List<T> All<T>(int owner) where T : QVObject =>
-        store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+        store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner,
+            RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
 
     /// <summary>The one record of its kind that a player has, its lists filled that are kept apart.</summary>
     public T? Whole<T>(int owner) where T : QVObject
@@ -54,14 +57,17 @@ internal sealed partial class World : IDisposable
     {
         var kind = RecordKind.Of(record.GetType());
         if (kind.IdOf(record) == 0) kind.Id.SetValue(record, NextId(kind.Name));
-        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind.Name, kind.IdOf(record), record.SerializeInShort());
+        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind.Name, kind.IdOf(record),
+            record.SerializeInShort());
     }
 
     public void Delete<T>(int owner, int id) where T : QVObject =>
-        store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id);
+        store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner,
+            RecordKind.Of(typeof(T)).Name, id);
 
     /// <summary>Whoever owns it, also where several have it.</summary>
-    public void Delete<T>(int id) where T : QVObject => store.Change("delete from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id);
+    public void Delete<T>(int id) where T : QVObject =>
+        store.Change("delete from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id);
 
     /// <summary>Takes away everything that belongs to a player or a fleet, and the ways to log in.</summary>
     public void DeleteAll(int owner)
@@ -76,7 +82,8 @@ internal sealed partial class World : IDisposable
     public int NextId<T>() where T : QVObject => NextId(RecordKind.Of(typeof(T)).Name);
 
     /// <summary>Counts something that a player did today, and tells how often it was.</summary>
-    public int Count(int owner, string name, DateTime day) => CountLately(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
+    public int Count(int owner, string name, DateTime day) =>
+        CountLately(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
     /// <summary>The same by shorter spans, each with its number. Only the last one is kept.</summary>
     public int CountLately(int owner, string name, int span)
@@ -124,7 +131,9 @@ internal sealed partial class World : IDisposable
 
     private int Count(int owner, string name, int day)
     {
-        store.Change("insert into counts values ($0, $1, $2, 1) on conflict do update set count = count + 1", owner, name, day);
-        return (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = $2", owner, name, day);
+        store.Change("insert into counts values ($0, $1, $2, 1) on conflict do update set count = count + 1", owner,
+            name, day);
+        return (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = $2", owner,
+            name, day);
     }
 }

@@ -56,7 +56,8 @@ public static class WorldCopies
             // Playing on in a damaged world costs all days since the last good copy.
             throw damage;
         }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e)
+            when (e is SqliteException or IOException or UnauthorizedAccessException or ArgumentException)
         {
             File.Delete(beside);
             Log.Warning($"The world in {world} wasn't copied: {e.Message}");

@@ -35,13 +35,16 @@ internal sealed class WorldDesigns
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
         // Games compare the recommended version with their own. A recommendation below this server's version would let
         // newer games stay outside.
-        if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own) Settings.RecommendedVersion = Own.ToString(2);
-        Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
+        if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own)
+            Settings.RecommendedVersion = Own.ToString(2);
+        Settings.Flags |=
+            (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
         sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], [], null));
         Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
-        creators = ContentFile.Read(Path.Combine(folder, "creators.json"), static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
+        creators = ContentFile.Read(Path.Combine(folder, "creators.json"),
+            static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
         starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
         tables.Pictures.Resolve([fleets], TellMistake);
@@ -49,7 +52,8 @@ internal sealed class WorldDesigns
         Applicants = fleets.Element("Applicants") ?? new XElement("Applicants");
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
         newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml")).Serialize();
-        foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
+        foreach (var table in DesignTables.All)
+            typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
         // Running games notice a changed world by this version.
         Settings.ServerSettingVersion = WorldTables.VersionOf(Settings.Serialize());
     }
@@ -64,7 +68,8 @@ internal sealed class WorldDesigns
 
     /// <summary>The creator whom players can support, by a code or by the id.</summary>
     public CreatorManager.CreatorMemberResponse? CreatorOf(string codeOrId) =>
-        Array.Find(creators, creator => creator.id == codeOrId || Array.Exists(creator.codes, known => known.code.Equals(codeOrId, StringComparison.OrdinalIgnoreCase)));
+        Array.Find(creators, creator => creator.id == codeOrId
+            || Array.Exists(creator.codes, known => known.code.Equals(codeOrId, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
     public string Text(DesignTable table, string language) => tables.Text(table, language);
@@ -91,25 +96,29 @@ internal sealed class WorldDesigns
     public int FleetsVersion { get; }
 
     /// <summary>Whether a name holds a forbidden word.</summary>
-    public bool IsForbidden(string name) => forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    public bool IsForbidden(string name) =>
+        forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The parts of a first ship of this design: rooms, crew and items.</summary>
-    public IEnumerable<XElement> StartOf(int shipDesignId) => starts.Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements();
+    public IEnumerable<XElement> StartOf(int shipDesignId) =>
+        starts.Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements();
 
     /// <summary>A new player, as the world's files have it.</summary>
     public QVUser NewPlayer() => QVObject.Deserialize<QVUser>(newPlayer);
 
     private static void TellMistake(string mistake) => Log.Error(mistake);
 
-    private T ReadRecord<T>(string file, Action<T>? check = null) where T : QVObject, new() => ContentFile.Read(file, text =>
-    {
-        var element = XElement.Parse(text);
-        tables.Pictures.Resolve([element], TellMistake);
-        var record = QVObject.Deserialize<T>(element.ToString(SaveOptions.DisableFormatting));
-        check?.Invoke(record);
-        foreach (var (name, _) in record.Kept) Log.Warning(TableMistakes.Unknown(Path.GetFileName(file), name, typeof(T)));
-        return record;
-    }, new T());
+    private T ReadRecord<T>(string file, Action<T>? check = null)
+        where T : QVObject, new() => ContentFile.Read(file, text =>
+        {
+            var element = XElement.Parse(text);
+            tables.Pictures.Resolve([element], TellMistake);
+            var record = QVObject.Deserialize<T>(element.ToString(SaveOptions.DisableFormatting));
+            check?.Invoke(record);
+            foreach (var (name, _) in record.Kept)
+                Log.Warning(TableMistakes.Unknown(Path.GetFileName(file), name, typeof(T)));
+            return record;
+        }, new T());
 
     /// <summary>
     /// Checks the scores of tasks and challenges: one that can't be read would refuse the end of every battle.
@@ -142,7 +151,8 @@ internal sealed class WorldDesigns
     /// </summary>
     private static List<RedemptionCode> ReadCodes(string text)
     {
-        if (XElement.Parse(text).Elements().FirstOrDefault(static code => World.Number(code, "RedemptionCodeId") == 0 || code.Attribute("ExpiryDate") == null) is { } code)
+        if (XElement.Parse(text).Elements().FirstOrDefault(static code => World.Number(code, "RedemptionCodeId") == 0
+            || code.Attribute("ExpiryDate") == null) is { } code)
             throw new FormatException($"{code} needs a RedemptionCodeId and an ExpiryDate.");
         return QVObject.DeserializeList<RedemptionCode>(text);
     }
@@ -153,7 +163,9 @@ internal sealed class WorldDesigns
     private static void CheckVersions(Setting settings)
     {
         foreach (var version in (string[])[settings.MinimumVersion, settings.RecommendedVersion])
-            if (version.Length > 0 && !System.Version.TryParse(version, out _)) throw new FormatException($"\"{version}\" is no version. Write it as 1.0.");
-        if (settings.MinimumVersion.Length > 0 && System.Version.Parse(settings.MinimumVersion) > Own) throw new FormatException($"MinimumVersion {settings.MinimumVersion} is above this server's own, {Own.ToString(2)}: no game could log in.");
+            if (version.Length > 0 && !System.Version.TryParse(version, out _))
+                throw new FormatException($"\"{version}\" is no version. Write it as 1.0.");
+        if (settings.MinimumVersion.Length > 0 && System.Version.Parse(settings.MinimumVersion) > Own)
+            throw new FormatException($"MinimumVersion {settings.MinimumVersion} is above this server's own, {Own.ToString(2)}: no game could log in.");
     }
 }

@@ -11,8 +11,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's tables as players get them. A process reads the files once, as long as they stay the same: each world and each
-/// judge of battles needs them. A table may lie in several files: their records are put together.
+/// The world's tables as players get them. A process reads the files once, as long as they stay the same: each
+/// world and each judge of battles needs them. A table may lie in several files: their records are put together.
 /// </summary>
 internal sealed partial class WorldTables
 {
@@ -34,7 +34,9 @@ internal sealed partial class WorldTables
         // Repainted pictures change no table, but their length. Games take a file of another length for a broken one.
         foreach (var entry in containers.GetValueOrDefault("Files")?.Elements() ?? [])
         {
-            if (AssetFiles.Find(Path.GetDirectoryName(folder)!, (string?)entry.Attribute("AwsFilename") ?? "") is not { } file) continue;
+            if (AssetFiles.Find(Path.GetDirectoryName(folder)!, (string?)entry.Attribute("AwsFilename") ?? "")
+                    is not { } file)
+                continue;
             entry.SetAttributeValue("Size", file.Length);
             entry.SetAttributeValue("DateUpdated", file.LastWriteTimeUtc.ToString("s", CultureInfo.InvariantCulture));
         }
@@ -43,12 +45,17 @@ internal sealed partial class WorldTables
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
             container.SetAttributeValue("version", null);
             // Searches find things by their English names, too.
-            if (table.Element == "ItemDesigns") foreach (var item in container.Elements()) item.SetAttributeValue("ItemDesignNameEN", (string?)item.Attribute("ItemDesignName"));
-            var version = container.HasElements ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + Texts.Version) : 1;
+            if (table.Element == "ItemDesigns")
+                foreach (var item in container.Elements())
+                    item.SetAttributeValue("ItemDesignNameEN", (string?)item.Attribute("ItemDesignName"));
+            var version = container.HasElements
+                ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + Texts.Version)
+                : 1;
             container.SetAttributeValue("version", version);
             tables[table.Name] = (version, container.ToString(SaveOptions.DisableFormatting));
         }
-        mistyped = new(() => TableMistakes.In([.. DesignTables.All.Select(table => (table.GetType().GetGenericArguments()[0], XElement.Parse(Text(table))))]));
+        mistyped = new(() => TableMistakes.In([.. DesignTables.All.Select(table =>
+            (table.GetType().GetGenericArguments()[0], XElement.Parse(Text(table))))]));
     }
 
     public WorldTexts Texts { get; }
@@ -65,7 +72,8 @@ internal sealed partial class WorldTables
         lock (Known)
         {
             var state = StateOf(folder);
-            if (!Known.TryGetValue(folder, out tables) || tables.state != state) tables = Known[folder] = new WorldTables(folder, state);
+            if (!Known.TryGetValue(folder, out tables) || tables.state != state)
+                tables = Known[folder] = new WorldTables(folder, state);
         }
         tables.mistakes.ForEach(static mistake => Log.Error(mistake));
         return tables;
@@ -75,7 +83,8 @@ internal sealed partial class WorldTables
     /// A table's version from its text: every change of the files is a new one, so that no player keeps an old table.
     /// Small enough for all of them to be summed.
     /// </summary>
-    public static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
+    public static int VersionOf(string text) =>
+        1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
     public int Version(DesignTable table) => tables[table.Name].Version;
 
@@ -84,13 +93,15 @@ internal sealed partial class WorldTables
 
     /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
     public string Text(DesignTable table, string language) =>
-        translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => WithFaces(Texts.Translate(Text(table), language)));
+        translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)),
+            _ => WithFaces(Texts.Translate(Text(table), language)));
 
     /// <summary>
     /// Puts the numbers of faces into a text: lines of a story name their speaker as "[@crew.cook.portrait]"; games
     /// want the number of that sprite.
     /// </summary>
-    public string WithFaces(string text) => Face().Replace(text, match => $"[{Pictures.Sprite(match.Groups[1].Value)}]");
+    public string WithFaces(string text) =>
+        Face().Replace(text, match => $"[{Pictures.Sprite(match.Groups[1].Value)}]");
 
     [GeneratedRegex(@"\[@([\w.]+)\]")] private static partial Regex Face();
 
@@ -100,14 +111,20 @@ internal sealed partial class WorldTables
         foreach (var file in FilesOf(folder))
         {
             var container = ContentFile.Read(file.FullName, XElement.Parse);
-            if (!all.TryAdd(container.Name.LocalName, container)) all[container.Name.LocalName].Add(container.Elements());
+            if (!all.TryAdd(container.Name.LocalName, container))
+                all[container.Name.LocalName].Add(container.Elements());
         }
         return all;
     }
 
     private static string StateOf(string folder) =>
-        string.Join('\n', FilesOf(Path.Combine(folder, "tables")).Concat(FilesOf(Path.Combine(folder, "translations"))).Concat(FilesOf(Path.Combine(folder, "sprites"), "*.png")).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}"));
+        string.Join('\n', FilesOf(Path.Combine(folder, "tables")).Concat(FilesOf(Path.Combine(folder, "translations")))
+            .Concat(FilesOf(Path.Combine(folder, "sprites"), "*.png"))
+            .Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}"));
 
     private static IEnumerable<FileInfo> FilesOf(string folder, string kind = "*.xml") =>
-        Directory.Exists(folder) ? new DirectoryInfo(folder).EnumerateFiles(kind, SearchOption.AllDirectories).OrderBy(static file => file.FullName, StringComparer.Ordinal) : [];
+        Directory.Exists(folder)
+            ? new DirectoryInfo(folder).EnumerateFiles(kind, SearchOption.AllDirectories)
+                .OrderBy(static file => file.FullName, StringComparer.Ordinal)
+            : [];
 }

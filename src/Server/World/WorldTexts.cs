@@ -7,7 +7,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The names and descriptions of the world's tables, and what the server says, in a player's language, from the same files as the client's texts.</summary>
+/// <summary>
+/// The names and descriptions of the world's tables, and what the server
+/// says, in a player's language, from the same files as the client's texts.
+/// </summary>
 internal sealed partial class WorldTexts(string folder)
 {
     private static readonly string[] Shown = ["Name", "Title", "Description", "News", "Text"];
@@ -16,10 +19,13 @@ internal sealed partial class WorldTexts(string folder)
 
     /// <summary>Changes with each of the files.</summary>
     public string Version { get; } = Directory.Exists(Path.Combine(folder, "translations"))
-        ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal).Select(static file => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file))))) : "";
+        ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal)
+                .Select(static file => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))
+        : "";
 
     /// <summary>The file of a language key; "en" for an unknown one.</summary>
-    public static string FileOf(string languageKey) => LocalizationManager.ConvertServerLanguageKeyToCrowdinLanguageKey(languageKey);
+    public static string FileOf(string languageKey) =>
+        LocalizationManager.ConvertServerLanguageKeyToCrowdinLanguageKey(languageKey);
 
     /// <summary>Whether a player reads this attribute.</summary>
     public static bool IsShown(XAttribute attribute) => attribute.Value.Any(char.IsLetter)
@@ -37,14 +43,18 @@ internal sealed partial class WorldTexts(string folder)
     {
         if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;
         var root = XElement.Parse(xml);
-        foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown)) attribute.Value = Say(attribute.Value, texts);
+        foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown))
+            attribute.Value = Say(attribute.Value, texts);
         return root.ToString(SaveOptions.DisableFormatting);
     }
 
-    public string Say(string sentence, string languageKey) => languages.GetOrAdd(FileOf(languageKey), Read) is { } texts ? Say(sentence, texts) : sentence;
+    public string Say(string sentence, string languageKey) =>
+        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts ? Say(sentence, texts) : sentence;
 
     private static string Say(string sentence, Dictionary<string, string> texts) =>
-        texts.TryGetValue(KeyOf(sentence), out var text) ? sentence[..HeadOf(sentence)] + text + sentence[LevelAt(sentence)..] : sentence;
+        texts.TryGetValue(KeyOf(sentence), out var text)
+            ? sentence[..HeadOf(sentence)] + text + sentence[LevelAt(sentence)..]
+            : sentence;
 
     private static int HeadOf(string text) => Speaker().Match(text).Length;
 
@@ -54,7 +64,9 @@ internal sealed partial class WorldTexts(string folder)
     {
         var end = text.TrimEnd("0123456789".ToCharArray());
         if (end.Length == text.Length) return text.Length;
-        return end.EndsWith(" Lv", StringComparison.Ordinal) ? end.Length - 3 : end.EndsWith(':') ? end.Length - 1 : text.Length;
+        return end.EndsWith(" Lv", StringComparison.Ordinal) ? end.Length - 3
+            : end.EndsWith(':') ? end.Length - 1
+            : text.Length;
     }
 
     private Dictionary<string, string>? Read(string language)
@@ -62,7 +74,8 @@ internal sealed partial class WorldTexts(string folder)
         var file = Path.Combine(folder, "translations", language + ".xml");
         try
         {
-            return ContentFile.Read(file, static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), null);
+            return ContentFile.Read(file,
+                static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), null);
         }
         catch (IOException e)
         {

@@ -33,7 +33,8 @@ public sealed unsafe class RaylibSound : ISoundDevice
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa))
-            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<sbyte*, int, sbyte*, int, sbyte*, void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&Hush);
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<sbyte*, int, sbyte*, int, sbyte*, void>, int>)
+                NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&Hush);
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())
         {

@@ -6,7 +6,8 @@ namespace Quorvane.Window;
 /// <summary>The bytes of a sound. Their beginning tells the kind: names from a server needn't.</summary>
 internal sealed unsafe class SoundFile(byte[] bytes)
 {
-    public string Kind { get; } = bytes.AsSpan().StartsWith("OggS"u8) ? ".ogg" : bytes.AsSpan().StartsWith("RIFF"u8) ? ".wav" : ".mp3";
+    public string Kind { get; } =
+        bytes.AsSpan().StartsWith("OggS"u8) ? ".ogg" : bytes.AsSpan().StartsWith("RIFF"u8) ? ".wav" : ".mp3";
 
     /// <summary>The length in seconds; 0 for a broken file.</summary>
     public double Length

@@ -69,7 +69,8 @@ public sealed class AnimationTests : IDisposable
         game.Frame(0.15);
         stopped.Stop();
         game.Frame(0.1);
-        foreach (var thing in (FrameAnimation[])[ended, playing, stopped]) (thing.Object.Active, thing.Object.Active) = (false, true);
+        foreach (var thing in (FrameAnimation[])[ended, playing, stopped])
+            (thing.Object.Active, thing.Object.Active) = (false, true);
         Assert.Equal([false, true, false], [ended.IsPlaying, playing.IsPlaying, stopped.IsPlaying]);
         Assert.Equal([1, 0, 1], [ended.Frame, playing.Frame, stopped.Frame]);
 
@@ -84,7 +85,8 @@ public sealed class AnimationTests : IDisposable
     [Fact]
     public void ParticlesAreThrownUpToTheirCountAndFade()
     {
-        var particles = new Particles { Rate = 100, MaxCount = 20, Duration = 0.5f, Loops = false, MinLife = 0.5f, MaxLife = 0.5f };
+        var particles =
+            new Particles { Rate = 100, MaxCount = 20, Duration = 0.5f, Loops = false, MinLife = 0.5f, MaxLife = 0.5f };
         particles.Ended.Add(particles, () => calls.Add("end"));
         new SceneObject("smoke").Add(particles);
         game.Frames(4, 0.1);

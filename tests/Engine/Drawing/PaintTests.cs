@@ -12,9 +12,11 @@ public sealed class PaintTests : IDisposable
 
     private static readonly Color[] Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1), new(1, 1, 0)];
 
-    private static Image Block(SceneObject? parent, int color, float x = 0, float y = 0, float depth = 0, float size = 10)
+    private static Image Block(SceneObject? parent, int color, float x = 0, float y = 0, float depth = 0,
+        float size = 10)
     {
-        var image = new SceneObject("block " + color, parent) { LocalPosition = new(x, y, depth), SizeDelta = new(size, size) }.Add<Image>();
+        var image = new SceneObject("block " + color,
+            parent) { LocalPosition = new(x, y, depth), SizeDelta = new(size, size) }.Add<Image>();
         image.Color = Colors[color];
         return image;
     }
@@ -135,7 +137,10 @@ public sealed class PaintTests : IDisposable
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>();
         var image = Block(canvas, 0, size: 30);
-        image.Sprite = new Sprite { Texture = new Texture("frame", () => null), X = 5, Y = 7, Width = 9, Height = 9, Border = new Edges(3) };
+        image.Sprite = new Sprite
+        {
+            Texture = new Texture("frame", () => null), X = 5, Y = 7, Width = 9, Height = 9, Border = new Edges(3)
+        };
         image.Kind = ImageKind.Sliced;
         game.Frame();
         var v = game.Window.Shown!.Vertices;
@@ -153,13 +158,17 @@ public sealed class PaintTests : IDisposable
     [InlineData("item.medkit", 5, ImageKind.Tiled, 1)]
     [InlineData("item.medkit", 5, ImageKind.Simple, 1, CanvasKind.World)]
     [InlineData("item.nobody", 5, ImageKind.Simple, 1)]
-    public void What_is_shown_large_is_drawn_from_its_finer_picture(string key, float scale, ImageKind kind, int pixels, CanvasKind where = CanvasKind.Overlay)
+    public void What_is_shown_large_is_drawn_from_its_finer_picture(string key, float scale, ImageKind kind, int pixels,
+        CanvasKind where = CanvasKind.Overlay)
     {
         Eye();
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>().Kind = where;
         var image = new SceneObject("image", canvas) { LocalScale = new(scale, scale, 1) }.Add<Image>();
-        image.Sprite = new Sprite { Name = key, Texture = new Texture("usual", () => null), Width = 24, Height = 24, Border = new Edges(3) };
+        image.Sprite = new Sprite
+        {
+            Name = key, Texture = new Texture("usual", () => null), Width = 24, Height = 24, Border = new Edges(3)
+        };
         image.Kind = kind;
         game.Frame();
         var corners = game.Window.Shown!.Vertices.ToArray();
@@ -172,7 +181,9 @@ public sealed class PaintTests : IDisposable
         Assert.Equal("usual", game.Window.Shown!.Batches[0].Texture!.Name);
     }
 
-    /// <summary>By the corners that the shown part reaches: the image lies from 85,35 to 115,65, and up is more.</summary>
+    /// <summary>
+    /// By the corners that the shown part reaches: the image lies from 85,35 to 115,65, and up is more.
+    /// </summary>
     [Theory]
     [InlineData(FillMethod.FromLeft, 0.5f, "85..100 35..65", 0.5)]
     [InlineData(FillMethod.FromBelow, 0.5f, "85..115 35..50", 0.5)]
@@ -189,8 +200,10 @@ public sealed class PaintTests : IDisposable
         image.Sprite = new Sprite { Texture = new Texture("ring", () => null), X = 5, Y = 7, Width = 10, Height = 10 };
         game.Frame();
         var corners = game.Window.Shown!.Vertices.ToArray();
-        Assert.Equal(reaches, $"{corners.Min(static v => v.X):0}..{corners.Max(static v => v.X):0} {corners.Min(static v => v.Y):0}..{corners.Max(static v => v.Y):0}");
-        Assert.Equal(part * 900, corners.Chunk(4).Sum(static quad => Math.Abs(quad.Select((v, i) => v.X * quad[(i + 1) % 4].Y - quad[(i + 1) % 4].X * v.Y).Sum()) / 2), 0.5);
+        Assert.Equal(reaches,
+            $"{corners.Min(static v => v.X):0}..{corners.Max(static v => v.X):0} {corners.Min(static v => v.Y):0}..{corners.Max(static v => v.Y):0}");
+        Assert.Equal(part * 900, corners.Chunk(4).Sum(static quad =>
+            Math.Abs(quad.Select((v, i) => v.X * quad[(i + 1) % 4].Y - quad[(i + 1) % 4].X * v.Y).Sum()) / 2), 0.5);
         Assert.All(corners, static v => Assert.Equal((v.X, v.Y), (85 + (v.U - 5) * 3, 65 - (v.V - 7) * 3)));
     }
 

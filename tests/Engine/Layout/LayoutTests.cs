@@ -14,7 +14,12 @@ public sealed class LayoutTests : IDisposable
     private sealed class Letters : Component, IMeasured
     {
         private int count;
-        public int Count { get => count; set { count = value; Object?.Components.OfType<Letters>().Single().Object.Get<LayoutGroup>()?.Rebuild(); Changed(); } }
+        public int Count
+        {
+            get => count;
+            set { count = value; Object?.Components.OfType<Letters>().Single().Object.Get<LayoutGroup>()
+                ?.Rebuild(); Changed(); }
+        }
         public bool Stretches => true;
         public float LeastWidth => 0;
         private void Changed() => Object?.Parent?.Get<LayoutGroup>()?.Rebuild();
@@ -25,7 +30,8 @@ public sealed class LayoutTests : IDisposable
         }
     }
 
-    private static SceneObject Sized(SceneObject parent, float width, float height) => new("sized", parent) { SizeDelta = new(width, height) };
+    private static SceneObject Sized(SceneObject parent, float width, float height) =>
+        new("sized", parent) { SizeDelta = new(width, height) };
 
     private static Letters Text(SceneObject parent, int count)
     {
@@ -37,7 +43,8 @@ public sealed class LayoutTests : IDisposable
     private static Rect Place(SceneObject thing)
     {
         var parent = thing.Parent!;
-        var corner = thing.ToWorldPoint(new(thing.Rect.X, thing.Rect.YMax, 0)) - parent.ToWorldPoint(new(parent.Rect.X, parent.Rect.YMax, 0));
+        var corner = thing.ToWorldPoint(new(thing.Rect.X, thing.Rect.YMax, 0)) - parent.ToWorldPoint(new(parent.Rect.X,
+            parent.Rect.YMax, 0));
         return new Rect(corner.X, -corner.Y, thing.Width, thing.Height);
     }
 

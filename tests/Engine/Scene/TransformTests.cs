@@ -10,7 +10,8 @@ public sealed class TransformTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-3f, $"{actual}, not {expected}");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True((expected - actual).Length() < 1e-3f, $"{actual}, not {expected}");
 
     [Fact]
     public void PlacesFollowTheirParents()
@@ -33,7 +34,8 @@ public sealed class TransformTests : IDisposable
         var panel = new SceneObject("panel") { SizeDelta = new(200, 100) };
         var corner = new SceneObject("corner", panel)
         {
-            AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, AnchoredPosition = new(-5, -5), SizeDelta = new(20, 10),
+            AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, AnchoredPosition = new(-5, -5),
+            SizeDelta = new(20, 10),
         };
         var filled = new SceneObject("filled", panel);
         filled.Fill(left: 10, top: 20);
@@ -55,7 +57,8 @@ public sealed class TransformTests : IDisposable
     public void AnotherParentKeepsThePlaceInTheWorldOrTheLocalValues()
     {
         var left = new SceneObject("left") { LocalPosition = new(-50, 0, 0), LocalScale = new(-1, 1, 1) };
-        var right = new SceneObject("right") { LocalPosition = new(50, 0, 0), LocalRotation = 30, LocalScale = new(2, 2, 1) };
+        var right =
+            new SceneObject("right") { LocalPosition = new(50, 0, 0), LocalRotation = 30, LocalScale = new(2, 2, 1) };
         var thing = new SceneObject("thing", left) { LocalPosition = new(10, 5, 2), LocalRotation = 20 };
         var place = thing.Position;
         var corner = thing.ToWorldPoint(new(1, 1, 0));

@@ -32,7 +32,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void AThirdPieceLetsTheFirstFadeToItsEndAndOneThatFadesComesBack()
     {
-        var pieces = Array.ConvertAll((string[])["a.ogg", "b.ogg", "c.ogg"], static name => new SoundClip(name, static () => [1]));
+        var pieces = Array.ConvertAll((string[])["a.ogg", "b.ogg", "c.ogg"],
+            static name => new SoundClip(name, static () => [1]));
         SoundPlayer.Current.PlayMusic(pieces[0], fade: 0);
         SoundPlayer.Current.PlayMusic(pieces[1]);
         game.Frames(4, 0.125);
@@ -44,7 +45,9 @@ public sealed class SoundTests : IDisposable
         Assert.Equal([("a.ogg", 1f)], Heard());
         Assert.Equal(["a.ogg", "b.ogg", "c.ogg"], device.Played);
 
-        static IEnumerable<(string, float)> Heard() => World.Current.FindAll<SoundSource>().Where(static source => source.IsPlaying).Select(static source => (source.Clip!.Name, MathF.Round(source.Volume, 2)));
+        static IEnumerable<(string, float)> Heard() =>
+            World.Current.FindAll<SoundSource>().Where(static source => source.IsPlaying)
+                .Select(static source => (source.Clip!.Name, MathF.Round(source.Volume, 2)));
     }
 
     [Fact]

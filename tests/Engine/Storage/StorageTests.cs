@@ -26,16 +26,20 @@ public sealed class StorageTests : IDisposable
         using (new TestGame())
         {
             DataFolder.Path = Path.Combine(folder, "a");
-            Assert.Equal((int.MinValue, 0.1f, "Ärger \"x\"", 7), (Preferences.Current.GetInt("$low"), Preferences.Current.GetFloat("volume"),
-                Preferences.Current.GetString("name"), Preferences.Current.GetInt("gone", 7)));
+            Assert.Equal((int.MinValue, 0.1f, "Ärger \"x\"", 7),
+                (Preferences.Current.GetInt("$low"), Preferences.Current.GetFloat("volume"),
+                    Preferences.Current.GetString("name"), Preferences.Current.GetInt("gone", 7)));
             Assert.Equal("secret", Preferences.Credentials.GetString("userKey"));
             if (!OperatingSystem.IsWindows())
-                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "a", "credentials.json")));
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite,
+                    File.GetUnixFileMode(Path.Combine(folder, "a", "credentials.json")));
             DataFolder.Path = Path.Combine(folder, "unused");
         }
     }
 
-    /// <summary>The key to the player's ship. A program that holds one of the files for a while costs nothing.</summary>
+    /// <summary>
+    /// The key to the player's ship. A program that holds one of the files for a while costs nothing.
+    /// </summary>
     [Theory]
     [InlineData("{", null, "secret")]
     [InlineData("", null, "secret")]
@@ -91,5 +95,6 @@ public sealed class StorageTests : IDisposable
     [InlineData("/etc/passwd", false)]
     [InlineData("C:\\a", false)]
     [InlineData("", false)]
-    public void NamesFromOutsideStayInTheirFolder(string name, bool stays) => Assert.Equal(stays, SafeFile.Inside(folder, name) != null);
+    public void NamesFromOutsideStayInTheirFolder(string name, bool stays) =>
+    Assert.Equal(stays, SafeFile.Inside(folder, name) != null);
 }

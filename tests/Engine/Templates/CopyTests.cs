@@ -68,9 +68,11 @@ public sealed class CopyTests : TemplateFolder
     public void EachValueOfTheEnginesComponentsComesOverAlone()
     {
         var wrong = new List<string>();
-        foreach (var type in typeof(Component).Assembly.GetTypes().Where(t => t is { IsAbstract: false, IsPublic: true } && t.IsSubclassOf(typeof(Component))))
+        foreach (var type in typeof(Component).Assembly.GetTypes()
+            .Where(t => t is { IsAbstract: false, IsPublic: true } && t.IsSubclassOf(typeof(Component))))
         {
-            var members = type.GetProperties().Where(p => p.SetMethod?.IsPublic == true && !p.IsDefined(typeof(NotCopiedAttribute))).ToArray();
+            var members = type.GetProperties()
+                .Where(p => p.SetMethod?.IsPublic == true && !p.IsDefined(typeof(NotCopiedAttribute))).ToArray();
             foreach (var changed in members)
             {
                 var thing = SceneObject.Apart(type.Name);

@@ -15,10 +15,12 @@ public sealed class MistakeTests : TemplateFolder
     [InlineData("<SamplePart clicked='Press'/>", "SamplePanel.Press takes other arguments than \"Press\" gives.")]
     [InlineData("<SamplePart clicked='Press(many)'/>", "clicked: \"many\" should be a whole number.")]
     [InlineData("<SamplePart clicked='Press(1'/>", "\"Press(1\" should be an operation's name")]
-    [InlineData("<SamplePart typed='Press'/>", "SamplePanel.Press takes other arguments than \"Press\" gives with a String from Changed.")]
+    [InlineData("<SamplePart typed='Press'/>",
+        "SamplePanel.Press takes other arguments than \"Press\" gives with a String from Changed.")]
     [InlineData("<SamplePart partner='nobody'/>", "No element is called \"nobody\".")]
     [InlineData("<SamplePart partner='word'/>", "\"word\" has no SamplePart.")]
-    [InlineData("<Row><Row name='two'/><Row name='two'/><SamplePart partner='two'/></Row>", "2 elements are called \"two\".")]
+    [InlineData("<Row><Row name='two'/><Row name='two'/><SamplePart partner='two'/></Row>",
+        "2 elements are called \"two\".")]
     [InlineData("<Label colour='red'/>", "<Label> has no \"colour\". Is \"color\" meant?")]
     [InlineData("<Label color='ocean'/>", "color: \"ocean\" should be a colour")]
     [InlineData("<Label align='sideways'/>", "align: \"sideways\" should be one of UpperLeft")]
@@ -33,7 +35,8 @@ public sealed class MistakeTests : TemplateFolder
     {
         var mistakes = With(
             ("A/Styles/all.xml", "<Styles><Style name='plain' fill='1'/><Style name='tinted' color='red'/></Styles>"),
-            ("A/Test.xml", $"<Object component='SamplePanel'>\n<Label field='title' name='word'/>\n{element}\n</Object>")).Check();
+            ("A/Test.xml",
+                $"<Object component='SamplePanel'>\n<Label field='title' name='word'/>\n{element}\n</Object>")).Check();
 
         Assert.Contains(expected, Assert.Single(mistakes));
         Assert.Matches(@"^templates[\w.]*/A/Test\.xml\(3\): ", mistakes[0]);
@@ -43,13 +46,17 @@ public sealed class MistakeTests : TemplateFolder
     public void FilesAreCheckedTogether()
     {
         var mistakes = With(
-            ("A/Bad.xml", "<Object component='SamplePanel'/>"), ("B/Good.xml", "<Object/>"), ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
-            ("A/Styles/a.xml", "<Styles><Style name='a' base='b'/>\n<Style name='b' base='a'/>\n<Style name='c' color='ocean'/></Styles>"),
+            ("A/Bad.xml", "<Object component='SamplePanel'/>"), ("B/Good.xml", "<Object/>"),
+                ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
+            ("A/Styles/a.xml",
+                "<Styles><Style name='a' base='b'/>\n<Style name='b' base='a'/>\n<Style name='c' color='ocean'/></Styles>"),
             ("B/One.xml", "<Label style='c'/>"), ("B/Two.xml", "<Label style='c'/>")).Check();
         string[] expected =
         [
-            "A/Bad.xml(1): SamplePanel.Title is left unfilled", "A/Broken.xml(1): ", "A/Free.xml(1): No element above has a component=",
-            "a.xml(1): The style builds on itself", "a.xml(2): The style builds on itself", "a.xml(3): color: \"ocean\"",
+            "A/Bad.xml(1): SamplePanel.Title is left unfilled", "A/Broken.xml(1): ",
+            "A/Free.xml(1): No element above has a component=",
+            "a.xml(1): The style builds on itself", "a.xml(2): The style builds on itself",
+            "a.xml(3): color: \"ocean\"",
         ];
         Assert.Equal(expected.Length, mistakes.Count);
         Assert.All(expected, text => Assert.Contains(mistakes, m => m.Contains(text, StringComparison.Ordinal)));

@@ -17,7 +17,8 @@ public sealed class SceneProbe : Component
 
     protected override void OnCreated()
     {
-        Log.Lines.Add($"{Mark} created in {Scenes.Current.ActiveName}, {World.Current.FindAll<SceneProbe>().Count} there");
+        Log.Lines.Add(
+            $"{Mark} created in {Scenes.Current.ActiveName}, {World.Current.FindAll<SceneProbe>().Count} there");
         Log.AtCreation?.Invoke();
     }
 
@@ -40,7 +41,8 @@ public sealed class SceneLog
 public sealed class SceneTests : TemplateFolder
 {
     private static List<string> Log => SceneProbe.Log.Lines;
-    private static IEnumerable<SceneObject> Tops => [.. World.Current.SceneRoot.Children, .. World.Current.LastingRoot.Children];
+    private static IEnumerable<SceneObject> Tops =>
+        [.. World.Current.SceneRoot.Children, .. World.Current.LastingRoot.Children];
 
     public SceneTests() => With(
         ("A/Scenes/First.xml", "<SceneProbe mark='f'/>"),
@@ -59,7 +61,10 @@ public sealed class SceneTests : TemplateFolder
         Assert.Empty(Log);
         Game.Frames(2);
 
-        Assert.Equal(["f destroyed in First", "a created in Second, 1 there", "b created in Second, 2 there", "a started", "b started"], Log);
+        Assert.Equal([
+            "f destroyed in First", "a created in Second, 1 there", "b created in Second, 2 there", "a started",
+            "b started"
+        ], Log);
         Assert.Equal(("Second", true), (Scenes.Current.ActiveName, next.HasOpened));
         Assert.Equal(["Second(Clone)", "kept"], Tops.Select(static top => top.Name));
     }
@@ -119,7 +124,8 @@ public sealed class SceneTests : TemplateFolder
         Game.Frame();
         var opened = new List<string>();
         Scenes.Current.Opened.Add(this, opened.Add);
-        Assert.Contains("Is \"Second\" meant?", Assert.Throws<ArgumentException>(() => Scenes.Current.Load("Secnd")).Message);
+        Assert.Contains("Is \"Second\" meant?",
+            Assert.Throws<ArgumentException>(() => Scenes.Current.Load("Secnd")).Message);
 
         var broken = Scenes.Current.Prepare("Second");
         SceneProbe.Log.FailsToBeMade = true;

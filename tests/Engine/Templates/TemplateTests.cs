@@ -5,13 +5,15 @@ namespace Quorvane.Tests;
 
 public sealed class TemplateTests : TemplateFolder
 {
-    private static readonly (string, string) Cell = ("Chat/Cells/Cell.xml", "<Object component='SamplePart' width='30'/>");
+    private static readonly (string, string) Cell =
+        ("Chat/Cells/Cell.xml", "<Object component='SamplePart' width='30'/>");
 
     [Fact]
     public void ACopyIsFilledBeforeItsFirstHookAndPointsIntoItself()
     {
         var template = With(Cell,
-            ("Framework/Styles/texts.xml", "<Styles><Style name='text' size='12' color='red'/><Style name='big' base='text' size='20'/></Styles>"),
+            ("Framework/Styles/texts.xml",
+                "<Styles><Style name='text' size='12' color='red'/><Style name='big' base='text' size='20'/></Styles>"),
             ("Chat/MenuPrefabs/Panel.xml", """
                 <Object component="SamplePanel" width="200" columns="3" cell="Cells/Cell">
                   <Label field="title" style="big">
@@ -49,9 +51,12 @@ public sealed class TemplateTests : TemplateFolder
     {
         var row = With(Cell,
             ("Framework/Widgets/Box.xml", "<SamplePart width='50'><Label name='caption'/></SamplePart>"),
-            ("Chat/Row.xml", "<Object><Box caption.size='7' shift='1 2'>Hello</Box><Use template='Cells/Cell' height='9'/></Object>")).Get("Row").Make();
+            ("Chat/Row.xml",
+                    "<Object><Box caption.size='7' shift='1 2'>Hello</Box><Use template='Cells/Cell' height='9'/></Object>"))
+                .Get("Row").Make();
         var box = row.Children[0];
-        Assert.Equal((50f, new Vector2(1, 2), 7f, "Hello"), (box.Width, box.Get<SamplePart>()!.Shift, box.GetBelow<Label>()!.Size, box.GetBelow<Label>()!.Text));
+        Assert.Equal((50f, new Vector2(1, 2), 7f, "Hello"),
+            (box.Width, box.Get<SamplePart>()!.Shift, box.GetBelow<Label>()!.Size, box.GetBelow<Label>()!.Text));
         Assert.Equal(new Vector2(30, 9), row.Children[1].Size);
     }
 
@@ -89,7 +94,8 @@ public sealed class TemplateTests : TemplateFolder
             """)).Get("Values").Make<SampleValues>();
 
         Assert.Equal((-0.5, null, SampleSize.VeryLarge), (values.Number, values.Flag, values.Kind));
-        Assert.Equal((Color.Of(255, 0, 0, 128), new Edges(1, 2, 1, 2), new Rect(1, 2, 3, 4)), (values.Color, values.Edges, values.Area));
+        Assert.Equal((Color.Of(255, 0, 0, 128), new Edges(1, 2, 1, 2), new Rect(1, 2, 3, 4)),
+            (values.Color, values.Edges, values.Area));
         Assert.Equal((new Color(0, 0, 0), 0.5f), (values.Gradient!.At(0.25f), values.Gradient.At(0.625f).A));
         Assert.Equal([new(1, 2), new(3, 4)], values.Points);
         Assert.Equal([5, 6, 7], values.Counts);
@@ -100,7 +106,8 @@ public sealed class TemplateTests : TemplateFolder
     [Fact]
     public void TheOrderOfAttributesDoesNotMatter()
     {
-        var made = Of("<SamplePart value='50' limit='60' x='5' fill='10 0 0 0' pivot='0 0'/>").Make(new SceneObject("parent") { SizeDelta = new(100, 100) });
+        var made = Of("<SamplePart value='50' limit='60' x='5' fill='10 0 0 0' pivot='0 0'/>")
+            .Make(new SceneObject("parent") { SizeDelta = new(100, 100) });
         Assert.Equal(50, made.Get<SamplePart>()!.Value);
         Assert.Equal((new Vector2(90, 100), 5f), (made.Size, made.AnchoredPosition.X));
     }
@@ -117,6 +124,7 @@ public sealed class TemplateTests : TemplateFolder
             """).Make();
         var second = list.Children[1];
         Assert.Same(second.Children[1].Get<SamplePart>(), second.Children[0].Get<SamplePart>()!.Partner);
-        Assert.Equal([second.Children[1], list.Children[2]], second.Children[0].Get<SamplePart>()!.Friends.Select(f => f.Object));
+        Assert.Equal([second.Children[1], list.Children[2]],
+            second.Children[0].Get<SamplePart>()!.Friends.Select(f => f.Object));
     }
 }

@@ -56,8 +56,10 @@ public sealed class LabelTests : IDisposable
             Assert.Equal([color, new Color32(0, 255, 0)], colors);
         }
 
-        static List<Color32> Seen(Picture picture) => (from x in Enumerable.Range(0, picture.Width) from y in Enumerable.Range(0, picture.Height)
-                                                       let p = picture[x, y] where p != new Color32(0, 0, 0) select p).Distinct().ToList();
+        static List<Color32> Seen(Picture picture) =>
+            (from x in Enumerable.Range(0, picture.Width) from y in Enumerable.Range(0, picture.Height)
+                                                           let p = picture[x, y] where p != new Color32(0, 0,
+                                                               0) select p).Distinct().ToList();
     }
 
     [Fact]
@@ -69,11 +71,14 @@ public sealed class LabelTests : IDisposable
         {
             canvas.ScaleFactor = scale;
             var picture = Draw();
-            for (var i = 0; i < picture.Width * picture.Height; i++) Assert.True(picture[i % picture.Width, i / picture.Width].R is 0 or 255);
+            for (var i = 0; i < picture.Width * picture.Height; i++)
+                Assert.True(picture[i % picture.Width, i / picture.Width].R is 0 or 255);
         }
     }
 
-    /// <summary>The look draws there what is near a letter: another one beside it on the page would be seen, too.</summary>
+    /// <summary>
+    /// The look draws there what is near a letter: another one beside it on the page would be seen, too.
+    /// </summary>
     [Fact]
     public void AnOutlineHasRoomAroundEachLetter()
     {
@@ -85,12 +90,14 @@ public sealed class LabelTests : IDisposable
         label.Material.Set("_OuterOutlineWidth", 1f);
         var outlined = Draw();
         Assert.Equal(narrow.Wider(1), Bounds());
-        for (var i = 0; i < plain.Width * plain.Height; i++) Assert.Equal(plain[i % plain.Width, i / plain.Width], outlined[i % plain.Width, i / plain.Width]);
+        for (var i = 0; i < plain.Width * plain.Height; i++)
+            Assert.Equal(plain[i % plain.Width, i / plain.Width], outlined[i % plain.Width, i / plain.Width]);
 
         Rect Bounds()
         {
             var corners = game.Window.Shown!.Vertices.ToArray();
-            return Rect.Between(new(corners.Min(static c => c.X), corners.Min(static c => c.Y)), new(corners.Max(static c => c.X), corners.Max(static c => c.Y)));
+            return Rect.Between(new(corners.Min(static c => c.X), corners.Min(static c => c.Y)),
+                new(corners.Max(static c => c.X), corners.Max(static c => c.Y)));
         }
     }
 

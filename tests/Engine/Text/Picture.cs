@@ -17,7 +17,8 @@ internal sealed class Picture(int width, int height, Color32 background)
     {
         foreach (ref readonly var batch in frame.Batches)
         {
-            for (var i = 0; i < batch.QuadCount; i++) Draw(frame.Vertices.Slice((batch.FirstQuad + i) * 4, 4), batch.Texture?.Pixels);
+            for (var i = 0; i < batch.QuadCount; i++)
+                Draw(frame.Vertices.Slice((batch.FirstQuad + i) * 4, 4), batch.Texture?.Pixels);
         }
     }
 
@@ -43,7 +44,8 @@ internal sealed class Picture(int width, int height, Color32 background)
         var area = rx * uy - ry * ux;
         float left = float.MaxValue, bottom = float.MaxValue, far = 0, top = 0;
         foreach (ref readonly var corner in quad)
-            (left, far, bottom, top) = (Math.Min(left, corner.X), Math.Max(far, corner.X), Math.Min(bottom, corner.Y), Math.Max(top, corner.Y));
+            (left, far, bottom, top) = (Math.Min(left, corner.X), Math.Max(far, corner.X), Math.Min(bottom, corner.Y),
+                Math.Max(top, corner.Y));
         for (var y = Math.Max(0, (int)bottom); y < Math.Min(height, top); y++)
         {
             for (var x = Math.Max(0, (int)left); x < Math.Min(width, far); x++)
@@ -51,7 +53,8 @@ internal sealed class Picture(int width, int height, Color32 background)
                 float px = x + 0.5f - a.X, py = y + 0.5f - a.Y;
                 float s = (px * uy - py * ux) / area, t = (rx * py - ry * px) / area;
                 if (s is < 0 or >= 1 || t is < 0 or >= 1) continue;
-                var texel = texture?.Data[(int)(a.V + (up.V - a.V) * t) * texture.Width + (int)(a.U + (right.U - a.U) * s)] ?? Color32.White;
+                var texel = texture?.Data[(int)(a.V + (up.V - a.V) * t) * texture.Width
+                    + (int)(a.U + (right.U - a.U) * s)] ?? Color32.White;
                 var color = Mix(a.Color, up.Color, t) * texel;
                 ref var pixel = ref pixels[(height - 1 - y) * width + x];
                 pixel = Mix(pixel, color with { A = 255 }, color.A / 255f);
@@ -60,5 +63,6 @@ internal sealed class Picture(int width, int height, Color32 background)
     }
 
     private static Color32 Mix(Color32 a, Color32 b, float t) =>
-        new((byte)(a.R + (b.R - a.R) * t), (byte)(a.G + (b.G - a.G) * t), (byte)(a.B + (b.B - a.B) * t), (byte)(a.A + (b.A - a.A) * t));
+        new((byte)(a.R + (b.R - a.R) * t), (byte)(a.G + (b.G - a.G) * t), (byte)(a.B + (b.B - a.B) * t),
+            (byte)(a.A + (b.A - a.A) * t));
 }

@@ -33,7 +33,8 @@ public sealed class SampleTests
         var lines = new List<(float Top, float Bottom, float Right)>();
         foreach (var sample in Samples)
         {
-            var thing = new SceneObject("sample", canvas.Object) { Pivot = new Vector2(0, 1), AnchoredPosition = new Vector2(-196, 95 - top) };
+            var thing = new SceneObject("sample",
+                canvas.Object) { Pivot = new Vector2(0, 1), AnchoredPosition = new Vector2(-196, 95 - top) };
             var label = thing.Add<Label>();
             label.Wraps = false;
             label.Text = sample;
@@ -47,8 +48,10 @@ public sealed class SampleTests
         for (var y = 0; y < picture.Height; y++)
         {
             // A line has the air up to the middle between it and the next: some letters hang lower than others.
-            var right = lines.Where(l => y >= l.Top - 2 * scale && y < l.Bottom + 2 * scale).Select(l => l.Right + 1).FirstOrDefault();
-            for (var x = (int)right; x < picture.Width; x++) Assert.True(picture[x, y] == new Color32(20, 28, 51), $"A letter reaches {x}, {y}.");
+            var right = lines.Where(l => y >= l.Top - 2 * scale && y < l.Bottom + 2 * scale).Select(l => l.Right + 1)
+                .FirstOrDefault();
+            for (var x = (int)right; x < picture.Width; x++)
+                Assert.True(picture[x, y] == new Color32(20, 28, 51), $"A letter reaches {x}, {y}.");
         }
     }
 }

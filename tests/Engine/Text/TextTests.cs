@@ -17,7 +17,8 @@ public sealed class TextTests : IDisposable
     private static string Drawn(TextLayout layout)
     {
         var letters = layout.Letters.ToArray();
-        return string.Concat(letters.OrderBy(l => l.Baseline).ThenBy(l => l.X).Select(l => char.ConvertFromUtf32(l.Shape.Rune)));
+        return string.Concat(letters.OrderBy(l => l.Baseline).ThenBy(l => l.X)
+            .Select(l => char.ConvertFromUtf32(l.Shape.Rune)));
     }
 
     [Theory]
@@ -57,7 +58,8 @@ public sealed class TextTests : IDisposable
     public void ATypedTagWithoutAColourIsPlainText(string typed, string expected)
     {
         var parts = expected.Split('{', '}');
-        Assert.Equal(string.Concat(parts.Select(static (part, at) => at % 2 == 0 ? part : Markup.Plain(part))), Markup.PlainButColored(typed));
+        Assert.Equal(string.Concat(parts.Select(static (part, at) => at % 2 == 0 ? part : Markup.Plain(part))),
+            Markup.PlainButColored(typed));
     }
 
     [Theory]
@@ -73,11 +75,13 @@ public sealed class TextTests : IDisposable
         for (var cut = 0; cut <= typed.Length; cut++)
         {
             // The own text before the name is open for a tag that the name must not close.
-            var shown = string.Format(null, string.Format(null, "< <color=lime>{0}</color> won {{0}}", plain[..cut]), 7);
+            var shown =
+                string.Format(null, string.Format(null, "< <color=lime>{0}</color> won {{0}}", plain[..cut]), 7);
             Assert.Equal("< " + typed[..cut] + " won 7", Markup.Strip(shown));
             Assert.Equal("< " + typed[..cut].ToUpperInvariant() + " WON 7", Markup.Strip(shown.ToUpperInvariant()));
         }
-        Assert.Equal(typed.Replace(" ", "", StringComparison.Ordinal), Drawn(Set(plain, style: new TextStyle { Markup = false })));
+        Assert.Equal(typed.Replace(" ", "", StringComparison.Ordinal),
+            Drawn(Set(plain, style: new TextStyle { Markup = false })));
     }
 
     [Fact]
@@ -106,9 +110,11 @@ public sealed class TextTests : IDisposable
     [InlineData("あと3連勝で報酬がもらえます！", 11, "あと3連勝で|報酬がもらえます！")]
     [InlineData("荷物を受け取りましょう", 8, "荷物を|受け取りましょう")]
     [InlineData("一つ二つを三つと四つを五つと", 7, "一つ二つを三つ|と四つを五つと")]
-    public void JapaneseLinesEndAfterPhrases(string text, int lettersWide, string expected) => Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * (lettersWide + 0.5f))));
+    public void JapaneseLinesEndAfterPhrases(string text, int lettersWide, string expected) =>
+    Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * (lettersWide + 0.5f))));
 
-    private static string Rows(TextLayout layout) => string.Join('|', layout.Letters.ToArray().GroupBy(l => l.Baseline).Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune))));
+    private static string Rows(TextLayout layout) => string.Join('|', layout.Letters.ToArray().GroupBy(l => l.Baseline)
+        .Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune))));
 
     [Fact]
     public void JapaneseHasItsOwnStrokes()
@@ -177,7 +183,8 @@ public sealed class TextTests : IDisposable
         for (var width = words.Max(static word => Set(word).Size.X); width < Set(text).Size.X; width += 2)
         {
             var read = "";
-            foreach (var line in Set(text, width).Letters.ToArray().GroupBy(static l => l.Baseline)) Assert.Contains(read += string.Concat(line.Select(static l => (char)l.Shape.Rune)), ends);
+            foreach (var line in Set(text, width).Letters.ToArray().GroupBy(static l => l.Baseline))
+                Assert.Contains(read += string.Concat(line.Select(static l => (char)l.Shape.Rune)), ends);
         }
     }
 
@@ -201,7 +208,8 @@ public sealed class TextTests : IDisposable
     [InlineData("Rex باب سلم", "\uFEE2\uFEE0\uFEB3\uFE8F\uFE8E\uFE91Rex")]
     [InlineData("Rex met باب", "Rexmet\uFE8F\uFE8E\uFE91")]
     [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
-    public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) => Assert.Equal(drawn, Drawn(Set(text)));
+    public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) =>
+    Assert.Equal(drawn, Drawn(Set(text)));
 
     [Fact]
     public void SeenFromAfarLettersKeepAPixelApartAndWordsTwo()
@@ -228,8 +236,10 @@ public sealed class TextTests : IDisposable
     private static List<Rect> Afar(string text)
     {
         var quads = new QuadList();
-        Set(text, style: new TextStyle { Face = FontFace.Small, Size = 6 }).Draw(quads, new Rect(0, 0, 1000, 1000), 1, default);
-        return [.. quads.Vertices.Take(quads.QuadCount * 4).Chunk(4).Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
+        Set(text, style: new TextStyle { Face = FontFace.Small, Size = 6 }).Draw(quads, new Rect(0, 0, 1000, 1000), 1,
+            default);
+        return [.. quads.Vertices.Take(quads.QuadCount * 4).Chunk(4)
+            .Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
     }
 
     /// <summary>Else "build" reads "son".</summary>
@@ -254,7 +264,9 @@ public sealed class TextTests : IDisposable
         Assert.True(Ink(letters[2]).Bottom < Ink(letters[1]).Top && Ink(letters[1]).Bottom < Ink(letters[0]).Top);
     }
 
-    private static (float Top, float Bottom) Ink(PlacedLetter letter) => letter.Shape.At(1) is var glyph ? (letter.Baseline + glyph.Top, letter.Baseline + glyph.Top + glyph.Source.Height) : default;
+    private static (float Top, float Bottom) Ink(PlacedLetter letter) => letter.Shape.At(1) is var glyph
+        ? (letter.Baseline + glyph.Top, letter.Baseline + glyph.Top + glyph.Source.Height)
+        : default;
 
     [Fact]
     public void ANameInAnArabicTextIsMarkedAlone()
@@ -284,7 +296,8 @@ public sealed class TextTests : IDisposable
     [InlineData("باب", false, true, 40)]
     [InlineData("باب", false, false, 0)]
     [InlineData("door", true, true, 0)]
-    public void WhatIsReadFromTheRightBeginsThereUnlessItHasNeighbours(string text, bool wraps, bool isAlone, float spare)
+    public void WhatIsReadFromTheRightBeginsThereUnlessItHasNeighbours(string text, bool wraps, bool isAlone,
+        float spare)
     {
         var width = Set(text).Size.X;
         var layout = Set(text, width + 40, 100, new TextStyle { Wraps = wraps, IsAlone = isAlone });
@@ -323,10 +336,12 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void TheGamesOwnLettersWriteAllTranslationsInLatinAndCyrillic()
     {
-        var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations"))).SelectMany(File.ReadAllText).Distinct()
+        var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations")))
+            .SelectMany(File.ReadAllText).Distinct()
             .Where(static letter => letter is > ' ' and < '\u0530' or >= '\u1E00' and < '\u1F00').ToList();
         Assert.Contains('ẩ', used);
-        foreach (var face in Enum.GetValues<FontFace>()) Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19).Has(letter))));
+        foreach (var face in Enum.GetValues<FontFace>())
+            Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19).Has(letter))));
     }
 
     [Theory]
@@ -338,7 +353,8 @@ public sealed class TextTests : IDisposable
     {
         Assert.True(Height(FontFace.Small, 8 * scale) < Height(FontFace.Main, 10 * scale));
 
-        static float Height(FontFace face, int pixels) => Fonts.Current.Own(face, pixels) is var font ? font.Tall * font.ScaleFor(pixels) : 0;
+        static float Height(FontFace face, int pixels) =>
+            Fonts.Current.Own(face, pixels) is var font ? font.Tall * font.ScaleFor(pixels) : 0;
     }
 
     [Fact]
@@ -346,7 +362,8 @@ public sealed class TextTests : IDisposable
     {
         var folder = Directory.CreateDirectory(DataFolder.Path).FullName;
         // One table, said to lie far beyond the end of the file.
-        File.WriteAllBytes(Path.Combine(folder, "a.ttf"), Convert.FromHexString("000100000001001000000000676C7966000000000FFFFFFF00001000"));
+        File.WriteAllBytes(Path.Combine(folder, "a.ttf"),
+            Convert.FromHexString("000100000001001000000000676C7966000000000FFFFFFF00001000"));
         File.WriteAllText(Path.Combine(folder, "b.otf"), "no font");
         File.WriteAllText(Path.Combine(folder, "c.ttc"), "ttcf");
         File.WriteAllText(Path.Combine(folder, "d.ttf"), "");
@@ -357,7 +374,10 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void MeasuringEqualsDrawing()
     {
-        foreach (var text in new[] { "Ship", "Many more words than <b>fit</b> into\none <size=20>line</size>", "飛船等級修理完成請稍候飛船等級", "" })
+        foreach (var text in new[]
+        {
+            "Ship", "Many more words than <b>fit</b> into\none <size=20>line</size>", "飛船等級修理完成請稍候飛船等級", ""
+        })
         {
             foreach (var scale in new[] { 1, 1.5f, 1.87f, 2, 3 })
             {
@@ -378,8 +398,10 @@ public sealed class TextTests : IDisposable
         const string text = "128.06";
         var quads = new QuadList();
         quads.Clear();
-        Set(text, style: new TextStyle { Size = 8 }).Draw(quads, new Rect(0, 0, 100, 20), 1, new Color32(255, 255, 255));
+        Set(text, style: new TextStyle { Size = 8 }).Draw(quads, new Rect(0, 0, 100, 20), 1,
+            new Color32(255, 255, 255));
         Assert.Equal(text.Length, quads.QuadCount);
-        for (var i = 1; i < quads.QuadCount; i++) Assert.True(quads.Vertices[4 * i].X - quads.Vertices[4 * i - 3].X > 0.99f);
+        for (var i = 1; i < quads.QuadCount; i++)
+            Assert.True(quads.Vertices[4 * i].X - quads.Vertices[4 * i - 3].X > 0.99f);
     }
 }

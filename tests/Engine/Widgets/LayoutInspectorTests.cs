@@ -22,7 +22,8 @@ public sealed class LayoutInspectorTests : IDisposable
         button.Add<Button>();
         list.Active = true;
         game.Frames(2);
-        Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("cut off", StringComparison.Ordinal)));
+        Assert.Equal(mistakes,
+            LayoutInspector.Inspect().Count(static mistake => mistake.Contains("cut off", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -30,10 +31,14 @@ public sealed class LayoutInspectorTests : IDisposable
     [InlineData("Back to the starbase", 1)]
     public void A_text_stays_whole_and_on_its_button(string text, int mistakes)
     {
-        foreach (var style in (TextStyle[])[new() { Wraps = false }, new() { Wraps = false, Overflow = TextOverflow.Ellipsis }, new() { MinSize = 6 }])
+        foreach (var style in (TextStyle[])
+        [
+            new() { Wraps = false }, new() { Wraps = false, Overflow = TextOverflow.Ellipsis }, new() { MinSize = 6 }
+        ])
         {
             var button = Ground(50, 20, new Color(0, 0, 1));
-            (button.Get<Image>()!.Kind, button.Get<Image>()!.Sprite) = (ImageKind.Sliced, Sprites.Current.Find("white"));
+            (button.Get<Image>()!.Kind, button.Get<Image>()!.Sprite) =
+                (ImageKind.Sliced, Sprites.Current.Find("white"));
             var label = new SceneObject("text", button) { Size = new(50, 20) }.Add<Label>();
             (label.Text, label.Style) = (text, style);
             game.Frames(2);
@@ -67,7 +72,8 @@ public sealed class LayoutInspectorTests : IDisposable
             new SceneObject("text", plate) { Size = new(60, 20) }.Add<Label>().Text = text;
         }
         game.Frames(2);
-        Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("text and", StringComparison.Ordinal)));
+        Assert.Equal(mistakes,
+            LayoutInspector.Inspect().Count(static mistake => mistake.Contains("text and", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -75,7 +81,8 @@ public sealed class LayoutInspectorTests : IDisposable
     {
         Ground(200, 100, Color.White);
         game.Frames(2);
-        Assert.Contains(LayoutInspector.Inspect(), static mistake => mistake.Contains("white ground", StringComparison.Ordinal));
+        Assert.Contains(LayoutInspector.Inspect(),
+            static mistake => mistake.Contains("white ground", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -87,7 +94,8 @@ public sealed class LayoutInspectorTests : IDisposable
         row.Add<Button>();
         new SceneObject("icon", row) { Size = new(16, 16) }.Add<Image>().CatchesPointer = feels;
         game.Frames(2);
-        Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("can't be pressed", StringComparison.Ordinal)));
+        Assert.Equal(mistakes, LayoutInspector.Inspect()
+            .Count(static mistake => mistake.Contains("can't be pressed", StringComparison.Ordinal)));
     }
 
     private static SceneObject Ground(float width, float height, Color color)

@@ -50,7 +50,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void AnObjectKeepsFromItsAncestorsOnlyWhatItTakes()
     {
-        var list = Block("list", canvas, 0, 0, 200, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag, PointerKind.Click, PointerKind.Scroll);
+        var list = Block("list", canvas, 0, 0, 200, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag,
+            PointerKind.Click, PointerKind.Scroll);
         var cell = Block("cell", list, 0, 0, 50, PointerKind.Down, PointerKind.Up, PointerKind.Click);
 
         hand.Click(cell);
@@ -64,7 +65,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void UpGoesToWhereThePressBeganAndAClickNeedsBothOnOneObject()
     {
-        Block("a", canvas, -50, 0, 40, PointerKind.Down, PointerKind.Up, PointerKind.Click, PointerKind.Enter, PointerKind.Exit);
+        Block("a", canvas, -50, 0, 40, PointerKind.Down, PointerKind.Up, PointerKind.Click, PointerKind.Enter,
+            PointerKind.Exit);
         Block("b", canvas, 50, 0, 40, PointerKind.Up, PointerKind.Click);
         hand.Press(new(150, 150));
         hand.MoveTo(new(250, 150));
@@ -98,7 +100,10 @@ public sealed class PointerTests : IDisposable
         new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         foreach (var (name, depth) in new[] { ("near", -1f), ("far", 0f) })
         {
-            var room = new SceneObject(name) { LocalPosition = new(100, 0, depth), SizeDelta = new(20, 20), LocalScale = new(-1, 1, 1) };
+            var room = new SceneObject(name)
+            {
+                LocalPosition = new(100, 0, depth), SizeDelta = new(20, 20), LocalScale = new(-1, 1, 1)
+            };
             room.Add<BoxCollider>();
             room.Add<PointerEvents>().On(PointerKind.Click).Add(room, _ => calls.Add(name));
         }
@@ -133,7 +138,8 @@ public sealed class PointerTests : IDisposable
 
     private SceneObject Figure(string name, float x, float depth = 0)
     {
-        if (World.Current.Find<Camera>() == null) new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
+        if (World.Current.Find<Camera>() == null)
+            new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         var thing = new SceneObject(name) { LocalPosition = new(x, 0, depth), SizeDelta = new(20, 20) };
         thing.Add<BoxCollider>();
         thing.Add<PointerEvents>().On(PointerKind.Click).Add(thing, _ => calls.Add(name));
@@ -162,7 +168,9 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicked, Taken());
     }
 
-    /// <summary>The first tap has moved the view, or they walk. Whoever presses a key between has decided anew.</summary>
+    /// <summary>
+    /// The first tap has moved the view, or they walk. Whoever presses a key between has decided anew.
+    /// </summary>
     [Theory]
     [InlineData(0, false, "star")]
     [InlineData(0.5, false, "star, space")]
@@ -244,7 +252,8 @@ public sealed class PointerTests : IDisposable
     public void AHandlerThatThrowsStopsNothing()
     {
         var block = Block("a", canvas, 0, 0, 40, PointerKind.Down, PointerKind.Click);
-        block.Get<PointerEvents>()!.On(PointerKind.Down).Add(block, _ => throw new InvalidOperationException("bad handler"));
+        block.Get<PointerEvents>()!.On(PointerKind.Down)
+            .Add(block, _ => throw new InvalidOperationException("bad handler"));
         hand.Click(block);
         game.ExpectError("bad handler");
         Assert.Equal("a Down, a Click", Taken());
@@ -256,7 +265,8 @@ public sealed class PointerTests : IDisposable
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         SceneObject? question = null;
-        opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ => question ??= Block("yes", canvas, 0, 0, 60, PointerKind.Click));
+        opener.Get<PointerEvents>()!.On(PointerKind.Click)
+            .Add(opener, _ => question ??= Block("yes", canvas, 0, 0, 60, PointerKind.Click));
         for (var tap = 0; tap < 3; tap++)
         {
             hand.Click(Hand.Middle(opener) + new Vector2(tap * 3, 0));
@@ -282,7 +292,8 @@ public sealed class PointerTests : IDisposable
     public void TheSecondHalfOfASlowDoubleClickSpendsNothing(bool pays, string pressed)
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
-        opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ => Block("yes", canvas, 0, 0, 60, PointerKind.Click).Add<Button>().Pays = pays);
+        opener.Get<PointerEvents>()!.On(PointerKind.Click)
+            .Add(opener, _ => Block("yes", canvas, 0, 0, 60, PointerKind.Click).Add<Button>().Pays = pays);
         hand.Click(opener);
         game.Frame();
         game.Frame(0.43);
@@ -326,7 +337,8 @@ public sealed class PointerTests : IDisposable
     [InlineData("Build 1 for 500", "Build 2 for 1,000", 2)]
     [InlineData("Common", "Rare", 2, true)]
     [InlineData("Items", "Items", 1, false, true)]
-    public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses, bool saysState = false, bool isSwitch = false)
+    public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses,
+        bool saysState = false, bool isSwitch = false)
     {
         var button = new SceneObject("button", canvas) { SizeDelta = new(60, 30) };
         button.Add<Image>();
@@ -357,7 +369,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void ADoubleClickLeavesTheFocusWhereTheFirstHasLedIt()
     {
-        var (opener, field) = (Block("opener", canvas, 0, 0, 40, PointerKind.Click), Block("field", canvas, 100, 0, 40, PointerKind.Select));
+        var (opener, field) = (Block("opener", canvas, 0, 0, 40, PointerKind.Click),
+            Block("field", canvas, 100, 0, 40, PointerKind.Select));
         opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ => PointerRouter.Current.Selected = field);
         for (var tap = 0; tap < 2; tap++) hand.Click(opener);
         Assert.Equal(field, PointerRouter.Current.Selected);
@@ -384,7 +397,8 @@ public sealed class PointerTests : IDisposable
             list.DestroyChildren();
             for (var i = 0; i < rows.Count; i++)
             {
-                var (name, row) = (rows[i], new SceneObject($"row {i}", list) { AnchoredPosition = new(0, -30 * i), SizeDelta = new(80, 28) });
+                var (name, row) = (rows[i],
+                    new SceneObject($"row {i}", list) { AnchoredPosition = new(0, -30 * i), SizeDelta = new(80, 28) });
                 row.Add<Image>();
                 row.Add<Filled>().Subject = name;
                 row.Add<Button>().Clicked.Add(row, () =>
@@ -419,7 +433,10 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(pressed, Taken());
     }
 
-    /// <summary>For each frame how often the button went down since the last one, and whether it is held: "p" as long as only the finger knows.</summary>
+    /// <summary>
+    /// For each frame how often the button went down since the last one,
+    /// and whether it is held: "p" as long as only the finger knows.
+    /// </summary>
     [Theory]
     [InlineData("0- 1h 0h 0-", ".OO.")]
     [InlineData("1- 0- 0-", "O..")]
@@ -431,6 +448,7 @@ public sealed class PointerTests : IDisposable
     public void NoClickIsTooShortForAFrame(string frames, string seen)
     {
         var button = new SeenButton();
-        Assert.Equal(seen, string.Concat(frames.Split(' ').Select(frame => button.Next(frame[0] - '0', frame[1] == 'h', frame[1] == 'p') ? 'O' : '.')));
+        Assert.Equal(seen, string.Concat(frames.Split(' ')
+            .Select(frame => button.Next(frame[0] - '0', frame[1] == 'h', frame[1] == 'p') ? 'O' : '.')));
     }
 }

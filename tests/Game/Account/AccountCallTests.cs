@@ -29,9 +29,17 @@ public sealed class AccountCallTests : IDisposable
     public static TheoryData<string, Action<Action>> Calls => new()
     {
         { "password=s3cret+horse", static done => Users.LoginExistingAccount("a@b.c", Password, (_, _, _) => done()) },
-        { "password=s3cret+horse", static done => Users.UserKeyPasswordAuthorize(Users.deviceKey, Password, (_, _, _) => done()) },
-        { $"\"Password\":\"{Password}\"", static done => Users.RegisterAccount("a@b.c", Password, false, (_, _, _) => done()) },
-        { "refreshToken=kept", static done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, _ => done()) },
+        {
+            "password=s3cret+horse",
+            static done => Users.UserKeyPasswordAuthorize(Users.deviceKey, Password, (_, _, _) => done())
+        },
+        {
+            $"\"Password\":\"{Password}\"",
+            static done => Users.RegisterAccount("a@b.c", Password, false, (_, _, _) => done())
+        },
+        {
+            "refreshToken=kept", static done => Users.SetAuthenticationTypeOnServer(AuthenticationType.JWT, _ => done())
+        },
         { "verificationCode=1%262", static done => Users.ConfirmAccountDeletionCode("1&2", _ => done()) },
         { "authorizationCode=proof", static done => Users.UserGooglePlayAuthorize("proof", "7", (_, _) => done()) },
     };
@@ -45,7 +53,8 @@ public sealed class AccountCallTests : IDisposable
         game.Until(() => isDone);
         var asked = server.Calls.Single();
         Assert.Contains(sent, asked.Body);
-        foreach (var secret in (string[])["horse", Token, Users.deviceKey, "kept", "proof"]) Assert.DoesNotContain(secret, asked.Query);
+        foreach (var secret in (string[])["horse", Token, Users.deviceKey, "kept", "proof"])
+            Assert.DoesNotContain(secret, asked.Query);
     }
 
     [Theory]
@@ -81,17 +90,21 @@ public sealed class AccountCallTests : IDisposable
         }
     }
 
-    /// <summary>Whoever runs one could log in with the others' elsewhere. The word and the address may change, the certificate stays.</summary>
+    /// <summary>
+    /// Whoever runs one could log in with the others' elsewhere.
+    /// The word and the address may change, the certificate stays.
+    /// </summary>
     [Fact]
     public void A_friends_server_gets_credentials_of_its_own()
     {
         var (own, digest) = (DeviceKeyHelper.GetDeviceKey(), new string('A', 32));
         Users.refreshToken = "own";
-        var keys = new[] { "https://192.168.1.5:4747/1#" + digest, "https://192.168.1.6:4747/2#" + digest, "https://192.168.1.5:4747/1#" + new string('B', 32), server.Url }.Select(line =>
-        {
-            ServerAddress.Join(line);
-            return (Key: DeviceKeyHelper.GetDeviceKey(), Token: Users.refreshToken);
-        }).ToList();
+        var keys = new[] { "https://192.168.1.5:4747/1#" + digest, "https://192.168.1.6:4747/2#"
+            + digest, "https://192.168.1.5:4747/1#" + new string('B', 32), server.Url }.Select(line =>
+            {
+                ServerAddress.Join(line);
+                return (Key: DeviceKeyHelper.GetDeviceKey(), Token: Users.refreshToken);
+            }).ToList();
         Assert.Equal(3, keys.Distinct().Count());
         Assert.Equal((keys[0], (own, "own")), (keys[1], keys[3]));
         Assert.Equal("", keys[0].Token + keys[2].Token);

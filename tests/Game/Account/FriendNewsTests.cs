@@ -29,11 +29,15 @@ public sealed class FriendNewsTests : IDisposable
     public void A_pushed_request_takes_the_place_of_what_was_known()
     {
         UserManager.Instance.userFriends.Add(new QVFriend { Id = -1, FriendUserId = 7 });
-        Tell(ActivityType.Invited, isPusher: true, """<Friend Id="9" FriendUserId="7" FriendType="Approval" Name="Ada" />""");
+        Tell(ActivityType.Invited, isPusher: true,
+            """<Friend Id="9" FriendUserId="7" FriendType="Approval" Name="Ada" />""");
         var friend = UserManager.Instance.userFriends.Single();
         Assert.Equal((9, FriendType.Approval, "Ada"), (friend.Id, friend.FriendType, friend.Name));
     }
 
     private static void Tell(ActivityType news, bool isPusher, string argument = "") =>
-        MessageManager.newMessageDelegate.Raise((new QVMessage { MessageType = MessageType.Private, ActivityType = news, ActivityArgument = argument, UserId = 7 }, isPusher));
+        MessageManager.newMessageDelegate.Raise((new QVMessage
+        {
+            MessageType = MessageType.Private, ActivityType = news, ActivityArgument = argument, UserId = 7
+        }, isPusher));
 }

@@ -28,8 +28,13 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData(-365, 0)]
     public void Counters_of_another_day_read_as_none(int days, int expected)
     {
-        var user = new QVUser { UpdateDate = SharedManager.CurrentTime().Date.AddDays(days), ServerDailyRewardStatus = 1, DailyMissionsAttemptedString = "12,12,,40" };
-        Assert.Equal((expected, expected == 1), (user.DailyRewardStatus, user.UserHasDailyRewardStatus(DailyRewardStatus.Box)));
+        var user = new QVUser
+        {
+            UpdateDate = SharedManager.CurrentTime().Date.AddDays(days), ServerDailyRewardStatus = 1,
+            DailyMissionsAttemptedString = "12,12,,40"
+        };
+        Assert.Equal((expected, expected == 1),
+            (user.DailyRewardStatus, user.UserHasDailyRewardStatus(DailyRewardStatus.Box)));
         Assert.Equal(expected * 2, user.DailyMissionsAttempted.GetValueOrDefault(12));
         Assert.Equal(1, user.ServerDailyRewardStatus);
     }
@@ -62,7 +67,8 @@ public sealed class PlayerRecordTests : IDisposable
     [InlineData("", EmailVerificationStatus.IsEmailVerified, "", false, false)]
     [InlineData("", EmailVerificationStatus.None, "steam", false, true)]
     [InlineData("a@b.c", EmailVerificationStatus.IsEmailValid, "", true, true)]
-    public void An_account_is_verified_by_address_platform_or_purchase(string email, EmailVerificationStatus status, string steamId, bool hasPurchased, bool isVerified)
+    public void An_account_is_verified_by_address_platform_or_purchase(string email, EmailVerificationStatus status,
+        string steamId, bool hasPurchased, bool isVerified)
     {
         var user = new QVUser { Email = email, EmailStatus = status, SteamId = steamId };
         if (hasPurchased) user.LastPurchaseDate = new DateTime(2026, 1, 1);
@@ -87,8 +93,12 @@ public sealed class PlayerRecordTests : IDisposable
     public void A_refresh_changes_the_record_that_everyone_holds()
     {
         (me.RibbonSpriteId, me.AllianceScoreAtStartOfDay) = (7, 5);
-        me.MapAllDataFromUser(new QVUser { Id = 1, Trophy = 30, AllianceMembership = AllianceMembership.Commander, AllianceScoreAtStartOfDay = 9 });
-        Assert.Equal((30, 7, 9, AllianceMembership.Commander), (me.Trophy, me.RibbonSpriteId, me.AllianceScoreAtStartOfDay, me.PendingAllianceMembership));
+        me.MapAllDataFromUser(new QVUser
+        {
+            Id = 1, Trophy = 30, AllianceMembership = AllianceMembership.Commander, AllianceScoreAtStartOfDay = 9
+        });
+        Assert.Equal((30, 7, 9, AllianceMembership.Commander),
+            (me.Trophy, me.RibbonSpriteId, me.AllianceScoreAtStartOfDay, me.PendingAllianceMembership));
         me.MapAllDataFromUser(new QVUser { Id = 2, AllianceScoreAtStartOfDay = 50 });
         Assert.Equal(9, me.AllianceScoreAtStartOfDay);
         Assert.NotNull(me.UserSeason);

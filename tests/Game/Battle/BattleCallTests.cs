@@ -18,7 +18,8 @@ public sealed class BattleCallTests : DesignFixture
     [InlineData(0, true, "searchNumber=0&value=40")]
     public void Tournament_searches_change_in_steps(int interval, bool isDynamic, string asked)
     {
-        (FeatureManager.tournamentSearchParameterUpdateInterval, FeatureManager.tournamentDynamicSearch) = (interval, isDynamic);
+        (FeatureManager.tournamentSearchParameterUpdateInterval, FeatureManager.tournamentDynamicSearch) =
+            (interval, isDynamic);
         (BattleManager.starBattleSearches, BattleManager.starBattleBaseSearchValue) = (7, 40);
         answer = "<CreateStarBattle errorMessage=\"No\" />";
         using var server = Serve();
@@ -29,10 +30,15 @@ public sealed class BattleCallTests : DesignFixture
     [Fact]
     public void An_offer_that_was_turned_down_meanwhile_is_dropped()
     {
-        answer = new WebAnswer($"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>", After: TimeSpan.FromMilliseconds(50));
+        answer = new WebAnswer(
+                $"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>",
+            After: TimeSpan.FromMilliseconds(50));
         using var server = Serve();
         var told = 0;
-        foreach (var leave in (Action[])[() => Battles.RejectBattle(4, null, markAsRejected: true), Battles.ClearBattleData])
+        foreach (var leave in (Action[])
+        [
+            () => Battles.RejectBattle(4, null, markAsRejected: true), Battles.ClearBattleData
+        ])
         {
             Battles.CreateBattle(new(Battles.Object, (_, _, _, _) => told++), 100, false);
             leave();
@@ -50,7 +56,8 @@ public sealed class BattleCallTests : DesignFixture
 
     [Theory]
     [InlineData("<CreateBattle errorMessage=\"Too late\" errorCode=\"999\" />", "Too late", 999)]
-    [InlineData("<CreateBattle />", "XML Parse Error. Please check your Internet connection.", (int)ErrorCode.NonCriticalError)]
+    [InlineData("<CreateBattle />", "XML Parse Error. Please check your Internet connection.",
+        (int)ErrorCode.NonCriticalError)]
     public void A_search_without_a_battle_is_a_failure(string reply, string message, int code)
     {
         answer = reply;
@@ -64,7 +71,8 @@ public sealed class BattleCallTests : DesignFixture
     {
         Player.OwnShip = new QVShip { ShipId = 2 };
         Player.User.Id = 7;
-        const string attack = "BattleType=\"PVP\" OutcomeType=\"AttackerWon\" DefendingUserId=\"7\" DefendingShipId=\"2\"";
+        const string attack =
+            "BattleType=\"PVP\" OutcomeType=\"AttackerWon\" DefendingUserId=\"7\" DefendingShipId=\"2\"";
         answer = $"""
             <List><Battle BattleId="1" {attack} BattleDate="2026-03-01T10:00:00" BattleEndDate="2026-03-01T10:02:00" /><Battle BattleId="2" BattleType="Mission" />
             <Battle BattleId="3" BattleType="Engagement" /><Battle BattleId="4" {attack} BattleDate="2026-03-02T10:00:00" BattleEndDate="2026-03-02T10:02:00" /></List>
@@ -76,7 +84,8 @@ public sealed class BattleCallTests : DesignFixture
         Battles.GetPvPBattles(25, 0);
         Game.Until(() => told == 2);
         Assert.Equal([4, 1], Ids(Battles.GetPvPBattleList()));
-        Assert.Equal((2, 3), (Battles.GetMissionBattleList().Single().BattleId, Battles.GetEngagementBattleList().Single().BattleId));
+        Assert.Equal((2, 3),
+            (Battles.GetMissionBattleList().Single().BattleId, Battles.GetEngagementBattleList().Single().BattleId));
         Assert.Equal([4, 1], Ids(Battles.GetUnseenStarlogBattles()));
         Preferences.Current.SetString("starlogLastSeenDate", "03/01/2026 10:02:00");
         Assert.Equal([4], Ids(Battles.GetUnseenStarlogBattles()));
@@ -84,10 +93,12 @@ public sealed class BattleCallTests : DesignFixture
 
         // The revenge comes first, and what it avenged is settled.
         var avenged = Battles.GetPvPBattleList()[0];
-        (BattleManager.RevengeQvBattle, Battles.currentBattle) = (avenged, new QVBattle { BattleId = 1, BattleType = BattleType.PVP });
+        (BattleManager.RevengeQvBattle, Battles.currentBattle) =
+            (avenged, new QVBattle { BattleId = 1, BattleType = BattleType.PVP });
         Battles.UpdateBattleData();
         Assert.Equal([1, 4], Ids(Battles.GetPvPBattleList()));
-        Assert.Equal((BattleType.PVPRevenge, BattleType.PVPLocked), (Battles.currentBattle.BattleType, avenged.BattleType));
+        Assert.Equal((BattleType.PVPRevenge, BattleType.PVPLocked),
+            (Battles.currentBattle.BattleType, avenged.BattleType));
 
         static int[] Ids(List<QVBattle> battles) => [.. battles.Select(static battle => battle.BattleId)];
     }
@@ -95,7 +106,8 @@ public sealed class BattleCallTests : DesignFixture
     [Fact]
     public void Nobody_fights_with_the_item_that_another_player_has_chosen()
     {
-        (Battles.selectedBattleItem, AIManager.Instance.CopiedItem) = (new QVMainItem { ItemId = 5 }, new QVMainItem { ItemId = 6 });
+        (Battles.selectedBattleItem, AIManager.Instance.CopiedItem) =
+            (new QVMainItem { ItemId = 5 }, new QVMainItem { ItemId = 6 });
         SimpleManager.TellPlayerDataArrived();
         Assert.Null(Battles.selectedBattleItem);
         Assert.False(AIManager.Instance.HasCopiedAI);
@@ -103,7 +115,8 @@ public sealed class BattleCallTests : DesignFixture
 
     private WebStub Serve()
     {
-        var server = new WebStub(call => call.Path.Contains("Reject", StringComparison.Ordinal) ? "<RejectBattle />" : answer);
+        var server =
+            new WebStub(call => call.Path.Contains("Reject", StringComparison.Ordinal) ? "<RejectBattle />" : answer);
         ServerAddress.Current = server.Url;
         return server;
     }
@@ -111,7 +124,8 @@ public sealed class BattleCallTests : DesignFixture
     private (string Message, bool Success, ErrorCode Code) Create(bool isTournament = false)
     {
         (string, bool, ErrorCode)? result = null;
-        Battles.CreateBattle(new(Battles.Object, (message, success, code, _) => result = (message, success, code)), 100, isTournament);
+        Battles.CreateBattle(new(Battles.Object, (message, success, code, _) => result = (message, success, code)), 100,
+            isTournament);
         Game.Until(() => result != null);
         return result!.Value;
     }

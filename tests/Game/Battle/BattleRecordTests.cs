@@ -8,9 +8,13 @@ public sealed class BattleRecordTests : DesignFixture
     public BattleRecordTests()
     {
         Player.OwnShip = new QVShip { ShipId = 2 };
-        Hold(static design => design.RoomDesignId, new RoomDesign { RoomDesignId = 12 }, new RoomDesign { RoomDesignId = 34 });
+        Hold(static design => design.RoomDesignId, new RoomDesign { RoomDesignId = 12 },
+            new RoomDesign { RoomDesignId = 34 });
         Hold(static place => place.BackgroundDesignId, new QVBackground { BackgroundDesignId = 4 });
-        var limited = new ChallengeDesign { ChallengeDesignId = 3, SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 2400 };
+        var limited = new ChallengeDesign
+        {
+            ChallengeDesignId = 3, SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 2400
+        };
         var live = new ChallengeDesign { ChallengeDesignId = 5, Flags = (int)ChallengeFlags.IsRealTime };
         Hold(static design => design.ChallengeDesignId, limited, live);
     }
@@ -19,7 +23,8 @@ public sealed class BattleRecordTests : DesignFixture
     public void Names_and_dates_are_read_as_servers_write_them()
     {
         var battle = Read("""OutcomeType="Attacker Won" ClientOutcomeType="attackerwon" ServerOutcomeType="1" LeagueType="Legen dary" BattleDate="2024-05-01T10:20:30.75" """);
-        Assert.Equal((OutcomeType.AttackerWon, OutcomeType.Playing, OutcomeType.Playing, LeagueType.Standard), (battle.OutcomeType, battle.ClientOutcomeType, battle.ServerOutcomeType, battle.LeagueType));
+        Assert.Equal((OutcomeType.AttackerWon, OutcomeType.Playing, OutcomeType.Playing, LeagueType.Standard),
+            (battle.OutcomeType, battle.ClientOutcomeType, battle.ServerOutcomeType, battle.LeagueType));
         Assert.Equal(new DateTime(2024, 5, 1, 10, 20, 30), battle.BattleDate);
     }
 
@@ -27,7 +32,8 @@ public sealed class BattleRecordTests : DesignFixture
     public void Rewards_are_summed_by_their_kind()
     {
         var battle = Read("""AttackerWinRewards="mineral:5|item:7x2|mineral:6|gas:0" """);
-        Assert.Equal((11, 0, 3), (battle.AttackerWinMineralsResult, battle.AttackerWinGasResult, battle.AttackerWinRewards.Length));
+        Assert.Equal((11, 0, 3),
+            (battle.AttackerWinMineralsResult, battle.AttackerWinGasResult, battle.AttackerWinRewards.Length));
         battle.AttackerWinRewardsString = "";
         Assert.Equal(11, battle.AttackerWinMineralsResult);
         battle.AttackerWinRewardsString = "gas:2";
@@ -38,7 +44,8 @@ public sealed class BattleRecordTests : DesignFixture
     public void Its_rules_follow_from_what_it_belongs_to()
     {
         Assert.Empty(Read("""StationRoomDesignIds="" """).StationRoomDesigns!);
-        Assert.Equal([12, 34, 12], Read("""StationRoomDesignIds="12, 34,99, 12" """).StationRoomDesigns!.Select(static design => design.RoomDesignId));
+        Assert.Equal([12, 34, 12], Read("""StationRoomDesignIds="12, 34,99, 12" """)
+            .StationRoomDesigns!.Select(static design => design.RoomDesignId));
         Assert.Equal(4, Read("").Background!.BackgroundDesignId);
         Assert.Equal(7200, Read("").TimeLimit);
         Assert.Equal(2400, Read("""ChallengeDesignId="3" """).TimeLimit);
@@ -57,8 +64,10 @@ public sealed class BattleRecordTests : DesignFixture
     [InlineData("""ChallengeDesignId="3" """, false)]
     public void Only_a_defence_that_was_lost_is_avenged(string but, bool can)
     {
-        var battle = XElement.Parse("""<Battle AttackingShipId="1" DefendingShipId="2" OutcomeType="AttackerWon" BattleType="PVP" />""");
-        foreach (var other in XElement.Parse($"<Battle {but}/>").Attributes()) battle.SetAttributeValue(other.Name, other.Value);
+        var battle = XElement.Parse(
+            """<Battle AttackingShipId="1" DefendingShipId="2" OutcomeType="AttackerWon" BattleType="PVP" />""");
+        foreach (var other in XElement.Parse($"<Battle {but}/>").Attributes())
+            battle.SetAttributeValue(other.Name, other.Value);
         Assert.Equal(can, QVObject.Deserialize<QVBattle>(battle.ToString()).CanBeRevenged);
     }
 
@@ -68,7 +77,10 @@ public sealed class BattleRecordTests : DesignFixture
     [InlineData(OutcomeType.Draw, LeagueType.Standard, 0)]
     [InlineData(OutcomeType.Draw, LeagueType.Legendary, -9)]
     public void A_defence_moves_trophies_both_ways(OutcomeType outcome, LeagueType league, int trophies) =>
-        Assert.Equal(trophies, new QVBattle { OutcomeType = outcome, LeagueType = league, WinTrophyResult = 9, LoseTrophyResult = 2 }.DefenderTrophies);
+        Assert.Equal(trophies, new QVBattle
+        {
+            OutcomeType = outcome, LeagueType = league, WinTrophyResult = 9, LoseTrophyResult = 2
+        }.DefenderTrophies);
 
     [Theory]
     [InlineData(BattleType.PVP, 1, 1, "Battle")]
@@ -96,8 +108,10 @@ public sealed class BattleRecordTests : DesignFixture
     }
 
     [Theory]
-    [InlineData(50, 0.9, 5), InlineData(100, 0.5, 50), InlineData(100, 0.05, 90), InlineData(30, 0, 30), InlineData(100, 2, -100)]
-    public void Dodge_helps_less_the_more_there_is(double total, double reduction, double expected) => Assert.Equal(expected, BattleManager.DodgeFormula(total, reduction));
+    [InlineData(50, 0.9, 5), InlineData(100, 0.5, 50), InlineData(100, 0.05, 90), InlineData(30, 0, 30),
+        InlineData(100, 2, -100)]
+    public void Dodge_helps_less_the_more_there_is(double total, double reduction, double expected) =>
+    Assert.Equal(expected, BattleManager.DodgeFormula(total, reduction));
 
     private static QVBattle Read(string attributes) => QVObject.Deserialize<QVBattle>($"<Battle {attributes}/>");
 }

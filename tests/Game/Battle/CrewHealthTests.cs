@@ -17,7 +17,8 @@ public sealed class CrewHealthTests : FightFixture
         var member = Crew(1);
         member.Hp = 2000;
         member.AddDamageReductionToQueue(direct, percent, reductions);
-        (member.QVBattleCharacter!._damageReduction, member.QVBattleCharacter.DamageReductionTimeCount) = (reduction, 5);
+        (member.QVBattleCharacter!._damageReduction, member.QVBattleCharacter.DamageReductionTimeCount) =
+            (reduction, 5);
         Assert.Equal(damage * (percent == 100 && damage > direct ? 0 : 1), member.TakeDamage(damage));
         Assert.Equal(2000 - taken, member.Hp);
         Assert.Equal(taken < 2000, member.IsAlive);

@@ -50,7 +50,8 @@ public sealed class CrewTurnTests : FightFixture
     [Fact]
     public void Only_who_is_aboard_makes_a_collection()
     {
-        Hold(static d => d.CollectionDesignId, new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
+        Hold(static d => d.CollectionDesignId,
+            new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
         foreach (var room in (int[])[1, 0])
         {
             var member = Person();
@@ -74,11 +75,14 @@ public sealed class CrewTurnTests : FightFixture
         var member = Crew(1);
         Run(1);
         member.GoToRoom(Room(2));
-        var (from, to, walked) = (member.currentShip!.gridMap.grid[1, 1].localPos.X, member.currentShip.gridMap.grid[2, 1].localPos.X, 0);
+        var (from, to, walked) =
+            (member.currentShip!.gridMap.grid[1, 1].localPos.X, member.currentShip.gridMap.grid[2, 1].localPos.X, 0);
         for (var i = 0; i < 200; i++)
         {
             Run(1);
-            if (member.Position.x > from && member.Position.x <= to && member.CurrentRoom != member.TargetRoom | member.Position.x < to) walked++;
+            if (member.Position.x > from && member.Position.x <= to
+                    && member.CurrentRoom != member.TargetRoom | member.Position.x < to)
+                walked++;
         }
         Assert.InRange(walked, frames - 1, frames);
         Assert.Equal(frames > 0, member.CurrentRoom == Room(2));
@@ -91,7 +95,8 @@ public sealed class CrewTurnTests : FightFixture
         Join(101, Person());
         Begin(Design(RoomType.Bridge));
         foreach (var member in (CharacterBattleEntity[])[Crew(1), Crew(Stranger)])
-            Assert.Equal((member.currentGrid!.localPos.X, member.currentGrid.localPos.Y), (member.Position.x, member.Position.y));
+            Assert.Equal((member.currentGrid!.localPos.X, member.currentGrid.localPos.Y),
+                (member.Position.x, member.Position.y));
     }
 
     [Fact]
@@ -114,7 +119,8 @@ public sealed class CrewTurnTests : FightFixture
     public void TheFirstRuleThatHoldsAndFindsARoomCounts()
     {
         var record = Join(1, Person(walk: 2));
-        Begin(Design(RoomType.Bridge), Design(RoomType.Laser, power: 2), Design(RoomType.Shield, power: 2), Design(RoomType.Engine, power: 2));
+        Begin(Design(RoomType.Bridge), Design(RoomType.Laser, power: 2), Design(RoomType.Shield, power: 2),
+            Design(RoomType.Engine, power: 2));
         Add("SkipSetTarget", 1, RoomType.None);
         Add("", 0, RoomType.Laser);
         Add("", 0, RoomType.Medical);
@@ -127,7 +133,9 @@ public sealed class CrewTurnTests : FightFixture
 
         void Add(string key, int value, RoomType room) => record.targetActionList.Add(Always(new()
         {
-            ActionTypeKey = key, ActionTypeParameterValue = value, RoomType = room, RoomCategoryType = CategoryType.None, ActionTypeCategory = ActionTypeCategory.Target, ConditionTypeCategory = ConditionTypeCategory.YourShip,
+            ActionTypeKey = key, ActionTypeParameterValue = value, RoomType = room,
+            RoomCategoryType = CategoryType.None, ActionTypeCategory = ActionTypeCategory.Target,
+            ConditionTypeCategory = ConditionTypeCategory.YourShip,
         }));
     }
 
@@ -135,7 +143,8 @@ public sealed class CrewTurnTests : FightFixture
     public void AnAbilityIsUsedOnceAndWeakerWhenItIsRefreshed()
     {
         var design = Person(hp: 20);
-        (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) = (SpecialAbilityType.HealSelfHp, 6, 6);
+        (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) =
+            (SpecialAbilityType.HealSelfHp, 6, 6);
         var record = Join(1, design, level: 10);
         Begin(Design(RoomType.Bridge));
         var member = Crew(1);
@@ -155,7 +164,9 @@ public sealed class CrewTurnTests : FightFixture
     {
         Hold(static d => d.CollectionDesignId, new CollectionDesign
         {
-            CollectionDesignId = 1, MinCombo = 1, MaxCombo = 1, EnhancementType = EnhancementType.SpawnCrewSkill, Argument = 1, BaseEnhancementValue = 5, BaseChance = 100, BaseMaxUse = 1, TriggerType = CollectionTriggerType.Teleport,
+            CollectionDesignId = 1, MinCombo = 1, MaxCombo = 1, EnhancementType = EnhancementType.SpawnCrewSkill,
+            Argument = 1, BaseEnhancementValue = 5, BaseChance = 100, BaseMaxUse = 1,
+            TriggerType = CollectionTriggerType.Teleport,
         });
         var design = Person();
         design.CollectionDesignId = 1;

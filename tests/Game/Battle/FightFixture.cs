@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game.Tests;
 
-/// <summary>Two ships with the same rooms, on tables that each test fills. Nobody acts before a test lets frames run.</summary>
+/// <summary>
+/// Two ships with the same rooms, on tables that each test fills. Nobody acts before a test lets frames run.
+/// </summary>
 public abstract class FightFixture : DesignFixture
 {
     protected const int Hull = 50;
@@ -20,13 +22,16 @@ public abstract class FightFixture : DesignFixture
 
     protected static RoomDesign Design(RoomType type, int power = 0, int made = 0) => new()
     {
-        RoomType = type, ServerMaxSystemPower = power, ServerMaxPowerGenerated = made, Rows = 2, Columns = 2, Flags = (int)RoomFlags.RequirePower,
+        RoomType = type, ServerMaxSystemPower = power, ServerMaxPowerGenerated = made, Rows = 2, Columns = 2,
+        Flags = (int)RoomFlags.RequirePower,
     };
 
-    protected static CharacterDesign Person(int hp = 10, double attack = 0, double repair = 0, double walk = 0, int run = 0) => new()
-    {
-        Hp = hp, FinalHp = hp, Attack = attack, FinalAttack = attack, Repair = repair, FinalRepair = repair, WalkingSpeed = walk, RunSpeed = run, MaxCharacterLevel = 40,
-    };
+    protected static CharacterDesign Person(int hp = 10, double attack = 0, double repair = 0, double walk = 0,
+        int run = 0) => new()
+        {
+            Hp = hp, FinalHp = hp, Attack = attack, FinalAttack = attack, Repair = repair, FinalRepair = repair,
+            WalkingSpeed = walk, RunSpeed = run, MaxCharacterLevel = 40,
+        };
 
     /// <summary>Serves in the battle that begins next.</summary>
     protected QVBattleCharacter Join(int room, CharacterDesign design, int level = 1)
@@ -36,11 +41,16 @@ public abstract class FightFixture : DesignFixture
         {
             kinds.Add(design);
             design.CharacterDesignId = kinds.Count;
-            foreach (var part in (ReadOnlySpan<CharacterPartType>)[CharacterPartType.Head, CharacterPartType.Body, CharacterPartType.Leg]) design.CharacterParts.Add(new() { CharacterPartType = part, StandardSpriteId = 1 });
+            foreach (var part in (ReadOnlySpan<CharacterPartType>)
+                [
+                    CharacterPartType.Head, CharacterPartType.Body, CharacterPartType.Leg
+                ])
+                design.CharacterParts.Add(new() { CharacterPartType = part, StandardSpriteId = 1 });
         }
         var member = new QVBattleCharacter
         {
-            CharacterId = (isOwn ? 1 : Stranger) + number, CharacterDesignId = design.CharacterDesignId, CharacterName = $"Crew {number}", Level = level, RoomId = room,
+            CharacterId = (isOwn ? 1 : Stranger) + number, CharacterDesignId = design.CharacterDesignId,
+            CharacterName = $"Crew {number}", Level = level, RoomId = room,
             ShipId = isOwn ? 1 : 2, OwnerShipId = isOwn ? 1 : 2,
         };
         crew.Add(member);
@@ -50,22 +60,30 @@ public abstract class FightFixture : DesignFixture
     /// <summary>Lies in the own store in the battle that begins next.</summary>
     protected QVBattleItem Carry(int designId, int quantity)
     {
-        var item = new QVBattleItem { ItemId = goods.Count + 1, ItemDesignId = designId, ShipId = 1, Quantity = quantity };
+        var item =
+            new QVBattleItem { ItemId = goods.Count + 1, ItemDesignId = designId, ShipId = 1, Quantity = quantity };
         goods.Add(item);
         return item;
     }
 
     protected static Dictionary<string, QVObject?> Always(ActionTypeDesign action) => new()
     {
-        [QVRoom.CONDITION_DEFINE_STRING] = new ConditionTypeDesign { ConditionTypeCategory = ConditionTypeCategory.None }, [QVRoom.ACTION_DEFINE_STRING] = action,
+        [QVRoom.CONDITION_DEFINE_STRING] = new ConditionTypeDesign
+        {
+            ConditionTypeCategory = ConditionTypeCategory.None
+        }, [QVRoom.ACTION_DEFINE_STRING] = action,
     };
 
     protected CharacterBattleEntity Crew(int id) => Own.Crew.Concat(Enemy.Crew).First(c => c.Id == id);
 
-    /// <summary>In a row. The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.</summary>
+    /// <summary>
+    /// In a row. The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.
+    /// </summary>
     protected void Begin(params RoomDesign[] designs) => Begin([.. Row(designs, 0, 0)]);
 
-    /// <summary>On two floors, joined by a lift in front of them. The ids go on from the upper floor to the lower one.</summary>
+    /// <summary>
+    /// On two floors, joined by a lift in front of them. The ids go on from the upper floor to the lower one.
+    /// </summary>
     /// <param name="lift">Hundredths of a unit that its car rides in a step.</param>
     protected void Begin(int lift, RoomDesign[] above, RoomDesign[] below)
     {
@@ -73,18 +91,27 @@ public abstract class FightFixture : DesignFixture
         Begin([.. Row(above, 1, 0), .. Row(below, 1, 2), (shaft, 0, 1), (shaft, 0, 2), (shaft, 0, 3)]);
     }
 
-    private static IEnumerable<(RoomDesign, int, int)> Row(RoomDesign[] designs, int column, int row) => designs.Select((design, i) => (design, column + 2 * i, row));
+    private static IEnumerable<(RoomDesign, int, int)> Row(RoomDesign[] designs, int column, int row) =>
+        designs.Select((design, i) => (design, column + 2 * i, row));
 
     private void Begin((RoomDesign Design, int Column, int Row)[] rooms)
     {
         var designs = rooms.Select(static room => room.Design).Distinct().ToArray();
         for (var i = 0; i < designs.Length; i++) designs[i].RoomDesignId = i + 1;
         Hold(static d => d.RoomDesignId, designs);
-        var (rows, columns) = (rooms.Max(static room => room.Row + room.Design.Rows), rooms.Max(static room => room.Column + room.Design.Columns));
-        Hold(static d => d.ShipDesignId, new ShipDesign { ShipDesignId = 1, Rows = rows, Columns = columns, Mask = new string('1', rows * columns), ServerHp = Hull });
+        var (rows, columns) = (rooms.Max(static room => room.Row + room.Design.Rows),
+            rooms.Max(static room => room.Column + room.Design.Columns));
+        Hold(static d => d.ShipDesignId, new ShipDesign
+        {
+            ShipDesignId = 1, Rows = rows, Columns = columns, Mask = new string('1', rows * columns), ServerHp = Hull
+        });
         Hold(static d => d.CharacterDesignId, [.. kinds]);
         Hold(static d => d.SpriteId, new SpriteDesign { SpriteId = 1, Width = 12, Height = 9 });
-        var battle = new QVBattle { BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 5, DefendingUserId = 6 };
+        var battle = new QVBattle
+        {
+            BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2,
+            AttackingUserId = 5, DefendingUserId = 6
+        };
         (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, rooms), Ship(2, 6, 100, rooms));
         var controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         Frames = controller.frames;
@@ -102,9 +129,16 @@ public abstract class FightFixture : DesignFixture
 
     private QVBattleShip Ship(int id, int user, int firstRoom, (RoomDesign Design, int Column, int Row)[] rooms)
     {
-        var ship = new QVBattleShip { ShipId = id, UserId = user, ShipDesignId = 1, ShipName = id == 1 ? "Wren" : "Toll", Hp = Hull };
+        var ship = new QVBattleShip
+        {
+            ShipId = id, UserId = user, ShipDesignId = 1, ShipName = id == 1 ? "Wren" : "Toll", Hp = Hull
+        };
         foreach (var (design, column, row) in rooms)
-            ship.QVBattleRooms.Add(new QVBattleRoom { RoomId = firstRoom + ship.QVBattleRooms.Count + 1, ShipId = id, RoomDesignId = design.RoomDesignId, Column = column, Row = row, RoomStatus = RoomStatus.Normal });
+            ship.QVBattleRooms.Add(new QVBattleRoom
+            {
+                RoomId = firstRoom + ship.QVBattleRooms.Count + 1, ShipId = id, RoomDesignId = design.RoomDesignId,
+                Column = column, Row = row, RoomStatus = RoomStatus.Normal
+            });
         foreach (var member in crew)
         {
             if (member.ShipId == id) ship.QVBattleCharacters.Add(member);

@@ -6,10 +6,16 @@ public sealed class FlightTests : FightFixture
     [Fact]
     public void EachShotFliesItsOwnWay()
     {
-        var dart = new MissileDesign { MissileDesignId = 1, MissileType = MissileType.Rocket, FlightType = FlightType.Linear, SystemDamage = 1, Speed = 10 };
+        var dart = new MissileDesign
+        {
+            MissileDesignId = 1, MissileType = MissileType.Rocket, FlightType = FlightType.Linear, SystemDamage = 1,
+            Speed = 10
+        };
         Hold(static d => d.MissileDesignId, dart);
         Begin(Tube(), Tube());
-        foreach (var id in (int[])[1, 2]) BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(id), Room(100 + id), dart, 1, 1, null, 1);
+        foreach (var id in (int[])[1, 2])
+            BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(id), Room(100 + id),
+                dart, 1, 1, null, 1);
 
         // Rooms stand at -100, -50, 50 and 100: from its muzzle one has 167.5 to fly, the other 67.5.
         var (far, near) = (Room(101).Hp, Room(102).Hp);
@@ -56,7 +62,8 @@ public sealed class FlightTests : FightFixture
     {
         var android = Person(hp: 1);
         Join(2, android);
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ItemType = ItemType.Android, CharacterDesignId = 1 });
+        Hold(static d => d.ItemDesignId,
+            new ItemDesign { ItemDesignId = 1, ItemType = ItemType.Android, CharacterDesignId = 1 });
         var bay = Design(RoomType.Android, power: 2);
         (bay.Range, bay.ReloadTime, bay.CategoryType) = (1, 20, CategoryType.Support);
         Begin(bay, Design(RoomType.Reactor, made: 40));
@@ -86,11 +93,16 @@ public sealed class FlightTests : FightFixture
     private CraftDesign Wasp()
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1 });
-        var wasp = new CraftDesign { CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 1, FlightSpeed = 10, Reload = 10, Capacity = 1, AttackRange = 1000, Volley = 1, MissileDesignId = 1 };
+        var wasp = new CraftDesign
+        {
+            CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 1, FlightSpeed = 10, Reload = 10,
+            Capacity = 1, AttackRange = 1000, Volley = 1, MissileDesignId = 1
+        };
         Hold(static d => d.CraftDesignId, wasp);
         return wasp;
     }
 
     private CraftEntity Launch(int from, int at, CraftDesign wasp) =>
-        BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
+        BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1,
+            null, 1);
 }

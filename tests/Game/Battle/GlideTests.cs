@@ -9,13 +9,15 @@ public sealed class GlideTests : FightFixture
     [InlineData(144)]
     public void WhatMovesIsSeenToMoveEvenly(int pictures)
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, FlightType = FlightType.Linear, Speed = 1 });
+        Hold(static d => d.MissileDesignId,
+            new MissileDesign { MissileDesignId = 1, FlightType = FlightType.Linear, Speed = 1 });
         Join(1, Person());
         var tube = Design(RoomType.Missile);
         tube.MissileDesignId = 1;
         Begin(tube, Design(RoomType.Bridge));
         Frames.isUnseen = false;
-        var dart = BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(1), Room(102), Designs.Find<MissileDesign>(1)!, 1, 1, null, 1)!;
+        var dart = BattleController.Instance!.effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(1), Room(102),
+            Designs.Find<MissileDesign>(1)!, 1, 1, null, 1)!;
 
         // It has left its muzzle by then.
         Game.Frames(pictures / 2, 1.0 / pictures);
@@ -30,7 +32,8 @@ public sealed class GlideTests : FightFixture
         var boarder = Crew(1);
         Frames.TeleportCharacterToTargetRoom(boarder, Room(102), 0);
         Game.Frame(1.0 / pictures);
-        Assert.Equal((Enemy, boarder.LocalPosition.ConvertToVector3()), (boarder.currentShip, boarder.Object.LocalPosition));
+        Assert.Equal((Enemy, boarder.LocalPosition.ConvertToVector3()),
+            (boarder.currentShip, boarder.Object.LocalPosition));
     }
 
     [Fact]
@@ -48,12 +51,14 @@ public sealed class GlideTests : FightFixture
 
         CraftDesign Squadron(int speed, CraftAttackType type) => new()
         {
-            CraftDesignId = speed, RootCraftDesignId = speed, Hp = 1, EntityCount = 1, FlightSpeed = speed, Reload = 10, Capacity = 1, AttackRange = 1000, Volley = 1, MissileDesignId = 1, CraftAttackType = type,
+            CraftDesignId = speed, RootCraftDesignId = speed, Hp = 1, EntityCount = 1, FlightSpeed = speed, Reload = 10,
+            Capacity = 1, AttackRange = 1000, Volley = 1, MissileDesignId = 1, CraftAttackType = type,
         };
         CraftEntity Launch(CraftDesign design)
         {
             var hangar = (CarrierRoomEntity)Room(1);
-            hangar.crafts.Add(BattleController.Instance!.effects.AttackFromRoomWithCraft(hangar, Room(102), design, 1, 1, null, 1));
+            hangar.crafts.Add(BattleController.Instance!.effects.AttackFromRoomWithCraft(hangar, Room(102), design, 1,
+                1, null, 1));
             return hangar.crafts[^1];
         }
     }

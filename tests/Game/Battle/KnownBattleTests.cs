@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game.Tests;
 
 /// <summary>
-/// A battle whose course is known. A game and its server must reckon battles alike, so the numbers in their steps belong to a
-/// version: who changes one hears of it here.
+/// A battle whose course is known. A game and its server must reckon battles alike, so
+/// the numbers in their steps belong to a version: who changes one hears of it here.
 /// </summary>
 public sealed class KnownBattleTests : FightFixture
 {
@@ -30,20 +30,36 @@ public sealed class KnownBattleTests : FightFixture
                 foreach (var shot in Frames.missileObjects) Note(((MissileEntity)shot).Position);
             }
         }
-        var (version, sum) = (typeof(BattleFrameController).Assembly.GetName().Version!.ToString(2), course.Value.ToString("X16", CultureInfo.InvariantCulture));
+        var (version, sum) = (typeof(BattleFrameController).Assembly.GetName().Version!.ToString(2),
+            course.Value.ToString("X16", CultureInfo.InvariantCulture));
         var why = version != Version ? $"Version {version} has no known battle yet."
             : $"Battles run otherwise than in version {Version}: whoever plays that would end them otherwise than the server. Raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml.";
-        Assert.True((version, sum) == (Version, Sum), $"{why} At the top of tests/Game/Battle/KnownBattleTests.cs write that version, and Sum = \"{sum}\".");
+        Assert.True((version, sum) == (Version, Sum),
+            $"{why} At the top of tests/Game/Battle/KnownBattleTests.cs write that version, and Sum = \"{sum}\".");
     }
 
     /// <summary>Two floors of all that shoots, protects, heals and sends.</summary>
     private void Prepare()
     {
         Hold(static d => d.MissileDesignId,
-            new MissileDesign { MissileDesignId = 1, SystemDamage = 0.6, HullDamage = 0.3, ShieldDamage = 0.5, CharacterDamage = 0.5, Volley = 3, VolleyDelay = 5, FlightType = FlightType.Linear, Speed = 7, MissileEffect = MissileEffect.Slow, MissileEffectArgument = 60 },
-            new MissileDesign { MissileDesignId = 2, SystemDamage = 0.8, HullDamage = 0.5, CharacterDamage = 1, Volley = 1, FlightType = FlightType.Homing, MissileType = MissileType.Rocket, Speed = 5, MissileEffect = MissileEffect.PoisonCrew, MissileEffectArgument = 90 });
-        var (laser, launcher, shield, clinic, booster, teleporter, engine, bridge) = (Room(RoomType.Laser, 130), Room(RoomType.Missile, 190), Room(RoomType.Shield, 100), Room(RoomType.Medical, 60), Room(RoomType.Booster, 0), Room(RoomType.Teleport, 80), Room(RoomType.Engine, 100), Room(RoomType.Bridge, 0));
-        (laser.MissileDesignId, laser.ActivationDelay, laser.CategoryType, laser.EnhancementType) = (1, 7, CategoryType.Weapon, EnhancementType.Weapon);
+            new MissileDesign
+            {
+                MissileDesignId = 1, SystemDamage = 0.6, HullDamage = 0.3, ShieldDamage = 0.5, CharacterDamage = 0.5,
+                Volley = 3, VolleyDelay = 5, FlightType = FlightType.Linear, Speed = 7,
+                MissileEffect = MissileEffect.Slow, MissileEffectArgument = 60
+            },
+            new MissileDesign
+            {
+                MissileDesignId = 2, SystemDamage = 0.8, HullDamage = 0.5, CharacterDamage = 1, Volley = 1,
+                FlightType = FlightType.Homing, MissileType = MissileType.Rocket, Speed = 5,
+                MissileEffect = MissileEffect.PoisonCrew, MissileEffectArgument = 90
+            });
+        var (laser, launcher, shield, clinic, booster, teleporter, engine, bridge) = (Room(RoomType.Laser, 130),
+            Room(RoomType.Missile, 190), Room(RoomType.Shield, 100), Room(RoomType.Medical, 60),
+            Room(RoomType.Booster, 0), Room(RoomType.Teleport, 80), Room(RoomType.Engine, 100),
+            Room(RoomType.Bridge, 0));
+        (laser.MissileDesignId, laser.ActivationDelay, laser.CategoryType, laser.EnhancementType) =
+            (1, 7, CategoryType.Weapon, EnhancementType.Weapon);
         (launcher.MissileDesignId, launcher.CategoryType) = (2, CategoryType.Weapon);
         (shield.Capacity, shield.ManufactureCapacity) = (4, 90);
         (clinic.Capacity, clinic.ActivationDelay) = (60, 5);
@@ -56,7 +72,8 @@ public sealed class KnownBattleTests : FightFixture
             (design.Pilot, design.FinalPilot, design.Weapon, design.FinalWeapon) = (3 * i, 3 * i, i, i);
             Join((i < CrewOfEach ? 1 : 101) + i % CrewOfEach, design);
         }
-        Begin(150, [Design(RoomType.Reactor, made: 32), laser, launcher, bridge], [shield, clinic, booster, teleporter, engine]);
+        Begin(150, [Design(RoomType.Reactor, made: 32), laser, launcher, bridge],
+            [shield, clinic, booster, teleporter, engine]);
         foreach (var member in Own.Crew.Concat(Enemy.Crew)) member.Hp *= 0.6;
     }
 
@@ -67,7 +84,10 @@ public sealed class KnownBattleTests : FightFixture
         return design;
     }
 
-    /// <summary>Everybody goes elsewhere, in turn to every room, each third to the enemy; the weapons aim elsewhere; somebody hides.</summary>
+    /// <summary>
+    /// Everybody goes elsewhere, in turn to every room, each third
+    /// to the enemy; the weapons aim elsewhere; somebody hides.
+    /// </summary>
     private void GiveOrders(int round)
     {
         foreach (var (ship, enemy) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity)>)[(Own, Enemy), (Enemy, Own)])
@@ -75,23 +95,27 @@ public sealed class KnownBattleTests : FightFixture
             foreach (var room in ship.Rooms)
             {
                 if (round == 0) Order(room, room, BattleCommandType.SetPower, 4);
-                if (room is WeaponRoomEntity) Order(room, enemy.Rooms[(round + room.Id) % RoomsOfEach], BattleCommandType.SetTarget);
+                if (room is WeaponRoomEntity)
+                    Order(room, enemy.Rooms[(round + room.Id) % RoomsOfEach], BattleCommandType.SetTarget);
             }
             foreach (var member in ship.Crew)
             {
                 var number = round + member.Id;
-                Order(member, (number % 3 == 0 ? enemy : ship).Rooms[number * 4 % RoomsOfEach], BattleCommandType.SetTarget);
+                Order(member, (number % 3 == 0 ? enemy : ship).Rooms[number * 4 % RoomsOfEach],
+                    BattleCommandType.SetTarget);
                 if (number % 5 == 0) member.CloakingFrame = 100;
             }
         }
 
-        void Order(GameEntity who, GameEntity where, BattleCommandType type, int units = 0) => Frames.AddCommand(who, where, type, units, true, false);
+        void Order(GameEntity who, GameEntity where, BattleCommandType type, int units = 0) =>
+            Frames.AddCommand(who, where, type, units, true, false);
     }
 
     private void Note(ShipBattleEntity ship, ShipBattleEntity enemy)
     {
         Note(ship.Hp, ship.AvailableShield, ship.AvailableEvasion, ship.GetEscapeProbability(enemy));
-        foreach (var shooter in (ReadOnlySpan<ShipBattleEntity>)[ship, enemy]) Note(ship.GetShieldHitPosition(ship.Position, shooter.Rooms[1].PositionInWorld));
+        foreach (var shooter in (ReadOnlySpan<ShipBattleEntity>)[ship, enemy])
+            Note(ship.GetShieldHitPosition(ship.Position, shooter.Rooms[1].PositionInWorld));
         foreach (var room in ship.Rooms) Note(room.Hp, room.Room!.AssignedPower, (double)room.Room.TotalProgress);
         foreach (var member in ship.Crew)
         {

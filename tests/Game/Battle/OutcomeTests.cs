@@ -50,7 +50,8 @@ public sealed class OutcomeTests : FightFixture
         Run(3);
         Game.Frames(64 * 4);
         var flees = Frames.GetRandomNumber(12, 7, 100, false, 0, 0) < 50;
-        Assert.Equal((flees ? OutcomeType.AttackerRetreated : OutcomeType.DefenderWon, 11), (Report.battleOutcome, Report.lastFrame));
+        Assert.Equal((flees ? OutcomeType.AttackerRetreated : OutcomeType.DefenderWon, 11),
+            (Report.battleOutcome, Report.lastFrame));
     }
 
     [Fact]

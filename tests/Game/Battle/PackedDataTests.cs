@@ -14,7 +14,10 @@ public class PackedDataTests
     {
         var random = new Random(length);
         var text = new StringBuilder();
-        while (text.Length < length) text.Append(random.Next(3) == 0 ? random.Next().ToString(System.Globalization.CultureInfo.InvariantCulture) : "<Room RoomId=\"");
+        while (text.Length < length)
+            text.Append(random.Next(3) == 0
+                ? random.Next().ToString(System.Globalization.CultureInfo.InvariantCulture)
+                : "<Room RoomId=\"");
         var data = Encoding.UTF8.GetBytes(text.ToString());
         var packed = PackedData.Pack(data);
         Assert.Equal(data, PackedData.Unpack(packed));

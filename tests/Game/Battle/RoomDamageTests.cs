@@ -59,7 +59,11 @@ public sealed class RoomDamageTests : FightFixture
     [Fact]
     public void AFireEndsSoonerBesideAFirewall()
     {
-        var wall = new RoomDesign { RoomType = RoomType.Wall, Rows = 1, Columns = 1, Capacity = 2, ManufactureCapacity = 50, EnhancementType = EnhancementType.FireResistance };
+        var wall = new RoomDesign
+        {
+            RoomType = RoomType.Wall, Rows = 1, Columns = 1, Capacity = 2, ManufactureCapacity = 50,
+            EnhancementType = EnhancementType.FireResistance
+        };
         Begin(Design(RoomType.Laser, power: 10), wall, Design(RoomType.Shield, power: 10));
         foreach (var (room, steps) in new[] { (101, 160), (103, 240) })
         {
@@ -100,7 +104,8 @@ public sealed class RoomDamageTests : FightFixture
     [Fact]
     public void WhatAnOrderHasFreedWaitsForTheNextOne()
     {
-        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2),
+            Design(RoomType.Laser, power: 2));
         Order(2, 2);
         Order(3, 2);
         Room(3).TakeDamage(200, 0, false);

@@ -73,14 +73,20 @@ public sealed class ShipDefenceTests : FightFixture
         Run(5);
         Assert.Equal((power, 5 - power), (room.Room.AssignedPower, Own.TotalPowerAvailable));
 
-        static ActionTypeDesign Power(int units) => new() { ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = units, ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute };
+        static ActionTypeDesign Power(int units) => new()
+        {
+            ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = units,
+            ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute
+        };
     }
 
     [Fact]
     public void WhatAReactorHasLostIsntKeptForOrders()
     {
-        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reactor, made: 2), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
-        foreach (var laser in (int[])[3, 4, 5]) Frames.AddCommand(Room(laser), null, BattleCommandType.SetPower, 2, true, false);
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reactor, made: 2), Design(RoomType.Laser, power: 2),
+            Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
+        foreach (var laser in (int[])[3, 4, 5])
+            Frames.AddCommand(Room(laser), null, BattleCommandType.SetPower, 2, true, false);
         Run(2);
         Frames.AddCommand(Room(5), null, BattleCommandType.SetPower, 0, true, false);
         Run(2);

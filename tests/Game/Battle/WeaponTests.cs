@@ -10,9 +10,11 @@ public sealed class WeaponTests : FightFixture
     [InlineData(3, 10, 5, "106 116 126")] // A delay of 5 frames adds 6.
     public void AVolleyIsFiredShotByShot(int volley, int volleyDelay, int activationDelay, string expected)
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = volley, VolleyDelay = volleyDelay });
+        Hold(static d => d.MissileDesignId,
+            new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = volley, VolleyDelay = volleyDelay });
         var laser = Design(RoomType.Laser, power: 20);
-        (laser.MissileDesignId, laser.ReloadTime, laser.ActivationDelay, laser.CategoryType) = (1, 100, activationDelay, CategoryType.Weapon);
+        (laser.MissileDesignId, laser.ReloadTime, laser.ActivationDelay, laser.CategoryType) =
+            (1, 100, activationDelay, CategoryType.Weapon);
         Begin(laser, Design(RoomType.Reactor, made: 40));
         Room(1).AssignPower(20);
         ((WeaponRoomEntity)Room(1)).TargetRoom = Room(102);
@@ -22,9 +24,11 @@ public sealed class WeaponTests : FightFixture
     [Fact]
     public void AnOrderInMidVolleyCountsForTheNextOne()
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = 3, VolleyDelay = 10 });
+        Hold(static d => d.MissileDesignId,
+            new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = 3, VolleyDelay = 10 });
         var laser = Design(RoomType.Laser, power: 20);
-        (laser.MissileDesignId, laser.ReloadTime, laser.CategoryType, laser.Flags) = (1, 100, CategoryType.Weapon, (int)(RoomFlags.RequirePower | RoomFlags.RequireTarget));
+        (laser.MissileDesignId, laser.ReloadTime, laser.CategoryType, laser.Flags) =
+            (1, 100, CategoryType.Weapon, (int)(RoomFlags.RequirePower | RoomFlags.RequireTarget));
         Begin(laser, Design(RoomType.Reactor, made: 40));
         Room(1).AssignPower(20);
         var weapon = (WeaponRoomEntity)Room(1);
@@ -55,17 +59,30 @@ public sealed class WeaponTests : FightFixture
     [InlineData(3, "Seeker", "")]
     public void OnlyWhoBringsNothingHarmfulFiresTheRest(int seekers, string first, string onceTheyAreSpent)
     {
-        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 }, new MissileDesign { MissileDesignId = 2, EMPLength = 40, Volley = 1 });
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 },
+            new MissileDesign { MissileDesignId = 2, EMPLength = 40, Volley = 1 });
         Hold(static d => d.ItemDesignId,
-            new ItemDesign { ItemDesignId = 1, RootItemDesignId = 1, ItemType = ItemType.Missile, MissileDesignId = 1, ItemDesignName = "Seeker" },
-            new ItemDesign { ItemDesignId = 2, RootItemDesignId = 2, ItemType = ItemType.Missile, MissileDesignId = 2, ItemDesignName = "Pulse" });
+            new ItemDesign
+            {
+                ItemDesignId = 1, RootItemDesignId = 1, ItemType = ItemType.Missile, MissileDesignId = 1,
+                ItemDesignName = "Seeker"
+            },
+            new ItemDesign
+            {
+                ItemDesignId = 2, RootItemDesignId = 2, ItemType = ItemType.Missile, MissileDesignId = 2,
+                ItemDesignName = "Pulse"
+            });
         var stock = Carry(1, seekers);
         Carry(2, 5);
         var launcher = Design(RoomType.Missile, power: 2);
         (launcher.ManufactureType, launcher.CategoryType) = (ItemType.Missile, CategoryType.Weapon);
         Begin(launcher);
         var record = Room(1).QVBattleRoom!;
-        record.setItemActionList.Add(Always(new() { ActionTypeParameterRelativity = ActionTypeParameterRelativity.Highest, ConditionTypeParameter = ConditionTypeParameter.HullDamage }));
+        record.setItemActionList.Add(Always(new()
+        {
+            ActionTypeParameterRelativity = ActionTypeParameterRelativity.Highest,
+            ConditionTypeParameter = ConditionTypeParameter.HullDamage
+        }));
         Run(1);
         Assert.Equal(first, record.AmmoItem?.ItemDesign?.ItemDesignName);
         stock.Quantity = 0;
@@ -95,10 +112,15 @@ public sealed class WeaponTests : FightFixture
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, CraftDamage = 0.3 });
         var hangar = Design(RoomType.Carrier, power: 2);
         (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
-        var wasp = new CraftDesign { CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1.5, EntityCount = 3, FlightSpeed = 1, Reload = 100, MissileDesignId = 1 };
+        var wasp = new CraftDesign
+        {
+            CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1.5, EntityCount = 3, FlightSpeed = 1, Reload = 100,
+            MissileDesignId = 1
+        };
         Hold(static d => d.CraftDesignId, wasp);
         Begin(hangar);
-        var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(1), Room(101), wasp, 1, 1, null, 1);
+        var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(1), Room(101),
+            wasp, 1, 1, null, 1);
         Assert.Equal(3, squadron.craftParts.Count);
         squadron.TakeDamage(250);
         Assert.Equal([0.5, 1.5], squadron.craftParts.Select(static part => part.Hp));
@@ -124,11 +146,16 @@ public sealed class WeaponTests : FightFixture
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1 });
         var hangar = Design(RoomType.Carrier, power: 2);
         (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
-        var wasp = new CraftDesign { CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 2, FlightSpeed = 1, Reload = 100, MissileDesignId = 1 };
+        var wasp = new CraftDesign
+        {
+            CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 2, FlightSpeed = 1, Reload = 100,
+            MissileDesignId = 1
+        };
         Hold(static d => d.CraftDesignId, wasp);
         Begin(hangar);
         Frames.isUnseen = false;
-        var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from), Room(at), wasp, 1, 1, null, 1);
+        var squadron = BattleController.Instance!.effects.AttackFromRoomWithCraft((CarrierRoomEntity)Room(from),
+            Room(at), wasp, 1, 1, null, 1);
         Assert.All(squadron.craftParts, part => Assert.Equal(scale, part.container.LocalScale.X));
     }
 

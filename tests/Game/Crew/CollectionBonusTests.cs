@@ -13,7 +13,8 @@ public sealed class CollectionBonusTests
     public void A_bonus_grows_with_each_member_up_to_the_last_step(int members, bool isLeast, int chance)
     {
         var bonus = new CollectionBonus();
-        bonus.InitializeCollection(new CollectionDesign { MinCombo = 2, MaxCombo = 5, BaseChance = 20, StepChance = 10 }, members, isLeast);
+        bonus.InitializeCollection(
+            new CollectionDesign { MinCombo = 2, MaxCombo = 5, BaseChance = 20, StepChance = 10 }, members, isLeast);
         Assert.Equal(chance, bonus.activationChance);
     }
 }

@@ -8,17 +8,24 @@ public sealed class CrewPriceTests : DesignFixture
 
     public CrewPriceTests()
     {
-        Hold(static d => d.CharacterDesignId, Enum.GetValues<Rarity>().Select(static rarity => new CharacterDesign { CharacterDesignId = 10 + (int)rarity, Rarity = rarity }).ToArray());
+        Hold(static d => d.CharacterDesignId, Enum.GetValues<Rarity>()
+            .Select(static rarity => new CharacterDesign { CharacterDesignId = 10 + (int)rarity, Rarity = rarity })
+            .ToArray());
         Hold(static d => d.RoomDesignId, new RoomDesign { RoomDesignId = 1, RoomType = RoomType.Recycling });
     }
 
     private void Hire(Rarity rarity, int count, int owner = 1)
     {
         for (var i = 0; i < count; i++)
-            ship.AddCharacterToShip(new QVMainCharacter { CharacterId = ship.QVMainCharacters.Count + 1, CharacterDesignId = 10 + (int)rarity, ShipId = 1, OwnerShipId = owner });
+            ship.AddCharacterToShip(new QVMainCharacter { CharacterId = ship.QVMainCharacters.Count
+                + 1, CharacterDesignId = 10 + (int)rarity, ShipId = 1, OwnerShipId = owner });
     }
 
-    private static DrawDesign Draw(string cost = "gas:1000", int cap = 500) => new() { CostString = cost, CostPercentageIncrease = 10, MaxCostPercentageIncrease = cap, MinCrewRarity = (int)Rarity.Elite };
+    private static DrawDesign Draw(string cost = "gas:1000", int cap = 500) => new()
+    {
+        CostString = cost, CostPercentageIncrease = 10, MaxCostPercentageIncrease = cap,
+        MinCrewRarity = (int)Rarity.Elite
+    };
 
     [Fact]
     public void Each_good_crew_member_makes_the_next_dearer()
@@ -47,7 +54,10 @@ public sealed class CrewPriceTests : DesignFixture
     [Theory, InlineData(500, 1600), InlineData(290, 1200), InlineData(90_000, 5000)]
     public void The_blender_counts_except_for_premium_draws(int recycled, int price)
     {
-        ship.AddRoom(new QVMainRoom { RoomId = 1, ShipId = 1, RoomDesignId = 1, RoomStatus = RoomStatus.Normal, CapacityUsed = recycled });
+        ship.AddRoom(new QVMainRoom
+        {
+            RoomId = 1, ShipId = 1, RoomDesignId = 1, RoomStatus = RoomStatus.Normal, CapacityUsed = recycled
+        });
         Assert.Equal(price, CrewPrices.Draw(Draw(), ship));
         Assert.Equal(1000, CrewPrices.Draw(Draw("vorazir:1000"), ship));
     }
@@ -73,5 +83,6 @@ public sealed class CrewPriceTests : DesignFixture
 
     [Fact]
     public void Sending_away_gives_something_back() =>
-        Assert.Equal((100, 25, 100), (CrewRefund.Of(Rarity.Unique).quantity, CrewRefund.Of(Rarity.Special).quantity, CrewRefund.Of(Rarity.Legendary).quantity));
+        Assert.Equal((100, 25, 100), (CrewRefund.Of(Rarity.Unique).quantity, CrewRefund.Of(Rarity.Special).quantity,
+            CrewRefund.Of(Rarity.Legendary).quantity));
 }

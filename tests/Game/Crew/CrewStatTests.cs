@@ -6,14 +6,15 @@ public sealed class CrewStatTests : DesignFixture
 {
     private readonly CharacterDesign design = new()
     {
-        CharacterDesignId = 1, Rarity = Rarity.Unique, MaxCharacterLevel = 40, Attack = 10, FinalAttack = 40, Hp = 4, FinalHp = 8,
-        SpecialAbilityArgument = 20, SpecialAbilityFinalArgument = 60,
+        CharacterDesignId = 1, Rarity = Rarity.Unique, MaxCharacterLevel = 40, Attack = 10, FinalAttack = 40, Hp = 4,
+        FinalHp = 8, SpecialAbilityArgument = 20, SpecialAbilityFinalArgument = 60,
     };
 
     public CrewStatTests()
     {
         Hold(static d => d.CharacterDesignId, design);
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 9, EnhancementType = EnhancementType.Attack, EnhancementValue = 5 });
+        Hold(static d => d.ItemDesignId,
+            new ItemDesign { ItemDesignId = 9, EnhancementType = EnhancementType.Attack, EnhancementValue = 5 });
     }
 
     private static QVMainCharacter Member(int level) => new() { CharacterDesignId = 1, CharacterId = 7, Level = level };
@@ -46,7 +47,10 @@ public sealed class CrewStatTests : DesignFixture
     public void Gear_adds_its_value_and_its_bonus()
     {
         var member = Member(1);
-        member.EquippedItems.Add(new QVMainItem { ItemDesignId = 9, BonusEnhancementType = EnhancementType.Attack, BonusEnhancementValue = 2 });
+        member.EquippedItems.Add(new QVMainItem
+        {
+            ItemDesignId = 9, BonusEnhancementType = EnhancementType.Attack, BonusEnhancementValue = 2
+        });
         Assert.Equal(17, member.currentStats.ATK);
     }
 
@@ -86,6 +90,7 @@ public sealed class CrewStatTests : DesignFixture
             Player.Level = ship;
             return new QVMainCharacter { CharacterDesignId = 1, Level = level, Xp = 1_000_000 }.CanLevelUp;
         }
-        Assert.Equal([false, true, false, true, false], [MayGrow(12, 3), MayGrow(12, 4), MayGrow(16, 4), MayGrow(39, 5), MayGrow(40, 5)]);
+        Assert.Equal([false, true, false, true, false],
+            [MayGrow(12, 3), MayGrow(12, 4), MayGrow(16, 4), MayGrow(39, 5), MayGrow(40, 5)]);
     }
 }

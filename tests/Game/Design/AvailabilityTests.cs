@@ -16,10 +16,17 @@ public sealed class AvailabilityTests : DesignFixture
     public void MissionsOpenEverySoManyDays(int day, int hour, int everyDays, bool isOpen)
     {
         Game.Clock.SetDate(Monday.AddDays(day).AddHours(hour));
-        var mission = new MissionDesign { AvailableFrom = Monday, AvailableTo = Monday.AddDays(10), AvailableEveryXDays = everyDays, MinShipLevel = 5, MaxShipLevel = 5 };
+        var mission = new MissionDesign
+        {
+            AvailableFrom = Monday, AvailableTo = Monday.AddDays(10), AvailableEveryXDays = everyDays, MinShipLevel = 5,
+            MaxShipLevel = 5
+        };
         Assert.Equal(isOpen, mission.IsAvailable);
         // A reward without a cycle is there every day.
-        var reward = new RewardDesign { AvailableFrom = mission.AvailableFrom, AvailableTo = mission.AvailableTo, AvailableEveryXDays = everyDays };
+        var reward = new RewardDesign
+        {
+            AvailableFrom = mission.AvailableFrom, AvailableTo = mission.AvailableTo, AvailableEveryXDays = everyDays
+        };
         Assert.Equal(isOpen || everyDays == 0, reward.IsAvailable);
         Player.Level = 6;
         Assert.False(mission.IsAvailable);
@@ -30,9 +37,11 @@ public sealed class AvailabilityTests : DesignFixture
     {
         Game.Clock.SetDate(Monday.AddHours(1));
         Assert.False(QVObject.Deserialize<MissionDesign>("<MissionDesign AvailableFrom='2026-03-02T00:00:00' AvailableTo='' AvailableEveryXDays='1' MaxShipLevel='9'/>").IsAvailable);
-        Assert.False(QVObject.Deserialize<RewardDesign>("<RewardDesign AvailableFrom='2026-03-02T00:00:00'/>").IsAvailable);
+        Assert.False(
+            QVObject.Deserialize<RewardDesign>("<RewardDesign AvailableFrom='2026-03-02T00:00:00'/>").IsAvailable);
         Preferences.Current.SetInt("ShowAllBankOffers", 1);
-        Assert.False(QVObject.Deserialize<QVPromotionDesign>("<PromotionDesign FromDate='2026-03-02T00:00:00'/>").IsAvailable(null, null));
+        Assert.False(QVObject.Deserialize<QVPromotionDesign>("<PromotionDesign FromDate='2026-03-02T00:00:00'/>")
+            .IsAvailable(null, null));
     }
 
     [Theory]
@@ -43,10 +52,15 @@ public sealed class AvailabilityTests : DesignFixture
     [InlineData(8, 12, 0, 2, false, 12 + 24 * 21)]
     [InlineData(29, 18, 7, 2, true, 6)]
     [InlineData(30, 0, 7, 2, false, 0)]
-    public void PromotionsRunForTheFirstDaysOfEachRound(int day, int hour, int everyDays, int forDays, bool isOpen, int hoursLeft)
+    public void PromotionsRunForTheFirstDaysOfEachRound(int day, int hour, int everyDays, int forDays, bool isOpen,
+        int hoursLeft)
     {
         Game.Clock.SetDate(Monday.AddDays(day).AddHours(hour));
-        var promotion = new QVPromotionDesign { PromotionDesignId = 4, FromDate = Monday, ToDate = Monday.AddDays(30), AvailableEveryXDays = everyDays, AvailableForDays = forDays };
+        var promotion = new QVPromotionDesign
+        {
+            PromotionDesignId = 4, FromDate = Monday, ToDate = Monday.AddDays(30), AvailableEveryXDays = everyDays,
+            AvailableForDays = forDays
+        };
         Assert.Equal(isOpen, promotion.IsAvailable(Player.User, null));
         Assert.Equal(hoursLeft, promotion.PromotionTimeRemaining / 3600);
         promotion.RequiredPromotionDesignId = 3;
@@ -68,7 +82,8 @@ public sealed class AvailabilityTests : DesignFixture
     [Fact]
     public void SomePromotionsAreBoughtOnce()
     {
-        var promotion = new QVPromotionDesign { PromotionDesignId = 4, Flags = (int)PromotionDesignFlag.SinglePurchase };
+        var promotion =
+            new QVPromotionDesign { PromotionDesignId = 4, Flags = (int)PromotionDesignFlag.SinglePurchase };
         Assert.True(promotion.IsPurchasable);
         Player.User.ActivatedPromotions = [4];
         Assert.False(promotion.IsPurchasable);
@@ -94,7 +109,10 @@ public sealed class AvailabilityTests : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         Player.Grace = grace;
-        Hold(static d => d.TaskDesignId, new TaskDesign { TaskDesignId = 1, FirstFrom = Monday.AddDays(-30), LastTo = Monday.AddDays(endDay), RepeatDays = repeatDays });
+        Hold(static d => d.TaskDesignId, new TaskDesign
+        {
+            TaskDesignId = 1, FirstFrom = Monday.AddDays(-30), LastTo = Monday.AddDays(endDay), RepeatDays = repeatDays
+        });
         Assert.Equal(isPurged, new QVTask { TaskDesignId = 1, BeginDate = Monday.AddDays(-5) }.IsPurged);
     }
 }

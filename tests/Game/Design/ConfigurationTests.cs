@@ -14,7 +14,8 @@ public sealed class ConfigurationTests : DesignFixture
         Preferences.Current.SetInt("WindowResolutionHeight", 900);
         PCConfiguration.ApplyGraphicSettings();
         Assert.False(Configuration.Instance.TestMode);
-        Assert.Equal((30, WindowMode.Borderless, 1600, 900), (Game.Window.TargetRate, Game.Window.Mode, Game.Window.Width, Game.Window.Height));
+        Assert.Equal((30, WindowMode.Borderless, 1600, 900),
+            (Game.Window.TargetRate, Game.Window.Mode, Game.Window.Width, Game.Window.Height));
         Assert.False(Configuration.ShouldUseMultiThreading);
         Assert.True(Configuration.LowerFPSEnabled);
         // Stored the other way round: a fresh install has it off.
@@ -33,23 +34,34 @@ public sealed class ConfigurationTests : DesignFixture
     }
 
     [Theory]
-    [InlineData(57, 1, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00'", 0, false)] // the tutorial runs
+    // the tutorial runs
+    [InlineData(57, 1, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00'", 0, false)]
     [InlineData(58, 1, UserType.Verified, "", 0, true)] // new players always see it
     [InlineData(58, 1, UserType.UserTypePaying, "", 0, false)]
     [InlineData(58, 9, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00'", 0, true)]
-    [InlineData(58, 9, UserType.Verified, "SaleType='item' SaleEndDate='2026-03-09T00:00:00'", 0, false)] // names are exact
+    // names are exact
+    [InlineData(58, 9, UserType.Verified, "SaleType='item' SaleEndDate='2026-03-09T00:00:00'", 0, false)]
     [InlineData(58, 9, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-01T00:00:00'", 0, false)]
-    [InlineData(58, 9, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00' SaleOnceOnly='true' SaleStartDate='2026-02-01T00:00:00'", 0, false)]
-    [InlineData(58, 9, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00' SaleOnceOnly='true' SaleStartDate='2026-03-01T00:00:00'", 0, true)]
-    [InlineData(58, 9, UserType.Verified, "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleItemMask='1' SaleQuantity='2'", 1, true)]
-    [InlineData(58, 9, UserType.Verified, "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleItemMask='1' SaleQuantity='2'", 2, false)]
-    [InlineData(58, 9, UserType.Verified, "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleQuantity='2'", 2, true)]
-    public void Sales_are_shown_to_whom_they_are_for(int tutorial, int daysOld, UserType type, string liveOps, int roomsOwned, bool isShown)
+    [InlineData(58, 9, UserType.Verified,
+        "SaleType='Item' SaleEndDate='2026-03-09T00:00:00' SaleOnceOnly='true' SaleStartDate='2026-02-01T00:00:00'", 0,
+        false)]
+    [InlineData(58, 9, UserType.Verified,
+        "SaleType='Item' SaleEndDate='2026-03-09T00:00:00' SaleOnceOnly='true' SaleStartDate='2026-03-01T00:00:00'", 0,
+        true)]
+    [InlineData(58, 9, UserType.Verified,
+        "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleItemMask='1' SaleQuantity='2'", 1, true)]
+    [InlineData(58, 9, UserType.Verified,
+        "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleItemMask='1' SaleQuantity='2'", 2, false)]
+    [InlineData(58, 9, UserType.Verified, "SaleType='Room' SaleEndDate='2026-03-09T00:00:00' SaleQuantity='2'", 2,
+        true)]
+    public void Sales_are_shown_to_whom_they_are_for(int tutorial, int daysOld, UserType type, string liveOps,
+        int roomsOwned, bool isShown)
     {
         Game.Clock.SetDate(Monday);
         var user = UserManager.Instance.user;
-        (user.TutorialStatus, user.CreationDate, user.UserType, user.LastPurchaseDate) = (tutorial, Monday.AddDays(-daysOld), type,
-            type == UserType.Verified && liveOps.Length == 0 ? new QVUser().LastPurchaseDate : Monday.AddDays(-5));
+        (user.TutorialStatus, user.CreationDate, user.UserType, user.LastPurchaseDate) =
+            (tutorial, Monday.AddDays(-daysOld), type,
+                type == UserType.Verified && liveOps.Length == 0 ? new QVUser().LastPurchaseDate : Monday.AddDays(-5));
         SettingsManager.Instance.liveOps = QVObject.Deserialize<LiveOps>($"<LiveOps {liveOps}/>");
         (CurrentPlayer.Instance, Player.Owned) = (Player, roomsOwned);
         Assert.Equal(isShown, Configuration.ShouldShowVorazirSale());
@@ -92,7 +104,10 @@ public sealed class ConfigurationTests : DesignFixture
     [InlineData("", "1200vorazir", 71, 3)]
     public void A_gift_for_the_fleet_can_grow_with_the_price(string text, string product, int item, int count)
     {
-        var gift = new LiveOps { SaleType = SaleType.FleetGift, SaleArgument = 71, SaleQuantity = 3, SaleRewardString = text }.GoodsWith(product)!;
+        var gift = new LiveOps
+        {
+            SaleType = SaleType.FleetGift, SaleArgument = 71, SaleQuantity = 3, SaleRewardString = text
+        }.GoodsWith(product)!;
         Assert.Equal((CurrencyType.Item, item, count), (gift.resourceType, gift.resourceId, gift.quantity));
     }
 }

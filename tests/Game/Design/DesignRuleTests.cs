@@ -12,7 +12,10 @@ public sealed class DesignRuleTests : DesignFixture
         Hold(static d => d.ItemDesignId, items);
         Assert.Equal([1, 2, 3, 4, 2, 2], items.Select(static i => i.Level));
 
-        ResearchDesign Step(int id, int required, int argument) => new() { ResearchDesignId = id, RequiredResearchDesignId = required, Argument = argument, RootResearchDesignId = 1 };
+        ResearchDesign Step(int id, int required, int argument) => new()
+        {
+            ResearchDesignId = id, RequiredResearchDesignId = required, Argument = argument, RootResearchDesignId = 1
+        };
         var steps = new[] { Step(1, 0, 2), Step(2, 1, 3), Step(3, 2, 5), Step(4, 9, 5) };
         Hold(static d => d.ResearchDesignId, steps);
         Assert.Equal([1, 2, 3, 3], steps.Select(static s => s.Level));
@@ -26,9 +29,11 @@ public sealed class DesignRuleTests : DesignFixture
     public void UnknownIdsGetARecordThatCanBeShown()
     {
         var room = new RoomDesign(77);
-        Assert.Equal((77, "Unknown Room", "???", 8028, 1, true), (room.RoomDesignId, room.RoomName, room.RoomShortName, room.LogoSpriteId, room.Columns, room.IsSingleGrid));
+        Assert.Equal((77, "Unknown Room", "???", 8028, 1, true),
+            (room.RoomDesignId, room.RoomName, room.RoomShortName, room.LogoSpriteId, room.Columns, room.IsSingleGrid));
         Assert.Equal("This Ship is currently available. Please check again later.", new ShipDesign(7).ShipDescription);
-        Assert.Equal((7, Rarity.None, 1), (new CharacterDesign(7).CharacterDesignId, new CharacterDesign(7).Rarity, new CharacterDesign(7).Hp));
+        Assert.Equal((7, Rarity.None, 1),
+            (new CharacterDesign(7).CharacterDesignId, new CharacterDesign(7).Rarity, new CharacterDesign(7).Hp));
         Assert.Equal(ConditionTypeCategory.None, new ConditionTypeDesign(7).ConditionTypeCategory);
     }
 
@@ -42,14 +47,16 @@ public sealed class DesignRuleTests : DesignFixture
     public void RoomFiguresAreNamedByTheKindOfRoom(string type, int variant, string name, string capacity, string range)
     {
         var room = QVObject.Deserialize<RoomDesign>($"<RoomDesign RoomType='{type}' RoomVariantType='{variant}'/>");
-        Assert.Equal((name, capacity, range), (room.RoomTypeName, room.GetCapacityTitleText(), room.GetRangeTitleText()));
+        Assert.Equal((name, capacity, range),
+            (room.RoomTypeName, room.GetCapacityTitleText(), room.GetRangeTitleText()));
     }
 
     /// <summary>"100 Minerały" has the wrong ending.</summary>
     [Fact]
     public void WhatIsCountedHasTheFormBehindANumber()
     {
-        Label.Translator = static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
+        Label.Translator =
+            static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
         Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000, 0).Counted("10K"));
     }
 
@@ -74,14 +81,19 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(false, 2, 3)]
     public void RoomsThatOnlyFleetsBuyAreForStarbases(bool isForStarbases, params int[] buyers)
     {
-        Hold(static p => p.RoomDesignPurchaseId, buyers.Where(static b => b != 0).Select(static b => new QVRoomDesignPurchase { RoomDesignId = 3, AvailabilityMask = b }).ToArray());
+        Hold(static p => p.RoomDesignPurchaseId, buyers.Where(static b => b != 0)
+            .Select(static b => new QVRoomDesignPurchase { RoomDesignId = 3, AvailabilityMask = b }).ToArray());
         Assert.Equal(isForStarbases, new RoomDesign { RootRoomDesignId = 3 }.IsStarbaseOnlyRoom);
     }
 
     [Fact]
     public void RulesComeInTheirOrderAndFindTypesThatLoadLater()
     {
-        CharacterDesignAction Rule(int id, int owner, int index) => new() { CharacterDesignActionId = id, CharacterDesignId = owner, CharacterDesignActionIndex = index, ConditionTypeId = 8 };
+        CharacterDesignAction Rule(int id, int owner, int index) => new()
+        {
+            CharacterDesignActionId = id, CharacterDesignId = owner, CharacterDesignActionIndex = index,
+            ConditionTypeId = 8
+        };
         Hold(static a => a.CharacterDesignActionId, Rule(1, 5, 3), Rule(2, 5, 1), Rule(3, 6, 0), Rule(4, 5, 2));
         var rules = CharacterDesignAction.Of(5);
         Assert.Equal([2, 4, 1], rules.Select(static r => r.CharacterDesignActionId));
@@ -95,9 +107,12 @@ public sealed class DesignRuleTests : DesignFixture
     {
         var condition = QVObject.Deserialize<ConditionTypeDesign>("<ConditionType ConditionTypeCategory='Enemy Room' RoomType='Anti Craft' RoomCategoryType='?' ConditionTypeComparison='Not Equal'/>");
         Assert.Equal((ConditionTypeCategory.EnemyRoom, RoomType.AntiCraft, CategoryType.None, false),
-            (condition.ConditionTypeCategory, condition.RoomType, condition.RoomCategory, condition.IsPercentageComparison));
-        var action = QVObject.Deserialize<ActionTypeDesign>("<ActionType ConditionTypeCategory='Enemy Room' RoomType='Anti Craft' ColorString='255,x,0'/>");
-        Assert.Equal((ConditionTypeCategory.EnemyRoom, RoomType.None, new Color(1, 0, 0)), (action.ConditionTypeCategory, action.RoomType, action.Color));
+            (condition.ConditionTypeCategory, condition.RoomType, condition.RoomCategory,
+                condition.IsPercentageComparison));
+        var action = QVObject.Deserialize<ActionTypeDesign>(
+            "<ActionType ConditionTypeCategory='Enemy Room' RoomType='Anti Craft' ColorString='255,x,0'/>");
+        Assert.Equal((ConditionTypeCategory.EnemyRoom, RoomType.None, new Color(1, 0, 0)),
+            (action.ConditionTypeCategory, action.RoomType, action.Color));
     }
 
     [Fact]
@@ -108,7 +123,8 @@ public sealed class DesignRuleTests : DesignFixture
         var action = new ActionTypeDesign { RequiredResearchDesignId = 3 };
         Assert.False(action.IsAvailable);
         research.ResearchState = ResearchState.Completed;
-        Assert.Equal((true, true, false), (action.IsAvailable, new ActionTypeDesign().IsAvailable, new ActionTypeDesign { RequiredResearchDesignId = 4 }.IsAvailable));
+        Assert.Equal((true, true, false), (action.IsAvailable, new ActionTypeDesign().IsAvailable,
+            new ActionTypeDesign { RequiredResearchDesignId = 4 }.IsAvailable));
     }
 
     [Theory]
@@ -117,7 +133,8 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(CollectionTriggerArgumentComparison.Lower, 2.9, true)]
     [InlineData(CollectionTriggerArgumentComparison.None, -1, true)]
     public void TriggersCompareWholeNumbers(CollectionTriggerArgumentComparison comparison, double value, bool fires) =>
-        Assert.Equal(fires, new CollectionDesign { TriggerArgumentComparison = comparison, TriggerArgument = 3 }.ValidateTrigger(value));
+        Assert.Equal(fires, new CollectionDesign { TriggerArgumentComparison = comparison, TriggerArgument = 3 }
+            .ValidateTrigger(value));
 
     [Theory]
     [InlineData(16, Rarity.Epic, true, false, true)]
@@ -133,10 +150,17 @@ public sealed class DesignRuleTests : DesignFixture
     [Fact]
     public void ItemsAreMadeOfOthersAtThePriceOfThePlace()
     {
-        var book = new ItemDesign { ItemDesignId = 12, PlayerManufactureCostString = "gas:5|mineral:7", StarbaseManufactureCostString = "mineral:9" };
+        var book = new ItemDesign
+        {
+            ItemDesignId = 12, PlayerManufactureCostString = "gas:5|mineral:7",
+            StarbaseManufactureCostString = "mineral:9"
+        };
         Hold(static d => d.ItemDesignId, book, new ItemDesign { ItemDesignId = 40, IngredientsString = "12x3|13x1" });
-        Assert.Equal((true, false, true), (book.CanUpgrade, Designs.Find<ItemDesign>(40)!.CanUpgrade, book.HasAllIngredientsForUpgrade));
-        Player.Items.AddRange([new QVItem { ItemDesignId = 12, Quantity = 3 }, new QVItem { ItemDesignId = 13, Quantity = 1 }]);
+        Assert.Equal((true, false, true),
+            (book.CanUpgrade, Designs.Find<ItemDesign>(40)!.CanUpgrade, book.HasAllIngredientsForUpgrade));
+        Player.Items.AddRange([
+            new QVItem { ItemDesignId = 12, Quantity = 3 }, new QVItem { ItemDesignId = 13, Quantity = 1 }
+        ]);
         Assert.True(Designs.Find<ItemDesign>(40)!.HasAllIngredientsForUpgrade);
         Player.Items[0].Quantity = 2;
         Assert.False(Designs.Find<ItemDesign>(40)!.HasAllIngredientsForUpgrade);
@@ -157,7 +181,8 @@ public sealed class DesignRuleTests : DesignFixture
     {
         Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MaxCount = itemLimit });
         Player.Owned = owned;
-        Assert.Equal(canBuy, new RewardDesign { MaxPerUser = maxPerUser, ArgumentString = "item:12x1" }.IsAbleToPurchase);
+        Assert.Equal(canBuy,
+            new RewardDesign { MaxPerUser = maxPerUser, ArgumentString = "item:12x1" }.IsAbleToPurchase);
     }
 
     [Theory]
@@ -167,7 +192,8 @@ public sealed class DesignRuleTests : DesignFixture
     public void BoostsAreReadOneByOne(string? text, params int[] values)
     {
         var crew = new CharacterDesign { BoostValuesString = text };
-        Assert.Equal((values.Length, string.Join(' ', values)), (crew.MaxBoostLevel, string.Join(' ', crew.BoostValues)));
+        Assert.Equal((values.Length, string.Join(' ', values)),
+            (crew.MaxBoostLevel, string.Join(' ', crew.BoostValues)));
     }
 
     [Fact]
@@ -186,7 +212,8 @@ public sealed class DesignRuleTests : DesignFixture
             <MissionEvent MissionEventId="1" MissionDesignId="3"/><MissionEvent MissionEventId="1" MissionDesignId="3"/><MissionEvent MissionEventId="2" MissionDesignId="3" RequirementString="never"/>
             <MissionEvent MissionEventId="4" MissionDesignId="3" ParentMissionEventId="1"/></InstantMissionEvents></MissionDesign>
             """);
-        Assert.Equal((1, 4), (Assert.Single(mission.GetChildMissionEvents()).MissionEventId, Assert.Single(mission.GetChildMissionEventsOfMissionEvent(1)).MissionEventId));
+        Assert.Equal((1, 4), (Assert.Single(mission.GetChildMissionEvents()).MissionEventId,
+            Assert.Single(mission.GetChildMissionEventsOfMissionEvent(1)).MissionEventId));
         Assert.Equal(["a", "", "b"], mission.StoryTexts);
     }
 
@@ -204,8 +231,10 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("galaxy_info_box", 100, 9, 66, 0, 10, 0)]
     [InlineData("formWithBackButton", 1, 1, 0, 0, 0, 0)]
     [InlineData("Galaxy_info_box", 30, 9, 10, 3, 10, 3)]
-    public void FramesKeepTheirSides(string key, int width, int height, float left, float bottom, float right, float top) =>
-        Assert.Equal(new Edges(left, bottom, right, top), SpriteBorders.Of(new SpriteDesign { SpriteKey = key, Width = width, Height = height }));
+    public void FramesKeepTheirSides(string key, int width, int height, float left, float bottom, float right,
+        float top) =>
+            Assert.Equal(new Edges(left, bottom, right, top),
+                SpriteBorders.Of(new SpriteDesign { SpriteKey = key, Width = width, Height = height }));
 
     [Fact]
     public void SpritesAreFoundByTheNameOfTheCurrentTable()

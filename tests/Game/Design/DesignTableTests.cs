@@ -8,7 +8,8 @@ public sealed class DesignTableTests : IDisposable
 {
     private readonly TestGame game = new();
     private readonly WebStub server;
-    private string items = """<ItemDesigns version="2"><ItemDesign ItemDesignId="1"/><ItemDesign ItemDesignId="2"/></ItemDesigns>""";
+    private string items =
+        """<ItemDesigns version="2"><ItemDesign ItemDesignId="1"/><ItemDesign ItemDesignId="2"/></ItemDesigns>""";
     private int version = 2;
     private SettingFlags flags = SettingFlags.DownloadAllDesigns;
 
@@ -16,12 +17,16 @@ public sealed class DesignTableTests : IDisposable
     {
         server = new WebStub(call => call.Path switch
         {
-            "/SettingService/GetLatestVersion4" => $"<GetLatestSetting><Setting Flags=\"{(long)flags}\" {string.Join(" ", DesignTables.All.Select(t => $"{t.VersionKey}=\"{version}\""))}/></GetLatestSetting>",
-            "/DesignService/ListAllDynamicDesigns" => GZipHelper.CompressToBase64String($"<ListAllDynamicDesigns>{Asked(call, items, "<PromotionDesigns/>", "<TaskDesigns/>")}</ListAllDynamicDesigns>"),
-            "/DesignService/ListAllStaticDesigns2" => $"<ListAllStaticDesigns>{Asked(call, DesignTables.All.Where(static t => !t.IsDynamic).Select(static t => $"<{t.Element}/>").ToArray())}</ListAllStaticDesigns>",
+            "/SettingService/GetLatestVersion4" =>
+                $"<GetLatestSetting><Setting Flags=\"{(long)flags}\" {string.Join(" ", DesignTables.All.Select(t => $"{t.VersionKey}=\"{version}\""))}/></GetLatestSetting>",
+            "/DesignService/ListAllDynamicDesigns" =>
+                GZipHelper.CompressToBase64String($"<ListAllDynamicDesigns>{Asked(call, items, "<PromotionDesigns/>", "<TaskDesigns/>")}</ListAllDynamicDesigns>"),
+            "/DesignService/ListAllStaticDesigns2" =>
+                $"<ListAllStaticDesigns>{Asked(call, DesignTables.All.Where(static t => !t.IsDynamic).Select(static t => $"<{t.Element}/>").ToArray())}</ListAllStaticDesigns>",
             "/ItemService/ListItemDesigns2" => $"<ListItemDesigns>{items}</ListItemDesigns>",
             "/TaskService/ListAllTaskDesigns2" => "<ListAllTaskDesigns><TaskDesigns/></ListAllTaskDesigns>",
-            "/PromotionService/ListAllPromotionDesigns2" => "<ListAllPromotionDesigns><PromotionDesigns/></ListAllPromotionDesigns>",
+            "/PromotionService/ListAllPromotionDesigns2" =>
+                "<ListAllPromotionDesigns><PromotionDesigns/></ListAllPromotionDesigns>",
             _ => new WebAnswer("", 404),
         });
         ServerAddress.Current = server.Url;
@@ -42,7 +47,9 @@ public sealed class DesignTableTests : IDisposable
         foreach (var table in DesignTables.All)
         {
             Assert.Equal(0, table.ServerVersion(settings));
-            if (!table.ComesAlone) (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[table.Query] = 1;
+            if (!table.ComesAlone)
+                (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[
+                    table.Query] = 1;
         }
         Assert.Equal(39, DesignTables.All.Count);
         Assert.Equal(31 * 2, SettingsManager.Instance.StaticDesignVersion());
@@ -61,7 +68,8 @@ public sealed class DesignTableTests : IDisposable
         // The file is gone: only that table is asked for.
         DataFiles.Delete("ItemDesigns");
         Load();
-        Assert.Contains("ListItemDesignVersion=2&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0", server.Calls[^1].Query);
+        Assert.Contains("ListItemDesignVersion=2&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0",
+            server.Calls[^1].Query);
     }
 
     [Theory]
@@ -117,13 +125,17 @@ public sealed class DesignTableTests : IDisposable
         }
         Assert.Equal(("", true), Load());
         Assert.Equal(2, DesignTables.ItemDesigns.All.Count);
-        Assert.Equal(["/ItemService/ListItemDesigns2", "/PromotionService/ListAllPromotionDesigns2", "/TaskService/ListAllTaskDesigns2"], server.Calls.TakeLast(3).Select(static call => call.Path));
+        Assert.Equal([
+            "/ItemService/ListItemDesigns2", "/PromotionService/ListAllPromotionDesigns2",
+            "/TaskService/ListAllTaskDesigns2"
+        ], server.Calls.TakeLast(3).Select(static call => call.Path));
     }
 
     private void GetSettings()
     {
         var done = false;
-        SettingsManager.Instance.DownloadSettings((message, success, _) => done = success ? true : throw new InvalidOperationException(message));
+        SettingsManager.Instance.DownloadSettings((message, success, _) =>
+            done = success ? true : throw new InvalidOperationException(message));
         game.Until(() => done);
     }
 
@@ -136,5 +148,7 @@ public sealed class DesignTableTests : IDisposable
     }
 
     private static string Asked(WebCall call, params string[] tables) => string.Concat(tables.Where(table =>
-        DesignTables.All.FirstOrDefault(t => table.StartsWith($"<{t.Element}", StringComparison.Ordinal)) is not { } known || !call.Query.Contains($"{known.Query}=0", StringComparison.Ordinal)));
+        DesignTables.All.FirstOrDefault(t => table.StartsWith($"<{t.Element}", StringComparison.Ordinal))
+                is not { } known
+        || !call.Query.Contains($"{known.Query}=0", StringComparison.Ordinal)));
 }

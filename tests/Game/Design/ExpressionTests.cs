@@ -6,7 +6,8 @@ public sealed class ExpressionTests : IDisposable
 {
     private readonly RequirementsFixture fixture = new();
 
-    public ExpressionTests() => fixture.Know("shiplevel=5 item:145=3 item:1=1 item:12=9 gas=10 gascapacity=1000 vorazir=100 isvip=0 research:7=1 secondssincelastpurchase=86401");
+    public ExpressionTests() =>
+        fixture.Know("shiplevel=5 item:145=3 item:1=1 item:12=9 gas=10 gascapacity=1000 vorazir=100 isvip=0 research:7=1 secondssincelastpurchase=86401");
 
     public void Dispose() => fixture.Dispose();
 
@@ -48,16 +49,19 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("shiplevel >= 5 || item:abc", false)]
     [InlineData("shiplevel >= 5 || marker:1 > 5", true)]
     [InlineData("($B0;)", false)]
-    public void Evaluations(string? expression, bool met) => Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
+    public void Evaluations(string? expression, bool met) =>
+    Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
 
     [Fact]
-    public void DeepNestingIsRefused() => Assert.False(CurrentPlayer.Instance.Meets(new string('(', 100000) + "1" + new string(')', 100000)));
+    public void DeepNestingIsRefused() =>
+    Assert.False(CurrentPlayer.Instance.Meets(new string('(', 100000) + "1" + new string(')', 100000)));
 
     [Theory]
     [InlineData("item:145x3", "item:145 >= 3")]
     [InlineData("a>=1&&!(b<2)", "a >= 1 && ! ( b < 2 ) ")]
     [InlineData("max(1,2)  xor x", "max ( 1,2 ) xor >= ")]
-    public void Spacing(string given, string spaced) => Assert.Equal(spaced, ExpressionHelper.AddSpaceForExpression(given));
+    public void Spacing(string given, string spaced) =>
+    Assert.Equal(spaced, ExpressionHelper.AddSpaceForExpression(given));
 
     [Theory]
     [InlineData("a >= b >= c", ">= operator needs an expression on either side")]
@@ -65,7 +69,8 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("(a", "Bracket not closed!")]
     [InlineData("()", "Bracket not closed!")]
     [InlineData("5abc", "Unexpected end / expression")]
-    public void ParseFailures(string text, string message) => Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
+    public void ParseFailures(string text, string message) =>
+    Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
 
     [Fact]
     public void VariablesAreReadAnewAtEachEvaluation()
@@ -106,5 +111,6 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("item:abc", 14, false)]
     [InlineData("room:14", 14, false)]
     public void FindsAnEntry(string expression, int id, bool found) =>
-        Assert.Equal(found, ExpressionHelper.CheckStringIfContainsParameter(expression, "item:", CurrencyType.Item, id));
+        Assert.Equal(found,
+            ExpressionHelper.CheckStringIfContainsParameter(expression, "item:", CurrencyType.Item, id));
 }

@@ -10,9 +10,11 @@ public sealed class MetadataTests
     public void WhatIsAbsentKeepsItsStartValue()
     {
         var missile = new MissileDesign { MetadataString = "" }.Metadata!;
-        Assert.Equal((Color.White, Color.White, false), (missile.LaunchTintColor, missile.HitTintColor, missile.DisableFiring));
+        Assert.Equal((Color.White, Color.White, false),
+            (missile.LaunchTintColor, missile.HitTintColor, missile.DisableFiring));
         Assert.Equal(100, QVJsonObject.Create<RewardDesignMetadata>("{}")!.ImagePaddingPercent);
-        Assert.Equal(CharacterDeathType.Explode, QVJsonObject.Create<CharacterDesignMetadata>("{\"HideOnDeath\":true}")!.CharacterDeathType);
+        Assert.Equal(CharacterDeathType.Explode,
+            QVJsonObject.Create<CharacterDesignMetadata>("{\"HideOnDeath\":true}")!.CharacterDeathType);
         Assert.Equal(Color.White, QVJsonObject.Create<MarkerMetadata>("{}")!.TitleTextColor);
     }
 
@@ -20,7 +22,8 @@ public sealed class MetadataTests
     [InlineData("255,0,51", 1, 0, 0.2f)]
     [InlineData("255,x,0", 1, 0, 0)]
     public void Colours(string text, float red, float green, float blue) =>
-        Assert.Equal(new Color(red, green, blue), QVJsonObject.Create<ItemDesignMetadata>($"{{\"MetaColor\":\"{text}\"}}")!.MetaColor);
+        Assert.Equal(new Color(red, green, blue),
+            QVJsonObject.Create<ItemDesignMetadata>($"{{\"MetaColor\":\"{text}\"}}")!.MetaColor);
 
     [Theory]
     [InlineData("{\"MetaColor\":\"255,0\"}")]
@@ -32,13 +35,15 @@ public sealed class MetadataTests
     [InlineData("#FF0000", 1)]
     [InlineData("nothing", 0)]
     [InlineData(null, 0)]
-    public void ChargingColours(string? text, float red) => Assert.Equal(red, new RoomDesignMetadata { ChargingColorString = text }.ChargingColor.R);
+    public void ChargingColours(string? text, float red) =>
+    Assert.Equal(red, new RoomDesignMetadata { ChargingColorString = text }.ChargingColor.R);
 
     [Theory]
     [InlineData("12, 13,14", "12 13 14")]
     [InlineData("12,b", "")]
     [InlineData(null, "")]
-    public void ShipsOfAChallenge(string? text, string ids) => Assert.Equal(ids, string.Join(' ', new ChallengeDesignMetadata { ShipDesignIds = text }.ShipDesignIdsList));
+    public void ShipsOfAChallenge(string? text, string ids) =>
+    Assert.Equal(ids, string.Join(' ', new ChallengeDesignMetadata { ShipDesignIds = text }.ShipDesignIdsList));
 
     [Theory]
     [InlineData("", "2016-01-06T00:00:00", "\"\"")]

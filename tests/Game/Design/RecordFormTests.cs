@@ -8,13 +8,22 @@ public sealed class RecordFormTests : IDisposable
 {
     private readonly TestGame game = new();
 
-    /// <summary>Texts that hold JSON or stickers take no other text, and what a room's status and the dates of what repeats say depend on the time.</summary>
-    private static readonly string[] WithOwnForm = [nameof(QVUser.DrawsString), nameof(QVShip.StickerString), nameof(QVRoom.RoomStatus), nameof(SeasonDesign.RepeatDays)];
+    /// <summary>
+    /// Texts that hold JSON or stickers take no other text, and what a
+    /// room's status and the dates of what repeats say depend on the time.
+    /// </summary>
+    private static readonly string[] WithOwnForm =
+    [
+        nameof(QVUser.DrawsString), nameof(QVShip.StickerString), nameof(QVRoom.RoomStatus),
+        nameof(SeasonDesign.RepeatDays)
+    ];
 
     public void Dispose() => game.Dispose();
 
     public static TheoryData<string> Records => [.. typeof(RoomDesign).Assembly.GetTypes()
-        .Where(static t => t.IsAssignableTo(typeof(QVObject)) && !t.IsAbstract && !t.IsAssignableTo(typeof(RecordContainer))).Select(static t => t.FullName!)];
+        .Where(static t => t.IsAssignableTo(typeof(QVObject)) && !t.IsAbstract
+                && !t.IsAssignableTo(typeof(RecordContainer)))
+        .Select(static t => t.FullName!)];
 
     [Theory]
     [MemberData(nameof(Records))]
@@ -23,7 +32,8 @@ public sealed class RecordFormTests : IDisposable
         var type = typeof(RoomDesign).Assembly.GetType(name)!;
         var record = (QVObject)Activator.CreateInstance(type)!;
         var values = new Dictionary<PropertyInfo, object>();
-        foreach (var member in type.GetProperties().Where(static p => p.SetMethod?.IsPublic == true && !p.IsDefined(typeof(NotXmlAttribute)) && !p.IsDefined(typeof(XmlReadOutAttribute))))
+        foreach (var member in type.GetProperties().Where(static p => p.SetMethod?.IsPublic == true
+            && !p.IsDefined(typeof(NotXmlAttribute)) && !p.IsDefined(typeof(XmlReadOutAttribute))))
         {
             var value = Sample(member.PropertyType, values.Count + 1);
             if (value == null || WithOwnForm.Contains(member.Name)) continue;
@@ -32,7 +42,8 @@ public sealed class RecordFormTests : IDisposable
         }
 
         var text = record.Serialize();
-        var read = (QVObject)typeof(QVObject).GetMethod(nameof(QVObject.Deserialize))!.MakeGenericMethod(type).Invoke(null, [text])!;
+        var read = (QVObject)typeof(QVObject).GetMethod(nameof(QVObject.Deserialize))!.MakeGenericMethod(type)
+            .Invoke(null, [text])!;
         Assert.Equal(text, read.Serialize());
         Assert.All(values, pair => Assert.Equal(pair.Value, pair.Key.GetValue(read)));
     }
@@ -44,7 +55,8 @@ public sealed class RecordFormTests : IDisposable
         if (type == typeof(string)) return $"VALUE <{number}>";
         if (type == typeof(bool)) return true;
         if (type == typeof(DateTime)) return new DateTime(2025, 1, 1, 10, 20, 30).AddDays(number);
-        if (type.IsEnum) return Enum.GetValues(type) is { Length: > 0 } members ? ((IList)members)[number % members.Length] : null;
+        if (type.IsEnum)
+            return Enum.GetValues(type) is { Length: > 0 } members ? ((IList)members)[number % members.Length] : null;
         if (type == typeof(List<int>)) return new List<int> { number, 0 };
         return type.IsPrimitive || type == typeof(decimal) ? Convert.ChangeType(number, type, null) : null;
     }

@@ -15,7 +15,9 @@ public sealed class RequirementsFixture : IDisposable
         Label.Translator = static key => key;
         CurrentPlayer.Instance = new Player();
         Designs.Current.Add(id => id == 99 ? null : new RoomDesign { RoomName = $"Room {id}" });
-        Designs.Current.Add(id => id == 99 ? null : new ItemDesign { ItemDesignName = $"Item {id}", EnhancementType = EnhancementType.Attack });
+        Designs.Current.Add(id => id == 99
+            ? null
+            : new ItemDesign { ItemDesignName = $"Item {id}", EnhancementType = EnhancementType.Attack });
         Designs.Current.Add(id => id == 99 ? null : new CharacterDesign { CharacterDesignName = $"Crew {id}" });
         Designs.Current.Add(id => new MissionDesign { MissionTitle = $"Mission {id}" });
         Designs.Current.Add(id => new ResearchDesign { ResearchName = $"Research {id}" });
@@ -24,7 +26,10 @@ public sealed class RequirementsFixture : IDisposable
         Designs.Current.Add(id => new DivisionDesign { DivisionName = $"Division {id}" });
         Designs.Current.Add(id => new SkinSet { SkinSetName = $"Skin {id}" });
         var now = Clock.Current.Utc;
-        Designs.Current.Add(id => new SituationDesign { SituationName = $"Event {id}", FromDate = now.AddDays(id == 1 ? -1 : 1), EndDate = now.AddDays(2) });
+        Designs.Current.Add(id => new SituationDesign
+        {
+            SituationName = $"Event {id}", FromDate = now.AddDays(id == 1 ? -1 : 1), EndDate = now.AddDays(2)
+        });
     }
 
     /// <summary>Sets values: "shiplevel=5 item:145=3". A word without an id answers for all of its ids.</summary>
@@ -32,10 +37,12 @@ public sealed class RequirementsFixture : IDisposable
     {
         foreach (var piece in said.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var (name, value) = (piece[..piece.IndexOf('=', StringComparison.Ordinal)], double.Parse(piece[(piece.IndexOf('=', StringComparison.Ordinal) + 1)..], null));
+            var (name, value) = (piece[..piece.IndexOf('=', StringComparison.Ordinal)],
+                double.Parse(piece[(piece.IndexOf('=', StringComparison.Ordinal) + 1)..], null));
             values[name] = value;
             var word = name[..(name.IndexOf(':', StringComparison.Ordinal) + 1)] is { Length: > 0 } tag ? tag : name;
-            RequirementValues.Current.OfShip(word, (_, id) => values.GetValueOrDefault(word.EndsWith(':') ? word + id : word));
+            RequirementValues.Current.OfShip(word,
+                (_, id) => values.GetValueOrDefault(word.EndsWith(':') ? word + id : word));
         }
     }
 

@@ -21,14 +21,16 @@ public sealed class ResourceGroupTests : IDisposable
     [InlineData("situation:5", CurrencyType.Situation, 0, 5, "situation:5", "situation:5")]
     [InlineData("shiphp:5", CurrencyType.Item, 0, 5, "item:5", "item:5")]
     [InlineData("item:axb", CurrencyType.Item, 0, 0, "item:0", "item:0")]
-    public void EntriesAreReadAndWritten(string text, CurrencyType type, int id, int quantity, string withQuantity, string without)
+    public void EntriesAreReadAndWritten(string text, CurrencyType type, int id, int quantity, string withQuantity,
+        string without)
     {
         var entry = new QVResourceGroup();
         entry.ParseRewardString(text);
         Assert.Equal((type, id, quantity), (entry.resourceType, entry.resourceId, entry.quantity));
         Assert.Equal(withQuantity, entry.ConvertCurrencyTypeToStringFormat(true, true));
         Assert.Equal(without, entry.ConvertCurrencyTypeToStringFormat(true, false));
-        Assert.Equal(withQuantity[(withQuantity.IndexOf(':', StringComparison.Ordinal) + 1)..], new QVResourceGroup(entry).ConvertCurrencyTypeToStringFormat(false, true));
+        Assert.Equal(withQuantity[(withQuantity.IndexOf(':', StringComparison.Ordinal) + 1)..],
+            new QVResourceGroup(entry).ConvertCurrencyTypeToStringFormat(false, true));
     }
 
     [Theory]
@@ -37,7 +39,8 @@ public sealed class ResourceGroupTests : IDisposable
     [InlineData("gas:0,item:12", true, ',', "gas:2x0 item:12x1")]
     [InlineData(" ", true, '|', "")]
     public void Lists(string text, bool includeZero, char separator, string entries) =>
-        Assert.Equal(entries, string.Join(' ', SharedManager.ParseRewardStrings(text, includeZero, separator).Select(static e => e.ConvertCurrencyTypeToStringFormat(true, true))));
+        Assert.Equal(entries, string.Join(' ', SharedManager.ParseRewardStrings(text, includeZero, separator)
+            .Select(static e => e.ConvertCurrencyTypeToStringFormat(true, true))));
 
     [Fact]
     public void EarnedAchievementsAreNoRewardAnyMore()
@@ -55,8 +58,10 @@ public sealed class ResourceGroupTests : IDisposable
         Assert.Equal("Unknown Item", new QVResourceGroup(CurrencyType.Item, 1, 99).GetRewardName());
         Assert.Equal("Items", new QVResourceGroup(CurrencyType.Item, 1, 0).GetRewardName());
         Assert.Equal("", new QVResourceGroup(CurrencyType.Mission, 1, 3).ConvertCurrencyTypeToStringFormat(true, true));
-        Assert.Equal("Acquire 30,000 Gas using 2 Vorazir?", QVResourceGroup.GetRewardVorazirCostString(30_000.ToGasObject(), 2.ToVorazirObject()));
-        Assert.Equal("7 Minerals", 7.ToMineralObject() is var minerals ? minerals.AsLocalizedString(minerals.GetFormatString()) : "");
+        Assert.Equal("Acquire 30,000 Gas using 2 Vorazir?",
+            QVResourceGroup.GetRewardVorazirCostString(30_000.ToGasObject(), 2.ToVorazirObject()));
+        Assert.Equal("7 Minerals",
+            7.ToMineralObject() is var minerals ? minerals.AsLocalizedString(minerals.GetFormatString()) : "");
         Assert.Null(new QVResourceGroup(CurrencyType.Item, 1, 99).GetDescriptionForReward());
         Assert.Equal(Color.White, new QVResourceGroup(CurrencyType.Gas, 1, 2).GetRarityColor());
     }

@@ -4,18 +4,24 @@ public sealed class RouteTests : ShipFixture
 {
     private static void Stars(int count, int exploring = 1000)
     {
-        for (var id = 1; id <= count; id++) DesignTables.StarSystems.Update(new StarSystemDesign { StarSystemId = id, ExplorationDuration = exploring });
+        for (var id = 1; id <= count; id++)
+            DesignTables.StarSystems.Update(
+                new StarSystemDesign { StarSystemId = id, ExplorationDuration = exploring });
     }
 
-    private static void Link(int from, int to, int seconds, bool bothWays = true) => DesignTables.StarSystemLinks.Update(new StarSystemLinkDesign
-    {
-        StarSystemLinkId = DesignTables.StarSystemLinks.All.Count + 1, FromStarSystemId = from, ToStarSystemId = to, TravelTime = seconds, IsTwoWay = bothWays,
-    });
+    private static void Link(int from, int to, int seconds, bool bothWays = true) =>
+        DesignTables.StarSystemLinks.Update(new StarSystemLinkDesign
+        {
+            StarSystemLinkId = DesignTables.StarSystemLinks.All.Count + 1, FromStarSystemId = from, ToStarSystemId = to,
+            TravelTime = seconds, IsTwoWay = bothWays,
+        });
 
     private void Explored(params int[] percentages) => ship.UserStarSystems =
-        [.. percentages.Select(static (percentage, at) => new QVUserStarSystem { StarSystemId = at + 1, ExplorationPercentage = percentage })];
+        [.. percentages.Select(static (percentage, at) =>
+            new QVUserStarSystem { StarSystemId = at + 1, ExplorationPercentage = percentage })];
 
-    private static string Way(IEnumerable<PathStep> way) => string.Join(' ', way.Select(static step => $"{step.StarSystemId}@{step.Seconds}"));
+    private static string Way(IEnumerable<PathStep> way) =>
+        string.Join(' ', way.Select(static step => $"{step.StarSystemId}@{step.Seconds}"));
 
     [Fact]
     public void The_fastest_way_counts_also_over_more_stars()
@@ -79,7 +85,8 @@ public sealed class RouteTests : ShipFixture
         Assert.Equal(percentage, ship.ExploredPercentage(2), 6);
         Assert.Equal(left, ship.ExplorationTimeRemaining(2), 6);
         ship.DestinationStarSystemId = 1;
-        Assert.Equal((40, 600, 100, 0), (ship.ExploredPercentage(2), ship.ExplorationTimeRemaining(2), ship.ExploredPercentage(1), ship.ExploredPercentage(7)));
+        Assert.Equal((40, 600, 100, 0), (ship.ExploredPercentage(2), ship.ExplorationTimeRemaining(2),
+            ship.ExploredPercentage(1), ship.ExploredPercentage(7)));
     }
 
     [Fact]

@@ -5,7 +5,8 @@ public sealed class AmmoTargetTests : DesignFixture
 {
     private const int Small = 10, Large = 13, Capacity = 10;
 
-    public AmmoTargetTests() => Designs.Current.Add<ItemDesign>(static id => new ItemDesign { ItemDesignId = id, ItemSpace = id == Large ? 3 : 1 });
+    public AmmoTargetTests() => Designs.Current.Add<ItemDesign>(static id =>
+        new ItemDesign { ItemDesignId = id, ItemSpace = id == Large ? 3 : 1 });
 
     [Theory]
     [InlineData(0, 2, 0, 2)]        // nothing wanted yet: what is built is wanted

@@ -27,6 +27,7 @@ public sealed class BlenderUnlockTests
     public void A_small_room_never_gets_to_the_best()
     {
         var capacity = BlenderUnlocks.PriceOf(Rarity.Epic);
-        Assert.Equal((Rarity.Epic, Rarity.Epic), (new BlenderUnlocks(capacity, capacity).Maximum, new BlenderUnlocks(capacity, capacity).NextAfter(5)));
+        Assert.Equal((Rarity.Epic, Rarity.Epic),
+            (new BlenderUnlocks(capacity, capacity).Maximum, new BlenderUnlocks(capacity, capacity).NextAfter(5)));
     }
 }

@@ -6,7 +6,8 @@ public sealed class ItemRecordTests : DesignFixture
     public void AStackIsNewOnlyWhenItFirstAppears()
     {
         var held = QVObject.Deserialize<QVItem>("<Item ItemId='5' IsNew='True' BonusEnhancementType='?' />");
-        Assert.Equal((true, true, EnhancementType.None), (held.IsNew, held.IsNewThisSession, held.BonusEnhancementType));
+        Assert.Equal((true, true, EnhancementType.None),
+            (held.IsNew, held.IsNewThisSession, held.BonusEnhancementType));
         var seen = QVObject.Deserialize<QVItem>("<Item ItemId='6' IsNew='False' Quantity='2' />");
         seen.MapFrom(held);
         Assert.Equal((6, true, false), (seen.ItemId, seen.IsNew, seen.IsNewThisSession));
@@ -25,8 +26,10 @@ public sealed class ItemRecordTests : DesignFixture
     [Fact]
     public void APieceWithABonusIsAlwaysOne()
     {
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ItemSubType = ItemSubType.EquipmentHead, Rarity = Rarity.Hero });
-        Assert.Equal([1, 0, -2], new[] { 3, 0, -2 }.Select(static stored => new QVItem { ItemDesignId = 1, Quantity = stored }.Quantity));
+        Hold(static d => d.ItemDesignId,
+            new ItemDesign { ItemDesignId = 1, ItemSubType = ItemSubType.EquipmentHead, Rarity = Rarity.Hero });
+        Assert.Equal([1, 0, -2],
+            new[] { 3, 0, -2 }.Select(static stored => new QVItem { ItemDesignId = 1, Quantity = stored }.Quantity));
     }
 
     private sealed class Stack(int available) : QVItem

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game.Tests;
 
-/// <summary>Turns, blows and modifiers of an adventure, worked out by hand. Four enemies of design 2, one of them a boss.</summary>
+/// <summary>
+/// Turns, blows and modifiers of an adventure, worked out by hand. Four enemies of design 2, one of them a boss.
+/// </summary>
 public sealed class AdventureTests : FightFixture, IAdventureStage
 {
     private readonly List<string> hits = [];
@@ -18,7 +20,8 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         else then();
     }
 
-    void IAdventureStage.MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    void IAdventureStage.MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds,
+        Action? arrived)
     {
         walks.Add(spot);
         arrived?.Invoke();
@@ -46,9 +49,14 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     public void A_renewed_ability_takes_the_place_of_the_earlier_one()
     {
         var (figure, _) = Meet(Person());
-        figure.AddAbilityModifier(new() { abilityType = SpecialAbilityType.AddReload, speedModifier = 1.5, turnsLeft = 2 });
-        figure.AddAbilityModifier(new() { abilityType = SpecialAbilityType.Bloodlust, speedModifier = 2, useFramesDuration = true, framesRemaining = 2 });
-        figure.AddAbilityModifier(new() { abilityType = SpecialAbilityType.AddReload, speedModifier = 1.2, turnsLeft = 1 });
+        figure.AddAbilityModifier(
+            new() { abilityType = SpecialAbilityType.AddReload, speedModifier = 1.5, turnsLeft = 2 });
+        figure.AddAbilityModifier(new()
+        {
+            abilityType = SpecialAbilityType.Bloodlust, speedModifier = 2, useFramesDuration = true, framesRemaining = 2
+        });
+        figure.AddAbilityModifier(
+            new() { abilityType = SpecialAbilityType.AddReload, speedModifier = 1.2, turnsLeft = 1 });
         Assert.Equal(2.4, figure.speedModifier, 6);
         figure.AdventureCheck();
         figure.AdventureCheck();
@@ -64,7 +72,8 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     [InlineData(10, true, 1, 1, 500, "5")]
     [InlineData(7, false, 1.5, 0.5, 525, "5.2")]
     [InlineData(0, false, 1, 1, 0, "Miss")]
-    public void A_blow_is_weighed_by_both_sides(double power, bool defends, double dealt, double received, double lost, string shown)
+    public void A_blow_is_weighed_by_both_sides(double power, bool defends, double dealt, double received, double lost,
+        string shown)
     {
         var (figure, enemy) = Meet(Person(hp: 50));
         enemy.defending = defends;
@@ -105,7 +114,8 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         Meet(Person());
         var waves = new AdventureWaves(text, new Random(1));
         var all = new List<string>();
-        while (waves.Count > 0) all.Add(string.Join(' ', waves.Next().Select(static enemy => $"{enemy.CharacterDesignId}:{enemy.Level}")));
+        while (waves.Count > 0)
+            all.Add(string.Join(' ', waves.Next().Select(static enemy => $"{enemy.CharacterDesignId}:{enemy.Level}")));
         Assert.Equal(expected, string.Join(", ", all));
     }
 
@@ -120,11 +130,13 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     }
 
     [Theory]
-    [InlineData(SpecialAbilityType.DamageToCurrentEnemy), InlineData(SpecialAbilityType.DamageToSameRoomCharacters), InlineData(SpecialAbilityType.XmasExplosion), InlineData(SpecialAbilityType.SelfDestruct)]
+    [InlineData(SpecialAbilityType.DamageToCurrentEnemy), InlineData(SpecialAbilityType.DamageToSameRoomCharacters),
+        InlineData(SpecialAbilityType.XmasExplosion), InlineData(SpecialAbilityType.SelfDestruct)]
     public void An_ability_hurts_as_much_as_it_says(SpecialAbilityType ability)
     {
         var design = Person(hp: 50);
-        (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) = (ability, 3, 3);
+        (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) =
+            (ability, 3, 3);
         var (figure, enemy) = Meet(design, level: 10);
         var text = design.GetAbilityDescriptionString(true, figure.Character.currentStats);
         battle.PerformCharacterAbility(figure, enemy);
@@ -151,7 +163,8 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         Begin(Design(RoomType.Storage));
         BattleManager.Instance.currentBattle = Frames.CurrentBattle;
         battle = new AdventureBattle(this, new AdventureWaves("2:1|2:1,2", new Random(1)), new Random(1));
-        battle.HoldCrew([CharacterManager.Instance.CreateAdventureCrew(Own.Object, (QVBattleCharacter)Own.Crew[0].Character, null, null, showsStats: false)]);
+        battle.HoldCrew([CharacterManager.Instance.CreateAdventureCrew(Own.Object,
+            (QVBattleCharacter)Own.Crew[0].Character, null, null, showsStats: false)]);
         battle.AddCrewToBattle(battle.playerCharacterEntities[0]);
         battle.StartAdventure();
         return (battle.playerCharacterEntities[0], battle.enemyCharacterEntities[0]);

@@ -8,7 +8,10 @@ public sealed class MissionDrawTests
     [InlineData(100, 0, 5, 0)]
     public void Stories_draw_from_the_number_of_their_battle(int battle, int attempts, int drawn, int index)
     {
-        QVMissionEvent[] steps = [new() { MissionEventId = 0, PercentWeight = 30 }, new() { MissionEventId = 1 }, new() { MissionEventId = 2, PercentWeight = 70 }];
+        QVMissionEvent[] steps = [new()
+        {
+            MissionEventId = 0, PercentWeight = 30
+        }, new() { MissionEventId = 1 }, new() { MissionEventId = 2, PercentWeight = 70 }];
         Assert.Equal(index, MissionDraw.Next(steps, battle, attempts, drawn)!.MissionEventId);
         Assert.Null(MissionDraw.Next([steps[1]], battle, attempts, drawn));
     }
@@ -16,7 +19,10 @@ public sealed class MissionDrawTests
     [Fact]
     public void Instant_missions_draw_by_the_second_of_the_login()
     {
-        QVMissionEvent[] steps = [new() { MissionEventId = 0 }, new() { MissionEventId = 1, PercentWeight = 50 }, new() { MissionEventId = 2, PercentWeight = 10 }];
+        QVMissionEvent[] steps = [new()
+        {
+            MissionEventId = 0
+        }, new() { MissionEventId = 1, PercentWeight = 50 }, new() { MissionEventId = 2, PercentWeight = 10 }];
         Assert.Equal(1, MissionDraw.NextInstant(steps, 0, 0, 1, 1)!.MissionEventId);
         Assert.Equal(1, MissionDraw.NextInstant(steps, 500, 0, 1, 1)!.MissionEventId);
         Assert.Equal(0, MissionDraw.NextInstant([steps[0]], 7, 3, 1, 1)!.MissionEventId);

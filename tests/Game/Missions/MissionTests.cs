@@ -28,8 +28,13 @@ public sealed class MissionTests : DesignFixture
         Player.Level = 5;
         Player.User.CompletedMissionDesignIds = [4];
         Missions.ParseCompletedMissionEvent(new QVMissionEvent { MissionEventId = 71, MissionDesignId = 7 });
-        string[] usual = ["MissionDesignId='9'", "MaxShipLevel='12'", "AvailableFrom='2026-01-01T00:00:00'", "AvailableTo='2036-01-01T00:00:00'"];
-        var rest = usual.Where(value => !attributes.Contains(value[..value.IndexOf('=', StringComparison.Ordinal)], StringComparison.Ordinal));
+        string[] usual =
+        [
+            "MissionDesignId='9'", "MaxShipLevel='12'", "AvailableFrom='2026-01-01T00:00:00'",
+            "AvailableTo='2036-01-01T00:00:00'"
+        ];
+        var rest = usual.Where(value => !attributes.Contains(value[..value.IndexOf('=', StringComparison.Ordinal)],
+            StringComparison.Ordinal));
         var mission = QVObject.Deserialize<MissionDesign>($"<MissionDesign {attributes} {string.Join(' ', rest)}/>");
         Assert.Equal(isValid, Missions.GetValidMissionsFromList([mission], revert).Count == 1);
     }
@@ -40,7 +45,11 @@ public sealed class MissionTests : DesignFixture
         Game.Clock.SetDate(Monday);
         Player.Level = 5;
         foreach (var (id, star, isSingle) in new[] { (1, 1, true), (2, 3, false), (3, 3, true) })
-            DesignTables.MissionDesigns.Update(new MissionDesign { MissionDesignId = id, StarSystemId = star, IsSinglePlay = isSingle, MaxShipLevel = 12, AvailableFrom = Monday.AddDays(-1), AvailableTo = Monday.AddDays(1) });
+            DesignTables.MissionDesigns.Update(new MissionDesign
+            {
+                MissionDesignId = id, StarSystemId = star, IsSinglePlay = isSingle, MaxShipLevel = 12,
+                AvailableFrom = Monday.AddDays(-1), AvailableTo = Monday.AddDays(1)
+            });
         Assert.Equal([3, 1, 2], At(3));
         Assert.Empty(At(2));
         Player.User.CompletedMissionDesignIds = [1];
@@ -61,15 +70,18 @@ public sealed class MissionTests : DesignFixture
         Designs.Current.Add(static id => new MissionDesign { MissionDesignId = id, IsSinglePlay = id == 5 });
         QVMissionEvent[] steps =
         [
-            new() { MissionEventId = 1, MissionDesignId = 5, ParentMissionEventId = 0, IsSinglePlay = true }, new() { MissionEventId = 2, MissionDesignId = 5, ParentMissionEventId = 1 },
-            new() { MissionEventId = 3, MissionDesignId = 5, ParentMissionEventId = 2, IsSinglePlay = true }, new() { MissionEventId = 4, MissionDesignId = 5, ParentMissionEventId = 3, IsSinglePlay = true },
+            new() { MissionEventId = 1, MissionDesignId = 5, ParentMissionEventId = 0, IsSinglePlay = true },
+            new() { MissionEventId = 2, MissionDesignId = 5, ParentMissionEventId = 1 },
+            new() { MissionEventId = 3, MissionDesignId = 5, ParentMissionEventId = 2, IsSinglePlay = true },
+            new() { MissionEventId = 4, MissionDesignId = 5, ParentMissionEventId = 3, IsSinglePlay = true },
         ];
         QVMissionEvent? Find(int id) => Array.Find(steps, step => step.MissionEventId == id);
 
         Assert.Empty(Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[1], Find));
         Assert.Empty(Player.User.CompletedMissionDesignIds);
         // The walk ends where a step can be played again.
-        Assert.Equal([4, 3], Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[3], Find).ConvertAll(static step => step.MissionEventId));
+        Assert.Equal([4, 3], Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[3], Find)
+            .ConvertAll(static step => step.MissionEventId));
         Player.User.MarkAllRelatedMissionEventsAsCompleted(steps[3], Find);
         Assert.Equal([4, 3], Player.User.CompletedMissionEventIds);
         Assert.Equal([5], Player.User.CompletedMissionDesignIds);
@@ -80,7 +92,8 @@ public sealed class MissionTests : DesignFixture
     [Fact]
     public void A_step_keeps_its_empty_lines_and_costs_what_its_button_shows()
     {
-        var step = QVObject.Deserialize<QVMissionEvent>("<MissionEvent MissionEventType='story' StartDescription='a||b' CostString='mineral:10|gas:5'/>");
+        var step = QVObject.Deserialize<QVMissionEvent>(
+            "<MissionEvent MissionEventType='story' StartDescription='a||b' CostString='mineral:10|gas:5'/>");
         Assert.Equal(["a", "", "b"], step.StartDescriptionTexts);
         Assert.Equal((MissionEventType.Battle, 0), (step.MissionEventType, step.EndDescriptionTexts.Count));
         Assert.Equal((CurrencyType.Gas, 5), (step.Price!.resourceType, step.Price.quantity));
@@ -90,5 +103,6 @@ public sealed class MissionTests : DesignFixture
     [InlineData("[12]Hello [USERNAME]", "12", "Hello a]b")]
     [InlineData("Just [words", "Just words")]
     public void A_line_tells_who_speaks(string line, params string[] pieces) =>
-        Assert.Equal(pieces, MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, "a]b")));
+        Assert.Equal(pieces,
+            MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, "a]b")));
 }

@@ -33,7 +33,10 @@ public sealed class ChallengeTests : IDisposable
     public void ChallengesShowFromAShipLevelOn(int level, int daysLeft, bool isVisible)
     {
         CurrentPlayer.Instance = new Fighter(0, level);
-        var design = new ChallengeDesign { ChallengeDesignMetadata = """{"MinDisplayLevel":5}""", EndDate = game.Clock.Utc.AddDays(daysLeft) };
+        var design = new ChallengeDesign
+        {
+            ChallengeDesignMetadata = """{"MinDisplayLevel":5}""", EndDate = game.Clock.Utc.AddDays(daysLeft)
+        };
         Assert.Equal(isVisible, design.IsVisible);
     }
 
@@ -42,17 +45,21 @@ public sealed class ChallengeTests : IDisposable
     {
         var challenge = Assert.Single(ChallengeDesignContainer.LoadFromText(
             "<ChallengeDesigns version='3'><ChallengeDesign ChallengeType='2' ChallengeScoringType='BattleReport' PosterSpriteId='0' StartDate='soon' Flags='16'/></ChallengeDesigns>")!.challengeDesigns);
-        Assert.Equal((ChallengeType.AI, ChallengeScoringType.BattleReport, null, 3), (challenge.ChallengeType, challenge.ChallengeScoringType, challenge.PosterSpriteId, challenge.Lives));
+        Assert.Equal((ChallengeType.AI, ChallengeScoringType.BattleReport, null, 3),
+            (challenge.ChallengeType, challenge.ChallengeScoringType, challenge.PosterSpriteId, challenge.Lives));
         Assert.Equal((game.Clock.Utc, true, false), (challenge.StartDate, challenge.HasFlag(48), challenge.IsRealTime));
         Assert.Contains("PosterSpriteId=\"0\"", challenge.Serialize());
 
-        var build = Assert.Single(ShipBuildDesignContainer.LoadFromText("<ShipBuildDesigns><ShipBuildDesign ShipBuildDesignId='4'/></ShipBuildDesigns>")!.shipBuildDesigns);
+        var build = Assert.Single(ShipBuildDesignContainer.LoadFromText(
+            "<ShipBuildDesigns><ShipBuildDesign ShipBuildDesignId='4'/></ShipBuildDesigns>")!.shipBuildDesigns);
         Assert.Equal((4, 1, 1), (build.ShipBuildDesignId, build.ShipId, build.Space));
         var layout = Assert.Single(ShipLayoutContainer.LoadFromText("<ShipLayouts version='1'><ShipLayout Xml='&lt;a b=&quot;1&quot;/&gt;' ShipLayoutType='Custom'/></ShipLayouts>")!.shipLayouts);
-        Assert.Equal(("<a b=\"1\"/>", ShipLayoutType.Custom, ""), (layout.Xml, layout.ShipLayoutType, layout.ShipLayoutName));
+        Assert.Equal(("<a b=\"1\"/>", ShipLayoutType.Custom, ""),
+            (layout.Xml, layout.ShipLayoutType, layout.ShipLayoutName));
         var generator = Assert.Single(MarkerGeneratorDesignContainer.LoadFromText(
             "<StarSystemMarkerGenerators version='1'><StarSystemMarkerGenerator MarkerType='MerchantShip' BehaviorFlags='5' CompletionValueType='Bogus'/></StarSystemMarkerGenerators>")!.markerGeneratorDesigns);
-        Assert.Equal((MarkerType.MerchantShip, CompletionValueType.None, true, false), (generator.MarkerType, generator.CompletionValueType, generator.AllowRepeatPurchase, generator.AllowVorazirConversion));
+        Assert.Equal((MarkerType.MerchantShip, CompletionValueType.None, true, false), (generator.MarkerType,
+            generator.CompletionValueType, generator.AllowRepeatPurchase, generator.AllowVorazirConversion));
     }
 
     [Theory]
@@ -63,18 +70,23 @@ public sealed class ChallengeTests : IDisposable
     {
         Designs.Current.Add(_ => new ChallengeDesign
         {
-            ObjectiveArgument = objective, Flags = (int)ChallengeFlags.ScoreAscendingOrder, SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 9600,
+            ObjectiveArgument = objective, Flags = (int)ChallengeFlags.ScoreAscendingOrder,
+            SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 9600,
         });
-        var text = objective == "BattleFrames" ? SharedManager.ConvertFramesToTimeString(shown) : SharedManager.ConvertTimeToString(shown);
+        var text = objective == "BattleFrames"
+            ? SharedManager.ConvertFramesToTimeString(shown)
+            : SharedManager.ConvertTimeToString(shown);
         Assert.Equal(text, new UserChallengeLadder { ChallengeDesignId = 1, Score = score }.DisplayedScoreString);
     }
 
     [Fact]
     public void RanksWinInBands()
     {
-        var design = new ChallengeDesign { RewardString = """[{"MinRank":1,"MaxRank":3,"ChallengeRewardRankType":1,"RewardStrings":"gas:5|item:7x0|item:8x2"}]""" };
+        var design = new ChallengeDesign { RewardString =
+            """[{"MinRank":1,"MaxRank":3,"ChallengeRewardRankType":1,"RewardStrings":"gas:5|item:7x0|item:8x2"}]""" };
         var band = Assert.Single(design.ChallengeRewards);
-        Assert.Equal((3, ChallengeRewardRankType.Percentage, 2), (band.MaxRank, band.ChallengeRewardRankType, band.Rewards.Count));
+        Assert.Equal((3, ChallengeRewardRankType.Percentage, 2),
+            (band.MaxRank, band.ChallengeRewardRankType, band.Rewards.Count));
         Assert.Empty(new ChallengeDesign().ChallengeRewards);
         Assert.Null(new ChallengeDesign().Rewards);
     }

@@ -21,14 +21,17 @@ public sealed class CurrencyTests
     [Theory]
     [InlineData("")]
     [InlineData("vorazir:100||xp:5|", CurrencyType.Vorazir, CurrencyType.XP)]
-    public void Lists(string text, params CurrencyType[] types) => Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
+    public void Lists(string text, params CurrencyType[] types) =>
+    Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
 
     [Fact]
     public void OneUnreadableEntryIsAnErrorOfTheWholeList()
     {
-        Assert.Equal("Cannot identify currency from:gold:5", Assert.Throws<ArgumentException>(() => Currency.GetCurrencyListFromString("xp:5|gold:5")).Message);
+        Assert.Equal("Cannot identify currency from:gold:5",
+            Assert.Throws<ArgumentException>(() => Currency.GetCurrencyListFromString("xp:5|gold:5")).Message);
         Assert.Throws<FormatException>(() => Currency.GetCurrencyListFromString("xp:5|item:12x"));
-        Assert.Equal((300, 0), (Currency.GetCurrencyAmountFromString("shiphp:300"), Currency.GetCurrencyAmountFromString("gold:5")));
+        Assert.Equal((300, 0),
+            (Currency.GetCurrencyAmountFromString("shiphp:300"), Currency.GetCurrencyAmountFromString("gold:5")));
         Assert.Throws<ArgumentException>(() => Currency.GetCurrencyTypeFromString("shiphp:300"));
     }
 
@@ -42,7 +45,9 @@ public sealed class CurrencyTests
     [InlineData("secondsSinceLastPurchase:3", 9, null)]
     public void AmountsAreReplaced(string entry, int amount, string? changed)
     {
-        if (changed == null) Assert.Equal("Cannot identify currency from:" + entry, Assert.Throws<ArgumentException>(() => Currency.SetCurrencyAmountFromString(entry, amount)).Message);
+        if (changed == null)
+            Assert.Equal("Cannot identify currency from:" + entry,
+                Assert.Throws<ArgumentException>(() => Currency.SetCurrencyAmountFromString(entry, amount)).Message);
         else Assert.Equal(changed, Currency.SetCurrencyAmountFromString(entry, amount));
     }
 
@@ -50,21 +55,26 @@ public sealed class CurrencyTests
     [InlineData("vorazir:100|item:12x3|character:55|xp:0", 1.5, false, "vorazir:150|item:12x4|character:55")]
     [InlineData("vorazir:100|gas:10|item:7x2|xp:5", 2, true, "gas:10|item:7x2|xp:10")]
     [InlineData("item:563x4|item:7x2|xp:5", 0.5, true, "item:563x2|xp:2")]
-    [InlineData("situation:3x2|secondsSinceLastPurchase:8|trophy:5|achievement:4", 1, false, "situation:3x2|secondsSinceLastPurchase:8|achievement:4")]
+    [InlineData("situation:3x2|secondsSinceLastPurchase:8|trophy:5|achievement:4", 1, false,
+        "situation:3x2|secondsSinceLastPurchase:8|achievement:4")]
     [InlineData("gas:2000000000", 3, false, "gas:2147483647")]
     [InlineData("", 2, false, "")]
     public void ListsGrowByAFactor(string rewards, double factor, bool league, string grown) =>
         Assert.Equal(grown, Currency.ReturnStringFromTupleListWithMultiplier(rewards, factor, league));
 
     [Fact]
-    public void ListsGrowByANumber() => Assert.Equal("gas:1|room:3", Currency.ReturnStringFromTupleListWithAddition("gas:5|gas:6|room:3", -5));
+    public void ListsGrowByANumber() =>
+    Assert.Equal("gas:1|room:3", Currency.ReturnStringFromTupleListWithAddition("gas:5|gas:6|room:3", -5));
 
     [Fact]
     public void CostsAddUp()
     {
-        Dictionary<CurrencyType, int> first = new() { [CurrencyType.Gas] = 5, [CurrencyType.XP] = 1 }, second = new() { [CurrencyType.Mineral] = 2, [CurrencyType.XP] = 4 };
-        Assert.Equal([(CurrencyType.Gas, 5), (CurrencyType.XP, -3), (CurrencyType.Mineral, -2)], Currency.Minus(first, second).Select(c => (c.Key, c.Value)));
-        Assert.Equal([(CurrencyType.Gas, 5), (CurrencyType.XP, 5), (CurrencyType.Mineral, 2)], Currency.Add(first, second).Select(c => (c.Key, c.Value)));
+        Dictionary<CurrencyType, int> first = new() { [CurrencyType.Gas] = 5, [CurrencyType.XP] = 1 },
+            second = new() { [CurrencyType.Mineral] = 2, [CurrencyType.XP] = 4 };
+        Assert.Equal([(CurrencyType.Gas, 5), (CurrencyType.XP, -3), (CurrencyType.Mineral, -2)],
+            Currency.Minus(first, second).Select(c => (c.Key, c.Value)));
+        Assert.Equal([(CurrencyType.Gas, 5), (CurrencyType.XP, 5), (CurrencyType.Mineral, 2)],
+            Currency.Add(first, second).Select(c => (c.Key, c.Value)));
     }
 
     [Fact]
@@ -73,8 +83,10 @@ public sealed class CurrencyTests
         foreach (var type in Enum.GetValues<CurrencyType>())
         {
             if (type is CurrencyType.Unknown or CurrencyType.PowerScore)
-                Assert.Equal("GetCurrencyTagForCurrencyType: Unsupported Currency", Assert.Throws<ArgumentException>(() => Currency.GetCurrencyTagForCurrencyType(type)).Message);
-            else Assert.Equal(type, Currency.GetCurrencyTypeFromString(Currency.GetCurrencyTagForCurrencyType(type) + "1"));
+                Assert.Equal("GetCurrencyTagForCurrencyType: Unsupported Currency",
+                    Assert.Throws<ArgumentException>(() => Currency.GetCurrencyTagForCurrencyType(type)).Message);
+            else Assert.Equal(type,
+                Currency.GetCurrencyTypeFromString(Currency.GetCurrencyTagForCurrencyType(type) + "1"));
         }
     }
 }

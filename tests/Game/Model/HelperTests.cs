@@ -17,7 +17,8 @@ public sealed class HelperTests : IDisposable
     [InlineData(7200, "2 Hours")]
     [InlineData(0, "0s", DateStyles.UseAcronyms)]
     [InlineData(-5, "0s", DateStyles.UseAcronyms)]
-    public void DurationsAreReadable(int seconds, string text, params DateStyles[] styles) => Assert.Equal(text, ((double)seconds).ToReadableDateString(styles));
+    public void DurationsAreReadable(int seconds, string text, params DateStyles[] styles) =>
+    Assert.Equal(text, ((double)seconds).ToReadableDateString(styles));
 
     [Theory]
     [InlineData(-1, "<1m")]
@@ -27,7 +28,8 @@ public sealed class HelperTests : IDisposable
     [InlineData(86460, "1d")]
     [InlineData(604860, "1w")]
     [InlineData(1209660, ">2w")]
-    public void ShortDurationsHaveOneUnit(int seconds, string text) => Assert.Equal(text, seconds.ToClampedDateTimeString());
+    public void ShortDurationsHaveOneUnit(int seconds, string text) =>
+    Assert.Equal(text, seconds.ToClampedDateTimeString());
 
     [Fact]
     public void DatesBecomeTextsAndBack()
@@ -35,7 +37,8 @@ public sealed class HelperTests : IDisposable
         var date = new DateTime(2024, 3, 5, 14, 7, 9, 123, DateTimeKind.Utc);
         Assert.Equal("2024-03-05T14:07:09.123Z", date.ToUtcString());
         Assert.Equal(date, date.ToUtcString().ToUtcDateTime());
-        Assert.Equal(("20240305T140709Z", "2024-03-05", "2024-01"), (date.ToUtcTimestampString(), date.ToUtcDayId(), date.ToUtcMonthId(-2)));
+        Assert.Equal(("20240305T140709Z", "2024-03-05", "2024-01"),
+            (date.ToUtcTimestampString(), date.ToUtcDayId(), date.ToUtcMonthId(-2)));
         Assert.Equal(date.AddMilliseconds(-123), date.ToEpoch().ToUtcDateTime());
         Assert.Equal((0, 1), (Epoch20MinutesIndex(1139), Epoch20MinutesIndex(1140)));
     }
@@ -45,7 +48,8 @@ public sealed class HelperTests : IDisposable
     [InlineData(59, false, 45, 0)]
     public void EventsRunInSlotsOfTheHour(int minute, bool runs, int last, int next)
     {
-        Assert.Equal(runs, new DateTime(2024, 3, 5, 10, minute, 30, DateTimeKind.Utc).NextTimeSlot(15, 300, out var lastStart, out var nextStart));
+        Assert.Equal(runs, new DateTime(2024, 3, 5, 10, minute, 30, DateTimeKind.Utc).NextTimeSlot(15, 300,
+            out var lastStart, out var nextStart));
         Assert.Equal((last, 0, next), (lastStart.Minute, lastStart.Second, nextStart.Minute));
     }
 
@@ -57,7 +61,8 @@ public sealed class HelperTests : IDisposable
         Assert.False(RefreshDateHelper.IsExists("a"));
         Assert.True(RefreshDateHelper.ShouldRefresh("a", 0, 0));
         Assert.Equal(new DateTime(2026, 3, 6), RefreshDateHelper.GetRefresh("a"));
-        Assert.False(RefreshDateHelper.ShouldRefresh("a", 0, 0, () => throw new InvalidOperationException("Not asked.")));
+        Assert.False(RefreshDateHelper.ShouldRefresh("a", 0, 0,
+            () => throw new InvalidOperationException("Not asked.")));
         // A device that is ahead would fetch the old day once more.
         game.Clock.ServerOffset = TimeSpan.FromSeconds(-90);
         game.Clock.Pass(3601);
@@ -69,14 +74,20 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void TablesAreAskedForByVersion()
     {
-        Assert.Equal("?LanguageKey=de&ListItemDesignVersion=0&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0", new ListAllDynamicDesignsApi { LanguageKey = "de" }.ToQueryString());
+        Assert.Equal(
+                "?LanguageKey=de&ListItemDesignVersion=0&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0",
+            new ListAllDynamicDesignsApi { LanguageKey = "de" }.ToQueryString());
         Assert.StartsWith("?LanguageKey=a%26b&", new ListAllDynamicDesignsApi { LanguageKey = "a&b" }.ToQueryString());
-        foreach (DesignVersionsApi query in new DesignVersionsApi[] { new ListAllDesignsApi { ListSkinSetVersion = 5 }, new ListAllStaticDesignsApi { ListSkinSetVersion = 5 } })
+        foreach (DesignVersionsApi query in new DesignVersionsApi[]
+        {
+            new ListAllDesignsApi { ListSkinSetVersion = 5 }, new ListAllStaticDesignsApi { ListSkinSetVersion = 5 }
+        })
         {
             Assert.Equal(5, query.GetVersionTotal());
             Assert.Contains("&ListSkinVersion=0&ListSkinSetVersion=5&List", query.ToQueryString());
         }
-        Assert.Equal((39, 36), (new ListAllDesignsApi().ToQueryString().Count(c => c == '&'), new ListAllStaticDesignsApi().ToQueryString().Count(c => c == '&')));
+        Assert.Equal((39, 36), (new ListAllDesignsApi().ToQueryString().Count(c => c == '&'),
+            new ListAllStaticDesignsApi().ToQueryString().Count(c => c == '&')));
     }
 
     [Theory]
@@ -86,8 +97,9 @@ public sealed class HelperTests : IDisposable
     [InlineData("MonthlyMembership", 0, 0, 0, "$3.99")]
     [InlineData("sale7", 0, 0, 0, "$0.00")]
     public void ProductsHaveTheirPrices(string id, int bit, int vorazir, int dollars, string price) =>
-        Assert.Equal((bit, vorazir, dollars, price), (PurchaseMaskHelper.ConvertProductIdToInt(id), PurchaseMaskHelper.GetVorazirValueForProductId(id),
-            PurchaseMaskHelper.GetRoundedCostForProductId(id), PurchaseMaskHelper.GetCostStringForProductId(id)));
+        Assert.Equal((bit, vorazir, dollars, price),
+            (PurchaseMaskHelper.ConvertProductIdToInt(id), PurchaseMaskHelper.GetVorazirValueForProductId(id),
+                PurchaseMaskHelper.GetRoundedCostForProductId(id), PurchaseMaskHelper.GetCostStringForProductId(id)));
 
     [Theory]
     [InlineData(0, 0, true)]
@@ -96,7 +108,8 @@ public sealed class HelperTests : IDisposable
     [InlineData(3, 6251, false)]
     [InlineData(14, 5000001, false)]
     [InlineData(15, 99999999, true)]
-    public void TheMarketTakesSoMuchByLevel(int level, int value, bool passes) => Assert.Equal(passes, MarketHelper.PassMineralGasListingCheck(level, value));
+    public void TheMarketTakesSoMuchByLevel(int level, int value, bool passes) =>
+    Assert.Equal(passes, MarketHelper.PassMineralGasListingCheck(level, value));
 
     [Theory]
     [InlineData("a@b.c", true)]
@@ -110,5 +123,6 @@ public sealed class HelperTests : IDisposable
     [InlineData("a@b..c", false)]
     [InlineData(" ", false)]
     [InlineData(null, false)]
-    public void AddressesAreChecked(string? email, bool valid) => Assert.Equal(valid, SesEmailHelper.IsValidEmail(email));
+    public void AddressesAreChecked(string? email, bool valid) =>
+    Assert.Equal(valid, SesEmailHelper.IsValidEmail(email));
 }

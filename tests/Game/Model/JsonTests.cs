@@ -43,18 +43,25 @@ public sealed class JsonTests : IDisposable
     [InlineData("<a/>", """{"a":null}""")]
     [InlineData("<a b=\"1\">t<c>x</c><c>y</c></a>", """{"a":{"@b":"1","c":["x","y"],"#text":"t"}}""")]
     [InlineData("<a><c/><c>y</c><c/></a>", """{"a":{"c":[null,"y",null]}}""")]
-    [InlineData("<?xml version=\"1.0\" encoding=\"utf-8\"?><a>t</a>", """{"?xml":{"@version":"1.0","@encoding":"utf-8"},"a":"t"}""")]
+    [InlineData("<?xml version=\"1.0\" encoding=\"utf-8\"?><a>t</a>",
+        """{"?xml":{"@version":"1.0","@encoding":"utf-8"},"a":"t"}""")]
     public void XmlBecomesJson(string xml, string json) => Assert.Equal(json, Jsonable.XmlToJson(xml));
 
     [Fact]
     public void EndlessNestingIsRefused() =>
-        Assert.Throws<XmlException>(() => Jsonable.XmlToJson(string.Concat(Enumerable.Repeat("<a>", 90000)) + string.Concat(Enumerable.Repeat("</a>", 90000))));
+        Assert.Throws<XmlException>(() => Jsonable.XmlToJson(string.Concat(Enumerable.Repeat("<a>", 90000))
+            + string.Concat(Enumerable.Repeat("</a>", 90000))));
 
     [Fact]
     public void RecordsFlattenToForms()
     {
-        var pairs = new { a = new { b = 1 }, c = new object[] { true, "x" }, none = (string?)null, date = new DateTime(2026, 3, 5, 0, 0, 0, DateTimeKind.Utc) }.ToKeyValue()!;
-        Assert.Equal(["a.b=1", "c[0]=True", "c[1]=x", "date=2026-03-05T00:00:00.0000000Z"], pairs.Select(p => $"{p.Key}={p.Value}"));
+        var pairs = new
+        {
+            a = new { b = 1 }, c = new object[] { true, "x" }, none = (string?)null,
+            date = new DateTime(2026, 3, 5, 0, 0, 0, DateTimeKind.Utc)
+        }.ToKeyValue()!;
+        Assert.Equal(["a.b=1", "c[0]=True", "c[1]=x", "date=2026-03-05T00:00:00.0000000Z"],
+            pairs.Select(p => $"{p.Key}={p.Value}"));
         Assert.Equal("a+b=x%26y~%C3%A9", new Dictionary<string, string> { ["a b"] = "x&y~é" }.ToFormData());
         Assert.Null(new { }.ToKeyValue());
         Assert.Empty(new { a = (string?)null }.ToKeyValue()!);
@@ -64,7 +71,8 @@ public sealed class JsonTests : IDisposable
     [Fact]
     public void NumbersReadTheSameEverywhere()
     {
-        Assert.Equal((42, 255u, 1234.5), (SafeParse.IntParse(" 42 "), SafeParse.UInt32Parse("ff"), SafeParse.DoubleParse("1,234.5")));
+        Assert.Equal((42, 255u, 1234.5),
+            (SafeParse.IntParse(" 42 "), SafeParse.UInt32Parse("ff"), SafeParse.DoubleParse("1,234.5")));
         Assert.Throws<FormatException>(() => SafeParse.UInt32Parse("0xff"));
         Assert.Throws<FormatException>(() => SafeParse.IntParse(""));
     }
@@ -72,7 +80,8 @@ public sealed class JsonTests : IDisposable
     [Fact]
     public void RequestsWriteTheirDefaults()
     {
-        Assert.Equal("""{"includeDonationMessages":true,"skip":0,"take":20,"AccessToken":"00000000-0000-0000-0000-000000000000"}""", new ListFleetMessagesApi().ToJson());
+        Assert.Equal("""{"includeDonationMessages":true,"skip":0,"take":20,"AccessToken":"00000000-0000-0000-0000-000000000000"}""",
+            new ListFleetMessagesApi().ToJson());
         Assert.Equal("""{"ErrorCode":0,"ErrorMessage":""}""", new BaseResponseApi().ToJson());
         Assert.Contains("\"PingPongInfo\":{\"Number\":0}", new HeartbeatRequestApi { PingPongInfo = new() }.ToJson());
         Assert.Contains("\"PingPongInfo\":null", new HeartbeatRequestApi().ToJson());
@@ -81,10 +90,12 @@ public sealed class JsonTests : IDisposable
     [Fact]
     public void BattleUploadsTravelEnciphered()
     {
-        var upload = new BattleReportRequestApi { battleReport = new() { lastFrame = 7 }, manualCommands = "1|2", z = "9" };
+        var upload =
+            new BattleReportRequestApi { battleReport = new() { lastFrame = 7 }, manualCommands = "1|2", z = "9" };
         Assert.Contains("\"battleReport\":{\"a\":null,", upload.ToJsonBase());
         Assert.Equal(upload.ToJsonBase(), BattleReportRequestApi.FromJson(upload.ToJson()).ToJsonBase());
-        Assert.Equal(upload.ToJsonBase(), BattleReportRequestApi.FromJsonNonEncrypted64(upload.ToJsonNonEncrypted64()).ToJsonBase());
+        Assert.Equal(upload.ToJsonBase(),
+            BattleReportRequestApi.FromJsonNonEncrypted64(upload.ToJsonNonEncrypted64()).ToJsonBase());
         Assert.ThrowsAny<FormatException>(() => BattleReportRequestApi.FromJson(upload.ToJsonNonEncrypted64()));
         Assert.Equal(7, IAPPayload.FromJson(new IAPPayload { userId = 7 }.ToJson()).userId);
     }

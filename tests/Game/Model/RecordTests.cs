@@ -26,7 +26,8 @@ public sealed class RecordTests : IDisposable
     {
         var code = new RedemptionCode { RedemptionCodeId = 4, Batch = "spring", CanRedeem = false };
         var text = code.SerializeInShort();
-        Assert.Equal($"<RedemptionCode RedemptionCodeId=\"4\" ExpiryDate=\"2026-03-05T12:00:00\" RedemptionCodeType=\"{default(RedemptionCodeType)}\" CanRedeem=\"{XmlValues.Write(false)}\" Batch=\"spring\" StartDate=\"2000-01-01T00:00:00\" />", text);
+        Assert.Equal($"<RedemptionCode RedemptionCodeId=\"4\" ExpiryDate=\"2026-03-05T12:00:00\" RedemptionCodeType=\"{default(RedemptionCodeType)}\" CanRedeem=\"{XmlValues.Write(false)}\" Batch=\"spring\" StartDate=\"2000-01-01T00:00:00\" />",
+            text);
         game.Clock.Pass(60);
         Assert.Equal(code.Serialize(), QVObject.Deserialize<RedemptionCode>(text).Serialize());
     }
@@ -35,9 +36,11 @@ public sealed class RecordTests : IDisposable
     public void FriendsTakeNoDatesFromOthers()
     {
         var friend = QVObject.Deserialize<Friend>("<Friend Id='3' UserId='4' DateUpdated='2020-05-01T10:00:00' LastLoginDate='2020-05-01T10:00:00.750Z' FriendType='Approval'/>");
-        Assert.Equal((DateTime.MinValue, new DateTime(2020, 5, 1, 10, 0, 0), 0), (friend.DateUpdated, friend.LastLoginDate, friend.UserId));
+        Assert.Equal((DateTime.MinValue, new DateTime(2020, 5, 1, 10, 0, 0), 0),
+            (friend.DateUpdated, friend.LastLoginDate, friend.UserId));
         Assert.Contains("DateUpdated=\"0001-01-01T00:00:00\"", friend.Serialize());
-        Assert.Equal((true, false, false), (friend.CanApprove(new() { FriendType = FriendType.Friend }), friend.CanReject(new()), friend.CanCancel(new())));
+        Assert.Equal((true, false, false), (friend.CanApprove(new() { FriendType = FriendType.Friend }),
+            friend.CanReject(new()), friend.CanCancel(new())));
     }
 
     [Fact]
@@ -46,13 +49,17 @@ public sealed class RecordTests : IDisposable
         var codes = Enumerable.Range(0, 50).Select(_ => RedemptionCode.GenerateCode()).ToArray();
         Assert.All(codes, code => Assert.Matches("^[A-Z0-9]{18}$", code));
         Assert.Equal(50, codes.Distinct().Count());
-        Assert.Equal(RedemptionCodeType.GENERAL, QVObject.Deserialize<RedemptionCode>("<RedemptionCode RedemptionCodeType='BOGUS'/>").RedemptionCodeType);
+        Assert.Equal(RedemptionCodeType.GENERAL,
+            QVObject.Deserialize<RedemptionCode>("<RedemptionCode RedemptionCodeType='BOGUS'/>").RedemptionCodeType);
     }
 
     [Fact]
     public void OthersDontSeeAPlayersAddress()
     {
-        var shown = new Dictionary<string, OAuthPlatformUserInfo> { ["a"] = new() { email = "a@b.c", firebaseUserId = "1", platformUserId = "2", platformUserName = "Ann" } }.HideSensitive();
+        var shown = new Dictionary<string, OAuthPlatformUserInfo>
+        {
+            ["a"] = new() { email = "a@b.c", firebaseUserId = "1", platformUserId = "2", platformUserName = "Ann" }
+        }.HideSensitive();
         Assert.Equal("""{"platformUserName":"Ann","emailVerified":false,"authTime":0}""", shown["a"].ToJson());
     }
 
@@ -63,13 +70,19 @@ public sealed class RecordTests : IDisposable
     [InlineData(OutcomeType.AttackerRetreated, 100, 30, 30, "", "")]
     [InlineData(OutcomeType.AttackerWon, 0, 30, 30, "vorazir:100|gas:10|xp:5", "gas:10|xp:10")]
     [InlineData(OutcomeType.Playing, 0, 30, 30, "xp:5", "xp:5")]
-    public void TheLegendaryLeagueChangesWhatABattleIsWorth(OutcomeType outcome, double hull, int trophies, int newTrophies, string rewards, string newRewards)
+    public void TheLegendaryLeagueChangesWhatABattleIsWorth(OutcomeType outcome, double hull, int trophies,
+        int newTrophies, string rewards, string newRewards)
     {
-        var result = new LegendaryResult { OutcomeType = outcome, DefendingShipHpPercentage = hull, WinTrophyResult = trophies, AttackerWinRewards = rewards };
+        var result = new LegendaryResult
+        {
+            OutcomeType = outcome, DefendingShipHpPercentage = hull, WinTrophyResult = trophies,
+            AttackerWinRewards = rewards
+        };
         result.UpdateLegendaryBattleRewards("0|50|60|70|80|90|100|110|120|5", "", false);
         Assert.Equal((trophies, rewards), (result.WinTrophyResult, result.AttackerWinRewards));
         result.UpdateLegendaryBattleRewards("0|50|60|70|80|90|100|110|120|5", "200|50", false);
-        Assert.Equal((newTrophies, newRewards, outcome == OutcomeType.AttackerWon ? 100 : 50), (result.WinTrophyResult, result.AttackerWinRewards, result.LeagueBonusPercentage));
+        Assert.Equal((newTrophies, newRewards, outcome == OutcomeType.AttackerWon ? 100 : 50),
+            (result.WinTrophyResult, result.AttackerWinRewards, result.LeagueBonusPercentage));
     }
 
     /// <summary>A star's own guard takes nobody's place.</summary>
@@ -80,22 +93,33 @@ public sealed class RecordTests : IDisposable
     [InlineData(3107, 500, "There is no place left on your side.")]
     public void WhoeverFindsNoPlaceInAWarHearsWhy(int powerThere, int own, string? obstacle)
     {
-        var group = new EngagementGroup { PowerLimit = 3000, EngagementGroupUsers = [new() { UserType = UserType.Mission, PowerScore = 9000 }, new() { PowerScore = powerThere }] };
+        var group = new EngagementGroup { PowerLimit = 3000, EngagementGroupUsers =
+        [
+            new() { UserType = UserType.Mission, PowerScore = 9000 }, new() { PowerScore = powerThere }
+        ] };
         Assert.Equal(obstacle, group.PlaceObstacle(own));
     }
 
     [Fact]
     public void TasksAndSituationsFollowTheirDesigns()
     {
-        Add(d => d.TaskDesignId, new TaskDesign { TaskDesignId = 1, FirstFrom = Now.AddDays(-1), LastTo = Now.AddDays(1), TaskCategory = TaskCategory.BattlePassDailyTemplate }, new TaskDesign { TaskDesignId = 2 });
+        Add(d => d.TaskDesignId, new TaskDesign
+        {
+            TaskDesignId = 1, FirstFrom = Now.AddDays(-1), LastTo = Now.AddDays(1),
+            TaskCategory = TaskCategory.BattlePassDailyTemplate
+        }, new TaskDesign { TaskDesignId = 2 });
         var task = new AllianceTask { AllianceTaskId = 9, TaskDesignId = 1 };
         Assert.Equal((true, false, true), (task.HasStarted, task.HasExpired, task.IsTemplate));
         task.MapFrom(new AllianceTask { TaskDesignId = 2, ProgressValue = 4 });
-        Assert.Equal((2, 9, 4, true), (task.TaskDesign!.TaskDesignId, task.AllianceTaskId, task.ProgressValue, task.HasExpired));
+        Assert.Equal((2, 9, 4, true),
+            (task.TaskDesign!.TaskDesignId, task.AllianceTaskId, task.ProgressValue, task.HasExpired));
         Assert.False(new AllianceTask { TaskDesignId = 3 }.HasExpired);
-        var situations = SituationContainer.LoadFromText("<Situations><Situation SituationId='1' SituationCategory='User'/></Situations>")!.situations;
-        Assert.Equal((new DateTime(2100, 1, 1), SituationCategory.User, Now), (situations[0].EndDate, situations[0].SituationCategory, situations[0].ResetDate));
-        Assert.Equal(5, VoteResultsContainer.LoadFromText("<VoteResults><VoteResult><MissionEvent MissionEventId='5'/></VoteResult></VoteResults>")!.voteResults[0].MissionEvent!.MissionEventId);
+        var situations = SituationContainer.LoadFromText(
+            "<Situations><Situation SituationId='1' SituationCategory='User'/></Situations>")!.situations;
+        Assert.Equal((new DateTime(2100, 1, 1), SituationCategory.User, Now),
+            (situations[0].EndDate, situations[0].SituationCategory, situations[0].ResetDate));
+        Assert.Equal(5,
+            VoteResultsContainer.LoadFromText("<VoteResults><VoteResult><MissionEvent MissionEventId='5'/></VoteResult></VoteResults>")!.voteResults[0].MissionEvent!.MissionEventId);
     }
 
     [Theory]
@@ -105,10 +129,15 @@ public sealed class RecordTests : IDisposable
     [InlineData(2, 0, 0, false)]
     public void TheVipTrackHoldsForTheRunningSeason(int season, int hoursSinceBought, int daysLater, bool isVip)
     {
-        Add(s => s.SeasonDesignId, new SeasonDesign { SeasonDesignId = 2, FromDate = Now.AddDays(-1), EndDate = Now.AddDays(9) },
+        Add(s => s.SeasonDesignId,
+            new SeasonDesign { SeasonDesignId = 2, FromDate = Now.AddDays(-1), EndDate = Now.AddDays(9) },
             new SeasonDesign { SeasonDesignId = 1, FromDate = Now.AddDays(-2), EndDate = Now.AddDays(4) });
         var user = new UserSeason();
-        user.MapFromClient(new UserSeason { SeasonDesignId = season, PurchaseVIPStatus = PurchaseVIPStatus.VIP, PurchaseVIPDate = Now.AddHours(-hoursSinceBought).AddSeconds(-1) });
+        user.MapFromClient(new UserSeason
+        {
+            SeasonDesignId = season, PurchaseVIPStatus = PurchaseVIPStatus.VIP,
+            PurchaseVIPDate = Now.AddHours(-hoursSinceBought).AddSeconds(-1)
+        });
         game.Clock.Pass(daysLater * 86400);
         Assert.Equal(isVip, user.IsVIP);
     }
@@ -130,7 +159,8 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void TheHighestTierIsTheFirstOfEquals()
     {
-        var rewards = new[] { 1, 5, 5, 3 }.Select((tier, i) => new RewardDesign { RewardDesignId = i, SeasonDesignId = 1, BattlePassTierIndex = tier }).ToArray();
+        var rewards = new[] { 1, 5, 5, 3 }.Select((tier, i) =>
+            new RewardDesign { RewardDesignId = i, SeasonDesignId = 1, BattlePassTierIndex = tier }).ToArray();
         Add(r => r.RewardDesignId, rewards);
         Assert.Same(rewards[1], new SeasonDesign { SeasonDesignId = 1 }.HighestRewardDesign);
         Assert.Null(new SeasonDesign { SeasonDesignId = 2 }.HighestRewardDesign);
@@ -174,17 +204,25 @@ public sealed class RecordTests : IDisposable
     {
         var design = new InfrastructureDesign
         {
-            InfrastructureDesignId = 1, InfrastructureType = InfrastructureType.Investment, InfrastructureRewardType = InfrastructureRewardType.ShipCapacity,
-            BaseCost = new QVResourceGroup { resourceType = CurrencyType.Supply, quantity = 100 }, InvestmentLevelMultiplier = 1.5, CostIncrement = 10,
+            InfrastructureDesignId = 1, InfrastructureType = InfrastructureType.Investment,
+            InfrastructureRewardType = InfrastructureRewardType.ShipCapacity,
+            BaseCost = new QVResourceGroup { resourceType = CurrencyType.Supply, quantity = 100 },
+            InvestmentLevelMultiplier = 1.5, CostIncrement = 10,
             RewardIncrement = 5, RewardLevelMultiplier = 2, BaseRewardArgument = 10,
         };
         Add(d => d.InfrastructureDesignId, design);
-        Add(d => d.StarSystemInfrastructureDesignId, new StarSystemInfrastructureDesign { StarSystemInfrastructureDesignId = 2, InfrastructureDesignId = 1 });
-        var building = new StarSystemInfrastructure { StarSystemInfrastructureDesignId = 2, InvestmentLevel = 3, InvestmentEndDate = Now.AddSeconds(1) };
+        Add(d => d.StarSystemInfrastructureDesignId,
+            new StarSystemInfrastructureDesign { StarSystemInfrastructureDesignId = 2, InfrastructureDesignId = 1 });
+        var building = new StarSystemInfrastructure
+        {
+            StarSystemInfrastructureDesignId = 2, InvestmentLevel = 3, InvestmentEndDate = Now.AddSeconds(1)
+        };
         var system = new StarSystemDetail { StarSystemInfrastructures = [building, new StarSystemInfrastructure()] };
-        Assert.Equal((130, CurrencyType.Supply, 30), (building.CalculatedCost!.quantity, building.CalculatedCost.resourceType, system.GetStarSystemShipCapacity()));
+        Assert.Equal((130, CurrencyType.Supply, 30), (building.CalculatedCost!.quantity,
+            building.CalculatedCost.resourceType, system.GetStarSystemShipCapacity()));
         game.Clock.Pass(1);
-        Assert.Equal((1, 100, 10), (building.ClientInvestmentLevel, building.CalculatedCost.quantity, building.CalculatedRewardQuantity));
+        Assert.Equal((1, 100, 10),
+            (building.ClientInvestmentLevel, building.CalculatedCost.quantity, building.CalculatedRewardQuantity));
         design.InfrastructureType = InfrastructureType.Upgrade;
         design.RewardLevelMultiplier = 0;
         Assert.Equal((3, 15), (building.ClientInvestmentLevel, building.CalculatedRewardQuantity));
@@ -195,21 +233,28 @@ public sealed class RecordTests : IDisposable
     {
         CurrentPlayer.Instance = new Fighter();
         FleetStarSystemPenalty Penalty(int fleet, PenaltyType type, double size, int seconds = 9) =>
-            new() { AllianceId = fleet, PenaltyType = type, PenaltyArgument = size, PenaltyEndDate = Now.AddSeconds(seconds) };
+            new()
+            {
+                AllianceId = fleet, PenaltyType = type, PenaltyArgument = size, PenaltyEndDate = Now.AddSeconds(seconds)
+            };
         var system = new StarSystemDetail
         {
-            FleetStarSystemPenalties = [Penalty(8, PenaltyType.Cooldown, 0), Penalty(7, PenaltyType.CostPenalty, 0.2), Penalty(7, PenaltyType.CostPenalty, 0.5), Penalty(7, PenaltyType.CostPenalty, 0.9, 0)],
+            FleetStarSystemPenalties = [Penalty(8, PenaltyType.Cooldown, 0), Penalty(7, PenaltyType.CostPenalty,
+                0.2), Penalty(7, PenaltyType.CostPenalty, 0.5), Penalty(7, PenaltyType.CostPenalty, 0.9, 0)],
         };
         Assert.Equal((null, 0.5), (system.CooldownPenalty, system.CostPenalty!.PenaltyArgument));
-        Assert.Equal((false, false), (system.FleetStarSystemPenalties[3].IsActive, system.FleetStarSystemPenalties[3].IsExpired));
+        Assert.Equal((false, false),
+            (system.FleetStarSystemPenalties[3].IsActive, system.FleetStarSystemPenalties[3].IsExpired));
     }
 
     [Fact]
     public void StarSystemsBuildShipsInTurn()
     {
-        Add(d => d.ShipBuildDesignId, new ShipBuildDesign { ShipBuildDesignId = 12, BuildTime = 60 }, new ShipBuildDesign { ShipBuildDesignId = 7 });
+        Add(d => d.ShipBuildDesignId, new ShipBuildDesign { ShipBuildDesignId = 12, BuildTime = 60 },
+            new ShipBuildDesign { ShipBuildDesignId = 7 });
         var system = QVObject.Deserialize<StarSystemDetail>("<StarSystemDetail ShipManufactureString='12x3|5x0|7' ShipManufactureStartDate='2026-03-05T11:59:30' OwnerId='0'><StarSystemInfrastructures><StarSystemInfrastructure InvestmentLevel='2'/></StarSystemInfrastructures></StarSystemDetail>");
-        Assert.Equal((2, 30, null, 2), (system.ShipManufactureQueue.Count, system.ShipManufactureTimeRemaining, system.OwnerId, system.StarSystemInfrastructures[0].InvestmentLevel));
+        Assert.Equal((2, 30, null, 2), (system.ShipManufactureQueue.Count, system.ShipManufactureTimeRemaining,
+            system.OwnerId, system.StarSystemInfrastructures[0].InvestmentLevel));
         system.ShipManufactureQueue.Dequeue();
         system.ShipManufactureQueue = system.ShipManufactureQueue;
         Assert.Equal("7x1", system.ShipManufactureString);
@@ -234,8 +279,13 @@ public sealed class RecordTests : IDisposable
     public void MarkersComeAtFixedIntervals(double hour, int interval)
     {
         var day = new DateTime(2026, 3, 5);
-        var generator = new StarSystemMarkerGenerator { StartDate = day.AddHours(10), GenerationInterval = 3600, LastUpdateTime = day.AddHours(hour).AddMilliseconds(5) };
-        Assert.Equal((day.AddHours(interval), day.AddHours(interval + 1)), (generator.LastUpdateIntervalDate, generator.NextUpdateIntervalDate));
+        var generator = new StarSystemMarkerGenerator
+        {
+            StartDate = day.AddHours(10), GenerationInterval = 3600,
+            LastUpdateTime = day.AddHours(hour).AddMilliseconds(5)
+        };
+        Assert.Equal((day.AddHours(interval), day.AddHours(interval + 1)),
+            (generator.LastUpdateIntervalDate, generator.NextUpdateIntervalDate));
     }
 
     [Fact]
@@ -265,8 +315,9 @@ public sealed class RecordTests : IDisposable
     [InlineData(ChallengeType.WarGame, -4, false)]
     [InlineData(ChallengeType.AI, -0.001, false)]
     public void WarGamesStayOpenToLookAt(ChallengeType type, double endsInDays, bool isAvailable) =>
-        Assert.Equal((isAvailable, true), (new ChallengeDesign { ChallengeType = type, EndDate = Now.AddDays(endsInDays) }.IsAvailable,
-            new ChallengeDesign { EndDate = Now.AddDays(endsInDays) }.IsExpired));
+        Assert.Equal((isAvailable, true),
+            (new ChallengeDesign { ChallengeType = type, EndDate = Now.AddDays(endsInDays) }.IsAvailable,
+                new ChallengeDesign { EndDate = Now.AddDays(endsInDays) }.IsExpired));
 
     [Theory]
     [InlineData("BattleTime", SpecialRuleType.None, 16, 180)]
@@ -276,7 +327,12 @@ public sealed class RecordTests : IDisposable
     [InlineData("Hp", SpecialRuleType.None, 32, 0)]
     public void WhoHasNoScoreYetStartsLast(string objective, SpecialRuleType rule, int flags, int score)
     {
-        Add(d => d.ChallengeDesignId, new ChallengeDesign { ChallengeDesignId = 1, ObjectiveArgument = objective, SpecialRuleType = rule, SpecialRuleArgument = 2400, Flags = flags });
-        Assert.Equal((score, 2.5), (new UserChallengeLadder { ChallengeDesignId = 1, Score = -1 }.DisplayedScore, new UserChallengeLadder { ChallengeDesignId = 1, Score = 2.5 }.DisplayedScore));
+        Add(d => d.ChallengeDesignId, new ChallengeDesign
+        {
+            ChallengeDesignId = 1, ObjectiveArgument = objective, SpecialRuleType = rule, SpecialRuleArgument = 2400,
+            Flags = flags
+        });
+        Assert.Equal((score, 2.5), (new UserChallengeLadder { ChallengeDesignId = 1, Score = -1 }.DisplayedScore,
+            new UserChallengeLadder { ChallengeDesignId = 1, Score = 2.5 }.DisplayedScore));
     }
 }

@@ -13,10 +13,21 @@ public sealed class ReportExpressionTests : IDisposable
         attackingShipReport = new()
         {
             shipId = 1, currentShipHp = 12345, maxShipHp = 20000, hullDamage = 5000, manualCommandCount = 3,
-            roomReports = new() { [1] = new() { roomType = 6, isDestroyed = true }, [2] = new() { roomType = 6, activations = 4, missilesDeployed = 2 } },
-            characterReports = new() { [1] = new() { isDead = true, collectionDesignId = 9, isInActiveCollection = true }, [2] = new() { isDead = true, isAndroid = true } },
+            roomReports = new()
+            {
+                [1] = new() { roomType = 6, isDestroyed = true },
+                [2] = new() { roomType = 6, activations = 4, missilesDeployed = 2 }
+            },
+            characterReports = new()
+            {
+                [1] = new() { isDead = true, collectionDesignId = 9, isInActiveCollection = true },
+                [2] = new() { isDead = true, isAndroid = true }
+            },
         },
-        defendingShipReport = new() { shipId = 2, maxShipHp = 100, hullDamage = 700, characterReports = new() { [3] = new() { isDead = true }, [4] = new() { isDead = true }, [5] = new() { isDead = true } } },
+        defendingShipReport = new() { shipId = 2, maxShipHp = 100, hullDamage = 700, characterReports = new()
+        {
+            [3] = new() { isDead = true }, [4] = new() { isDead = true }, [5] = new() { isDead = true }
+        } },
         winItems = new() { ["130"] = 12 },
         battleOutcome = OutcomeType.AttackerWon,
         lastFrame = 4000,
@@ -54,7 +65,8 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("(battleoutcome == 1 xor true) == 0", 1)]
     [InlineData("0.5", 1)]
     [InlineData("manualcommandcount and (battleoutcome)", 1)]
-    public void ConditionsAndScores(string expression, int value) => Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
+    public void ConditionsAndScores(string expression, int value) =>
+    Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
 
     [Theory]
     [InlineData("battleoutcome ==", "== operator needs an expression on either side")]
@@ -91,7 +103,8 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData('(')]
     [InlineData('!')]
     [InlineData('-')]
-    public void DeepNestingIsRefused(char sign) => Assert.Throws<FormulaException>(() => Fought<BattleReport>().Eval(new string(sign, 5000) + "1"));
+    public void DeepNestingIsRefused(char sign) =>
+    Assert.Throws<FormulaException>(() => Fought<BattleReport>().Eval(new string(sign, 5000) + "1"));
 
     [Theory]
     [InlineData("battletime", 100)]
@@ -101,17 +114,22 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("friendlycrewdeaths", 1)]
     [InlineData("battleframes", 0)]
     [InlineData("friendlymissilesdeployed", 0)]
-    public void TheEarlierReportKnowsWordsWithoutASide(string expression, int value) => Assert.Equal(value, Fought<OldBattleReport>().EvalInt(expression));
+    public void TheEarlierReportKnowsWordsWithoutASide(string expression, int value) =>
+    Assert.Equal(value, Fought<OldBattleReport>().EvalInt(expression));
 
     [Fact]
-    public void TheEarlierReportRefusesAnEmptyText() => Assert.Throws<FormulaException>(() => Fought<OldBattleReport>().EvalInt(""));
+    public void TheEarlierReportRefusesAnEmptyText() =>
+    Assert.Throws<FormulaException>(() => Fought<OldBattleReport>().EvalInt(""));
 
     [Fact]
     public void WordsBecomeNumbers()
     {
-        Assert.Equal("1==1 && 2 > 3 + crewdeaths", Sdk.ExpressionHelper.PreProcessBattleReportExpression("BattleOutcome==1 && count(FriendlyRoomsOfType:6) > EnemyCrewDeaths + CrewDeaths", Fought<BattleReport>()));
-        Assert.Equal("100 3", Sdk.ExpressionHelper.PreProcessBattleReportExpression("EnemyBattleTime CrewDeaths", Fought<OldBattleReport>()));
-        Assert.Equal("a b", Sdk.ExpressionHelper.SmartReplace("a b", "c", () => throw new InvalidOperationException("It isn't there.")));
+        Assert.Equal("1==1 && 2 > 3 + crewdeaths", Sdk.ExpressionHelper.PreProcessBattleReportExpression(
+            "BattleOutcome==1 && count(FriendlyRoomsOfType:6) > EnemyCrewDeaths + CrewDeaths", Fought<BattleReport>()));
+        Assert.Equal("100 3", Sdk.ExpressionHelper.PreProcessBattleReportExpression("EnemyBattleTime CrewDeaths",
+            Fought<OldBattleReport>()));
+        Assert.Equal("a b", Sdk.ExpressionHelper.SmartReplace("a b", "c",
+            () => throw new InvalidOperationException("It isn't there.")));
     }
 
     [Theory]
@@ -119,7 +137,8 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("item:1x[USD*2.5]", 0, "item:1x1")]
     [InlineData("gas:[USD*100]|item:1x[USD/0]", 3, "gas:300|item:1x1")]
     [InlineData("item:1x[2*3]", 4, "item:1x[2*3]")]
-    public void BracketsAreWorkedOut(string text, int price, string worked) => Assert.Equal(worked, Sdk.ExpressionHelper.ReplaceFunction(text, "USD", price));
+    public void BracketsAreWorkedOut(string text, int price, string worked) =>
+    Assert.Equal(worked, Sdk.ExpressionHelper.ReplaceFunction(text, "USD", price));
 
     [Theory]
     [InlineData("", true, 0)]
@@ -131,6 +150,7 @@ public sealed class ReportExpressionTests : IDisposable
     public void NamedValues(string expression, bool holds, double number)
     {
         var values = new Dictionary<string, object> { ["level"] = 5, ["vip"] = true, ["fee"] = () => 1.5 };
-        Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values), Sdk.ExpressionHelper.EvaluateNumber(expression, values)));
+        Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values),
+            Sdk.ExpressionHelper.EvaluateNumber(expression, values)));
     }
 }

@@ -46,12 +46,14 @@ public sealed class XmlTests : IDisposable
     {
         var crate = new SampleCrate
         {
-            CrateId = 7, Name = "a <b> & \"c\"\nd\u0001", Outcome = OutcomeType.AttackerWon, Made = new(2024, 3, 5, 14, 7, 9), OwnerId = 3, Tags = [1, 22],
-            Weight = 0.1, IsOpen = true, Note = "own", Inner = new() { CrateId = 8 }, Crates = [new() { CrateId = 9 }, new() { CrateId = 10 }],
-            Spares = [new SampleCrate()],
+            CrateId = 7, Name = "a <b> & \"c\"\nd\u0001", Outcome = OutcomeType.AttackerWon,
+            Made = new(2024, 3, 5, 14, 7, 9), OwnerId = 3, Tags = [1, 22],
+            Weight = 0.1, IsOpen = true, Note = "own", Inner = new() { CrateId = 8 },
+            Crates = [new() { CrateId = 9 }, new() { CrateId = 10 }], Spares = [new SampleCrate()],
         };
         var text = crate.Serialize();
-        Assert.StartsWith("<Crate CrateId=\"7\" crateName=\"a &lt;b&gt; &amp; &quot;c&quot;&#xA;d\" Outcome=\"AttackerWon\" Type=\"Unverified\" Opened=\"\" Made=\"2024-03-05T14:07:09\" OwnerId=\"3\" Tags=\"1,22\" Weight=\"0.1\" IsOpen=\"true\">", text);
+        Assert.StartsWith("<Crate CrateId=\"7\" crateName=\"a &lt;b&gt; &amp; &quot;c&quot;&#xA;d\" Outcome=\"AttackerWon\" Type=\"Unverified\" Opened=\"\" Made=\"2024-03-05T14:07:09\" OwnerId=\"3\" Tags=\"1,22\" Weight=\"0.1\" IsOpen=\"true\">",
+            text);
         Assert.Contains("<Crates><Crate CrateId=\"9\"", text);
         Assert.DoesNotContain("own", text);
         var read = QVObject.Deserialize<SampleCrate>(text);
@@ -68,7 +70,8 @@ public sealed class XmlTests : IDisposable
         using var reader = XmlReading.Open("<Reply><Crate CrateId=\"1\"/><Crate CrateId=\"2\"><Inner CrateId=\"9\"/></Crate><Other><Crate CrateId=\"3\"/></Other><Crate CrateId=\"4\"></Crate></Reply>");
         while (reader.Read())
         {
-            if (reader.NodeType == XmlNodeType.Element && reader.LocalName == "Crate") found.Add(QVObject.Read<SampleCrate>(reader).CrateId);
+            if (reader.NodeType == XmlNodeType.Element && reader.LocalName == "Crate")
+                found.Add(QVObject.Read<SampleCrate>(reader).CrateId);
         }
         Assert.Equal([1, 2, 3, 4], found);
     }
@@ -78,7 +81,8 @@ public sealed class XmlTests : IDisposable
     {
         // A sign that could be taken for the end of a tag, an id of a schema, a comment.
         var items = string.Concat(Enumerable.Repeat("<Crate crateName='level>3'/><!-- <a> -->", 500));
-        var read = QVObject.Deserialize<SampleCrateContainer>($"<Crates xmlns:xsi='http://www.w3.org/2001/XMLSchema-instance' version='2'>{items}</Crates>");
+        var read = QVObject.Deserialize<SampleCrateContainer>(
+            $"<Crates xmlns:xsi='http://www.w3.org/2001/XMLSchema-instance' version='2'>{items}</Crates>");
         Assert.Equal((500, "level>3"), (read.crates.Count, read.crates[499].Name));
         Assert.DoesNotContain("xsi", read.Serialize());
     }
@@ -101,7 +105,8 @@ public sealed class XmlTests : IDisposable
     [Fact]
     public void AContainerHoldsItsItemsDirectly()
     {
-        var text = new SampleCrateContainer { Version = 3, crates = { new() { CrateId = 1 }, new() { CrateId = 2 } } }.Serialize();
+        var text = new SampleCrateContainer { Version = 3, crates = { new() { CrateId = 1 }, new() { CrateId = 2 } } }
+            .Serialize();
         var read = SampleCrateContainer.LoadFromText(text)!;
         Assert.Null(SampleCrateContainer.LoadFromText("<Others/>"));
         Assert.StartsWith("<Crates version=\"3\"><Crate CrateId=\"1\"", text);
@@ -112,15 +117,18 @@ public sealed class XmlTests : IDisposable
     public static TheoryData<string> Hostile => new()
     {
         "<!DOCTYPE a [<!ENTITY b \"c\">]><Crate crateName=\"&b;\"/>",
-        "<Crate>" + string.Concat(Enumerable.Repeat("<Inner>", 100000)) + string.Concat(Enumerable.Repeat("</Inner>", 100000)) + "</Crate>",
-        "<Crate>" + string.Concat(Enumerable.Repeat("<a>", 100000)) + string.Concat(Enumerable.Repeat("</a>", 100000)) + "</Crate>",
+        "<Crate>" + string.Concat(Enumerable.Repeat("<Inner>", 100000))
+        + string.Concat(Enumerable.Repeat("</Inner>", 100000)) + "</Crate>",
+        "<Crate>" + string.Concat(Enumerable.Repeat("<a>", 100000)) + string.Concat(Enumerable.Repeat("</a>", 100000))
+        + "</Crate>",
         "<Crate crateName=\"" + new string('x', 100_000_000) + "\"/>",
         "<Crate CrateId=\"1\"", "<Crate/><Crate/>", "<Other/>", "", "no xml",
     };
 
     [Theory]
     [MemberData(nameof(Hostile), DisableDiscoveryEnumeration = true)]
-    public void HostileAndBrokenDocumentsAreRefused(string text) => Assert.Throws<XmlException>(() => QVObject.Deserialize<SampleCrate>(text));
+    public void HostileAndBrokenDocumentsAreRefused(string text) =>
+    Assert.Throws<XmlException>(() => QVObject.Deserialize<SampleCrate>(text));
 
     public sealed class Meta : QVJsonObject
     {
@@ -132,7 +140,10 @@ public sealed class XmlTests : IDisposable
     [Fact]
     public void SmallJsonRecordsReadLeniently()
     {
-        Assert.Equal((3, OutcomeType.Draw, true), QVJsonObject.Create<Meta>("{\"level\":\"3\",\"OUTCOME\":\"draw\",\"Flag\":1,}") is { } m ? (m.Level, m.Outcome, m.Flag) : default);
+        Assert.Equal((3, OutcomeType.Draw, true),
+            QVJsonObject.Create<Meta>("{\"level\":\"3\",\"OUTCOME\":\"draw\",\"Flag\":1,}") is { } m
+                ? (m.Level, m.Outcome, m.Flag)
+                : default);
         Assert.Equal(4, QVJsonObject.Create<Meta>("")!.Level);
         Assert.Equal(4, QVJsonObject.Create<Meta>("null")!.Level);
         Assert.Null(QVJsonObject.Create<Meta>("{\"Level\":"));

@@ -7,8 +7,10 @@ public sealed class RoomSpaceTests : ShipFixture
 
     public RoomSpaceTests()
     {
-        HoldRooms(new() { RoomDesignId = Large, Rows = 2, Columns = 2, SupportedGridTypes = 3 }, new() { RoomDesignId = Small, Rows = 1, Columns = 1, SupportedGridTypes = 1 },
-            new() { RoomDesignId = Lift, Rows = 1, Columns = 1, SupportedGridTypes = 3, RoomType = RoomType.Lift }, new() { RoomDesignId = Wide, Rows = 1, Columns = 2, SupportedGridTypes = 1 });
+        HoldRooms(new() { RoomDesignId = Large, Rows = 2, Columns = 2, SupportedGridTypes = 3 },
+            new() { RoomDesignId = Small, Rows = 1, Columns = 1, SupportedGridTypes = 1 },
+            new() { RoomDesignId = Lift, Rows = 1, Columns = 1, SupportedGridTypes = 3, RoomType = RoomType.Lift },
+            new() { RoomDesignId = Wide, Rows = 1, Columns = 2, SupportedGridTypes = 1 });
         ship.ReadMask();
     }
 
@@ -21,7 +23,8 @@ public sealed class RoomSpaceTests : ShipFixture
     [InlineData(Small, 2, 0, true)]
     [InlineData(Small, 2, 1, false)]
     [InlineData(Wide, 0, 2, true)]
-    public void ARoomStandsOnCellsOfItsKind(int design, int row, int column, bool fits) => Assert.Equal(!fits, Judge(design, row, column).IsInvalid);
+    public void ARoomStandsOnCellsOfItsKind(int design, int row, int column, bool fits) =>
+    Assert.Equal(!fits, Judge(design, row, column).IsInvalid);
 
     [Fact]
     public void ARoomMayMoveByOneColumnOverItsOwnCells()
@@ -61,5 +64,6 @@ public sealed class RoomSpaceTests : ShipFixture
         Assert.Equal(default, Judge(Large, 0, 0));
     }
 
-    private RoomSpace.Verdict Judge(int design, int row, int column, QVRoom? moving = null) => RoomSpace.Judge(ship, Designs.Find<RoomDesign>(design)!, row, column, moving);
+    private RoomSpace.Verdict Judge(int design, int row, int column, QVRoom? moving = null) =>
+        RoomSpace.Judge(ship, Designs.Find<RoomDesign>(design)!, row, column, moving);
 }

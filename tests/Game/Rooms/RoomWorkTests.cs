@@ -3,9 +3,13 @@ namespace Quorvane.Game.Tests;
 /// <summary>What time does to a room: production, charges, queues.</summary>
 public sealed class RoomWorkTests : ShipFixture
 {
-    private static readonly RoomDesign Mine = new() { RoomDesignId = 1, ManufactureType = ItemType.Mineral, ManufactureRate = 0.05f, ManufactureCapacity = 100 };
+    private static readonly RoomDesign Mine = new()
+    {
+        RoomDesignId = 1, ManufactureType = ItemType.Mineral, ManufactureRate = 0.05f, ManufactureCapacity = 100
+    };
 
-    public RoomWorkTests() => HoldItems(new ItemDesign { ItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20, ItemSpace = 2 });
+    public RoomWorkTests() =>
+        HoldItems(new ItemDesign { ItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20, ItemSpace = 2 });
 
     [Theory]
     [InlineData(RoomStatus.Normal, 600, 0, 30)]
@@ -46,13 +50,17 @@ public sealed class RoomWorkTests : ShipFixture
         Game.Frame(45);
         room.UpdateManufactureQueue();
         room.UpdateManufactureQueue();
-        Assert.Equal((3, "10x1", Monday.AddSeconds(40)), (stack.Quantity, room.ManufactureString, room.ManufactureStartDate));
+        Assert.Equal((3, "10x1", Monday.AddSeconds(40)),
+            (stack.Quantity, room.ManufactureString, room.ManufactureStartDate));
     }
 
     [Fact]
     public void WhatWasOrderedBeforeResearchImprovedItComesAsTheNewest()
     {
-        HoldItems(new ItemDesign { ItemDesignId = 10, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20 }, new ItemDesign { ItemDesignId = 110, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 600 });
+        HoldItems(new ItemDesign
+        {
+            ItemDesignId = 10, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 20
+        }, new ItemDesign { ItemDesignId = 110, RootItemDesignId = 10, ItemType = ItemType.Missile, BuildTime = 600 });
         HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
         var (room, stack) = (Room(2), Item(110, 1));
         (room.ManufactureString, room.ManufactureStartDate) = ("10x3", Monday);
@@ -70,7 +78,11 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(RoomType.Bedroom, ItemType.None, 0, null)]
     public void ChargesAreShownByWhatARoomDoes(RoomType type, ItemType product, float rate, string? shown)
     {
-        HoldRooms(new RoomDesign { RoomDesignId = 1, RoomType = type, ManufactureType = product, ManufactureRate = rate, Capacity = 20, ManufactureCapacity = product == ItemType.Mineral ? 9 : 0 });
+        HoldRooms(new RoomDesign
+        {
+            RoomDesignId = 1, RoomType = type, ManufactureType = product, ManufactureRate = rate, Capacity = 20,
+            ManufactureCapacity = product == ItemType.Mineral ? 9 : 0
+        });
         var room = Room(1);
         Item(10, 7);
         (room.CapacityUsed, room.ManufactureStartDate) = (5, Monday);
@@ -81,7 +93,8 @@ public sealed class RoomWorkTests : ShipFixture
     [Fact]
     public void ARingOfUpgradesEnds()
     {
-        HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1, UpgradeFromRoomDesignId = 2 }, new() { RoomDesignId = 2, RootRoomDesignId = 1, Level = 2, UpgradeFromRoomDesignId = 1 });
+        HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1, UpgradeFromRoomDesignId = 2 },
+            new() { RoomDesignId = 2, RootRoomDesignId = 1, Level = 2, UpgradeFromRoomDesignId = 1 });
         Assert.Equal(2, RoomManager.GetMaxLevelRoomDesignRecursively(RoomManager.GetRoomDesignById(1)!).RoomDesignId);
         Assert.Empty(SkinOffer.For(Room(1)));
     }

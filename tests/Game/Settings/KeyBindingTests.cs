@@ -13,7 +13,8 @@ public sealed class KeyBindingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     private static QVSKeyBindings Keys => QVSKeyBindings.Instance;
-    private static string Stored(string action) => Preferences.Current.GetString(QVSKeyBindings.GetActionFormatted(action));
+    private static string Stored(string action) =>
+        Preferences.Current.GetString(QVSKeyBindings.GetActionFormatted(action));
 
     [Fact]
     public void A_tap_within_one_slow_frame_counts()

@@ -2,12 +2,22 @@ namespace Quorvane.Game.Tests;
 
 public sealed class RearmTests : ShipFixture
 {
-    private readonly ItemDesign rocket = new() { ItemDesignId = 1, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5, PlayerManufactureCostString = "gas:30", StarbaseManufactureCostString = "supply:40" };
+    private readonly ItemDesign rocket = new()
+    {
+        ItemDesignId = 1, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5, PlayerManufactureCostString = "gas:30",
+        StarbaseManufactureCostString = "supply:40"
+    };
 
     public RearmTests()
     {
-        HoldItems(rocket, new ItemDesign { ItemDesignId = 2, Flags = (int)ItemDesignFlagType.UsedItem, PlayerManufactureCostString = "mineral:50" }, new ItemDesign { ItemDesignId = 3, ItemType = ItemType.Missile, Rank = 1 });
-        HoldRooms(new() { RoomDesignId = 1, ManufactureType = ItemType.Missile, ItemRank = 1, Capacity = 20, ManufactureCapacity = 10 }, new() { RoomDesignId = 2, Capacity = 10, RefillCostString = "gas:2" });
+        HoldItems(rocket, new ItemDesign
+        {
+            ItemDesignId = 2, Flags = (int)ItemDesignFlagType.UsedItem, PlayerManufactureCostString = "mineral:50"
+        }, new ItemDesign { ItemDesignId = 3, ItemType = ItemType.Missile, Rank = 1 });
+        HoldRooms(new()
+        {
+            RoomDesignId = 1, ManufactureType = ItemType.Missile, ItemRank = 1, Capacity = 20, ManufactureCapacity = 10
+        }, new() { RoomDesignId = 2, Capacity = 10, RefillCostString = "gas:2" });
     }
 
     private (int Current, int Maximum, int Cost) Tally(AmmoCategory kind)
@@ -35,7 +45,11 @@ public sealed class RearmTests : ShipFixture
     [InlineData("item:1x4", "item:1x4", 0, 4, 4, 0)]
     public void WhatIsBeingBuiltIsCountedOnce(string queue, string target, int held, int current, int most, int cost)
     {
-        HoldItems(rocket, new ItemDesign { ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5, PlayerManufactureCostString = "gas:30" });
+        HoldItems(rocket, new ItemDesign
+        {
+            ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5,
+            PlayerManufactureCostString = "gas:30"
+        });
         var room = Room(1);
         (room.ManufactureString, room.TargetManufactureString, room.ManufactureStartDate) = (queue, target, Monday);
         room.RoomDesign!.ManufactureCapacity = 40;

@@ -11,7 +11,11 @@ public abstract class ShipFixture : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         Player.OwnShip = ship;
-        HoldShips(new ShipDesign { ShipDesignId = 10, Rows = 3, Columns = 4, Mask = "111111331000", ServerHp = 20, RepairTime = 60, EquipmentCapacity = 50 });
+        HoldShips(new ShipDesign
+        {
+            ShipDesignId = 10, Rows = 3, Columns = 4, Mask = "111111331000", ServerHp = 20, RepairTime = 60,
+            EquipmentCapacity = 50
+        });
     }
 
     protected static void HoldShips(params ShipDesign[] designs) => Hold(static d => d.ShipDesignId, designs);
@@ -20,14 +24,18 @@ public abstract class ShipFixture : DesignFixture
 
     protected QVMainRoom Room(int design, RoomStatus status = RoomStatus.Normal, int row = 0, int column = 0)
     {
-        var room = new QVMainRoom { RoomId = ship.QVMainRooms.Count + 1, ShipId = ship.ShipId, RoomDesignId = design, RoomStatus = status, Row = row, Column = column };
+        var room = new QVMainRoom { RoomId = ship.QVMainRooms.Count
+            + 1, ShipId = ship.ShipId, RoomDesignId = design, RoomStatus = status, Row = row, Column = column };
         ship.AddRoom(room);
         return room;
     }
 
     protected QVMainItem Item(int design, int quantity)
     {
-        var item = new QVMainItem { ItemId = ship.QVMainItems.Count + 1, ShipId = ship.ShipId, ItemDesignId = design, Quantity = quantity };
+        var item = new QVMainItem
+        {
+            ItemId = ship.QVMainItems.Count + 1, ShipId = ship.ShipId, ItemDesignId = design, Quantity = quantity
+        };
         ship.QVMainItems.Add(item);
         return item;
     }

@@ -32,7 +32,8 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Theory]
-    [InlineData("<Ship ShipStatus=\"Attacking\" UpdateDate=\"2026-01-02T10:20:30.987\"/>", ShipStatus.Attacking, "2026-01-02T10:20:30")]
+    [InlineData("<Ship ShipStatus=\"Attacking\" UpdateDate=\"2026-01-02T10:20:30.987\"/>", ShipStatus.Attacking,
+        "2026-01-02T10:20:30")]
     [InlineData("<Ship ShipStatus=\"attacking\" UpdateDate=\"\"/>", ShipStatus.Online, "")]
     [InlineData("<Ship ShipStatus=\"2\"/>", ShipStatus.Online, "")]
     public void StatusAndDates(string xml, ShipStatus status, string date)
@@ -47,7 +48,8 @@ public sealed class ShipRecordTests : ShipFixture
         var read = QVObject.Deserialize<QVMainShip>("""
             <Ship ShipId="1"><Rooms><Room RoomId="4"/></Rooms><Characters><Character CharacterId="6" CharacterName="Juno"/></Characters><Items><Item ItemId="8" ShipId="1"/></Items></Ship>
             """);
-        Assert.Equal((4, 6, 8), (read.Rooms[0].RoomId, read.Characters[0].CharacterId, read.ItemsBelongingToShip[0].ItemId));
+        Assert.Equal((4, 6, 8),
+            (read.Rooms[0].RoomId, read.Characters[0].CharacterId, read.ItemsBelongingToShip[0].ItemId));
         Assert.Equal(read.Serialize(), QVObject.Deserialize<QVMainShip>(read.Serialize()).Serialize());
     }
 
@@ -65,7 +67,8 @@ public sealed class ShipRecordTests : ShipFixture
     public void ABattlesReplyAddsReplacesAndKeeps()
     {
         var (kept, _) = (Room(1), Room(1));
-        ship.AddDataFromShip(new QVMainShip { ShipId = 1, Hp = 3, QVMainRooms = [new() { RoomId = 2, Row = 1 }, new() { RoomId = 9 }] });
+        ship.AddDataFromShip(
+            new QVMainShip { ShipId = 1, Hp = 3, QVMainRooms = [new() { RoomId = 2, Row = 1 }, new() { RoomId = 9 }] });
         Assert.Equal([1, 2, 9], ship.Rooms.Select(static room => room.RoomId));
         Assert.Same(kept, ship.Rooms[0]);
         Assert.Equal((1, 3), (ship.Rooms[1].Row, ship.Hp));
@@ -74,8 +77,10 @@ public sealed class ShipRecordTests : ShipFixture
     [Fact]
     public void AnUpgradedMissileTakesTheOldStackAndGearLeavesIt()
     {
-        HoldItems(new() { ItemDesignId = 1, ItemType = ItemType.Missile }, new() { ItemDesignId = 2, ItemType = ItemType.Missile, ParentItemDesignId = 1 },
-            new() { ItemDesignId = 3, ItemType = ItemType.Equipment }, new() { ItemDesignId = 4, ItemType = ItemType.Equipment, ParentItemDesignId = 3 });
+        HoldItems(new() { ItemDesignId = 1, ItemType = ItemType.Missile },
+            new() { ItemDesignId = 2, ItemType = ItemType.Missile, ParentItemDesignId = 1 },
+            new() { ItemDesignId = 3, ItemType = ItemType.Equipment },
+            new() { ItemDesignId = 4, ItemType = ItemType.Equipment, ParentItemDesignId = 3 });
         Item(1, 5);
         Item(3, 1);
         ship.AddItemToShip(new QVMainItem { ItemId = 20, ShipId = 1, ItemDesignId = 2 });

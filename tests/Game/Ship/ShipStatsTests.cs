@@ -5,7 +5,8 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void HullRoomsAddAndTheHullMendsItself()
     {
-        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Hull, Capacity = 5 }, new() { RoomDesignId = 2, RoomType = RoomType.Hull, Capacity = 10 });
+        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Hull, Capacity = 5 },
+            new() { RoomDesignId = 2, RoomType = RoomType.Hull, Capacity = 10 });
         Room(1);
         Room(2, RoomStatus.Inventory);
         Assert.Equal(3500, ship.MaxHp);
@@ -23,7 +24,8 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void ShieldsAndReactorsCountWhileTheyWork()
     {
-        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Shield, Capacity = 4 }, new() { RoomDesignId = 2, RoomType = RoomType.Reactor, ServerMaxPowerGenerated = 12 },
+        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Shield, Capacity = 4 },
+            new() { RoomDesignId = 2, RoomType = RoomType.Reactor, ServerMaxPowerGenerated = 12 },
             new() { RoomDesignId = 3, RoomType = RoomType.Shield, ConstructionTime = 600 });
         Room(1).Hp = 100;
         Room(1);
@@ -38,10 +40,21 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void ResearchWidensEachStore()
     {
-        HoldRooms(new RoomDesign { RoomDesignId = 1, RoomType = RoomType.Storage, ManufactureType = ItemType.Equipment, Capacity = 30 });
-        Hold(static d => d.ResearchDesignId, new ResearchDesign { ResearchDesignId = 1, ResearchDesignType = ResearchDesignType.StorageModifier, Argument = 25 },
-            new ResearchDesign { ResearchDesignId = 2, ResearchDesignType = ResearchDesignType.StorageIncrease, Argument = 10 });
-        Hold(static r => r.ResearchDesignId, new QVResearch { ResearchDesignId = 1, ResearchState = ResearchState.Completed }, new QVResearch { ResearchDesignId = 2, ResearchState = ResearchState.Completed });
+        HoldRooms(new RoomDesign
+        {
+            RoomDesignId = 1, RoomType = RoomType.Storage, ManufactureType = ItemType.Equipment, Capacity = 30
+        });
+        Hold(static d => d.ResearchDesignId, new ResearchDesign
+        {
+            ResearchDesignId = 1, ResearchDesignType = ResearchDesignType.StorageModifier, Argument = 25
+        },
+            new ResearchDesign
+            {
+                ResearchDesignId = 2, ResearchDesignType = ResearchDesignType.StorageIncrease, Argument = 10
+            });
+        Hold(static r => r.ResearchDesignId,
+            new QVResearch { ResearchDesignId = 1, ResearchState = ResearchState.Completed },
+            new QVResearch { ResearchDesignId = 2, ResearchState = ResearchState.Completed });
         Room(1);
         Assert.Equal(97, ship.ItemCapacity);
     }
@@ -51,7 +64,9 @@ public sealed class ShipStatsTests : ShipFixture
     [InlineData(39, true)]
     public void ARewardFitsOrNot(int held, bool fits)
     {
-        HoldItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment }, new() { ItemDesignId = 2, ItemSpace = 5 }, new() { ItemDesignId = 3, ItemSpace = 1, ItemType = ItemType.Equipment });
+        HoldItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment },
+            new() { ItemDesignId = 2, ItemSpace = 5 },
+            new() { ItemDesignId = 3, ItemSpace = 1, ItemType = ItemType.Equipment });
         Item(3, held);
         // What can't be read isn't given either.
         Assert.Equal(fits, ship.CheckRewardSpace("1x3|item:1x30|2x1"));
@@ -60,7 +75,9 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void AChangeWithinALevelTakesATenth()
     {
-        HoldShips(new ShipDesign { ShipDesignId = 10, ShipLevel = 2 }, new ShipDesign { ShipDesignId = 11, ShipLevel = 2, UpgradeTime = 3605 }, new ShipDesign { ShipDesignId = 12, ShipLevel = 3, UpgradeTime = 3605 });
+        HoldShips(new ShipDesign { ShipDesignId = 10, ShipLevel = 2 },
+            new ShipDesign { ShipDesignId = 11, ShipLevel = 2, UpgradeTime = 3605 },
+            new ShipDesign { ShipDesignId = 12, ShipLevel = 3, UpgradeTime = 3605 });
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (11, Monday);
         Assert.Equal(360, ship.UpgradeTimeRemaining);
         ship.UpgradeShipDesignId = 12;
@@ -70,23 +87,32 @@ public sealed class ShipStatsTests : ShipFixture
     [Fact]
     public void ARuleFindsItsAmmunition()
     {
-        HoldItems(new() { ItemDesignId = 7, ItemType = ItemType.Missile, Rank = 2, MineralCost = 10, GasCost = 5 }, new() { ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 2, MineralCost = 8, GasCost = 7 },
-            new() { ItemDesignId = 9, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 1 }, new() { ItemDesignId = 3, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 1 }, new() { ItemDesignId = 5, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 2 });
-        Hold(static d => d.CraftDesignId, new CraftDesign { CraftDesignId = 1, Hp = 30 }, new CraftDesign { CraftDesignId = 2, Hp = 20 });
+        HoldItems(new() { ItemDesignId = 7, ItemType = ItemType.Missile, Rank = 2, MineralCost = 10, GasCost = 5 },
+            new() { ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 2, MineralCost = 8, GasCost = 7 },
+            new() { ItemDesignId = 9, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 1 },
+            new() { ItemDesignId = 3, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 1 },
+            new() { ItemDesignId = 5, ItemType = ItemType.Craft, Rank = 1, CraftDesignId = 2 });
+        Hold(static d => d.CraftDesignId, new CraftDesign { CraftDesignId = 1, Hp = 30 },
+            new CraftDesign { CraftDesignId = 2, Hp = 20 });
         foreach (var design in (int[])[7, 4, 9, 3, 5]) Item(design, 1);
         Assert.Equal(4, ship.FindItemByValue(true, ItemType.Missile, 2)!.ItemDesignId);
-        Assert.Equal(3, ship.FindCraftItemByConditionTypeParameter(ConditionTypeParameter.MaxHp, true, 1, 0)!.ItemDesignId);
-        Assert.Equal(5, ship.FindCraftItemByConditionTypeParameter(ConditionTypeParameter.MaxHp, false, 1, 0)!.ItemDesignId);
+        Assert.Equal(3,
+            ship.FindCraftItemByConditionTypeParameter(ConditionTypeParameter.MaxHp, true, 1, 0)!.ItemDesignId);
+        Assert.Equal(5,
+            ship.FindCraftItemByConditionTypeParameter(ConditionTypeParameter.MaxHp, false, 1, 0)!.ItemDesignId);
         Assert.Null(ship.FindMissileItemByConditionTypeParameter(ConditionTypeParameter.Speed, true, 3, 0));
     }
 
     [Fact]
     public void CountsMeanAtLeast()
     {
-        HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1 }, new() { RoomDesignId = 101, RootRoomDesignId = 1, Level = 2 }, new() { RoomDesignId = 201, RootRoomDesignId = 1, Level = 3 });
+        HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1 },
+            new() { RoomDesignId = 101, RootRoomDesignId = 1, Level = 2 },
+            new() { RoomDesignId = 201, RootRoomDesignId = 1, Level = 3 });
         Room(1);
         Room(101);
         Room(201, RoomStatus.Inventory);
-        Assert.Equal((1, 2), (ship.CountRoomsByRootRoomDesignAndLevel(1, 2, false), ship.CountRoomsByRootRoomDesignAndLevel(1, 2, true)));
+        Assert.Equal((1, 2), (ship.CountRoomsByRootRoomDesignAndLevel(1, 2, false),
+            ship.CountRoomsByRootRoomDesignAndLevel(1, 2, true)));
     }
 }

@@ -47,7 +47,8 @@ public sealed class ShipViewTests : ShipFixture
     [Fact]
     public void LiftsThatStandOnOneAnotherShareACar()
     {
-        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 150 }, new() { RoomDesignId = 2, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 250 });
+        HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 150 },
+            new() { RoomDesignId = 2, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 250 });
         HoldShips(new ShipDesign { ShipDesignId = 10, Rows = 6, Columns = 1, Mask = "111111" });
         var view = Show();
         foreach (var (design, row) in ((int, int)[])[(1, 5), (2, 4), (1, 2)])
@@ -64,10 +65,12 @@ public sealed class ShipViewTests : ShipFixture
     [Fact]
     public void AShipWithoutARecordOrAPlaceIsntMade()
     {
-        ShipManager.Instance.CreateMainShip(null, new SceneObject("Layer"), null, static _ => Assert.Fail("Made of nothing."));
+        ShipManager.Instance.CreateMainShip(null, new SceneObject("Layer"), null,
+            static _ => Assert.Fail("Made of nothing."));
         ShipManager.Instance.CreateMainShip(ship, null, null, static _ => Assert.Fail("Made nowhere."));
         HoldShips();
-        ShipManager.Instance.CreateMainShip(new QVShip { ShipDesignId = 99, StickerString = "5@1-2" }, new SceneObject("Layer"), null, null);
+        ShipManager.Instance.CreateMainShip(new QVShip { ShipDesignId = 99, StickerString = "5@1-2" },
+            new SceneObject("Layer"), null, null);
     }
 
     [Fact]

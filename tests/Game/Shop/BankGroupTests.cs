@@ -5,7 +5,8 @@ public sealed class BankGroupTests : DesignFixture
     public BankGroupTests()
     {
         Hold(static d => d.PromotionDesignId,
-            Offer(1, PromotionType.Offer, "sale1"), Offer(2, PromotionType.DailyDealOffer, "sale0"), Offer(3, PromotionType.None, "500vorazir"), Offer(4, PromotionType.Offer, ""),
+            Offer(1, PromotionType.Offer, "sale1"), Offer(2, PromotionType.DailyDealOffer, "sale0"),
+            Offer(3, PromotionType.None, "500vorazir"), Offer(4, PromotionType.Offer, ""),
             Offer(5, PromotionType.Offer, "sale1", ended: true));
     }
 
@@ -28,11 +29,13 @@ public sealed class BankGroupTests : DesignFixture
     {
         Game.Clock.SetDate(Monday);
         UserManager.Instance.user.ActivatedPromotions = [2];
-        Assert.Equal(shown, string.Join(' ', new BankGroup { FilterQueryString = filter }.FilteredPromotions.Select(static offer => offer.PromotionDesignId)));
+        Assert.Equal(shown, string.Join(' ', new BankGroup { FilterQueryString = filter }
+            .FilteredPromotions.Select(static offer => offer.PromotionDesignId)));
     }
 
     private static QVPromotionDesign Offer(int id, PromotionType type, string pack, bool ended = false) => new()
     {
-        PromotionDesignId = id, PromotionType = type, PackId = pack, FromDate = new DateTime(2020, 1, 1), ToDate = new DateTime(ended ? 2021 : 2100, 1, 1), AvailableEveryXDays = 1, AvailableForDays = 1,
+        PromotionDesignId = id, PromotionType = type, PackId = pack, FromDate = new DateTime(2020, 1, 1),
+        ToDate = new DateTime(ended ? 2021 : 2100, 1, 1), AvailableEveryXDays = 1, AvailableForDays = 1,
     };
 }

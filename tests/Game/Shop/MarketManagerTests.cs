@@ -5,7 +5,10 @@ namespace Quorvane.Game.Tests;
 
 public sealed class MarketManagerTests
 {
-    /// <summary>The chat was closed before the answer came. Else no offer could be bought until the next login, and what was missing of a refused one would seem to be there.</summary>
+    /// <summary>
+    /// The chat was closed before the answer came. Else no offer could be bought until
+    /// the next login, and what was missing of a refused one would seem to be there.
+    /// </summary>
     [Theory]
     [InlineData("<Purchase />", false), InlineData("""<Purchase errorMessage="This is no longer for sale." />""", true)]
     public void A_purchase_ends_also_for_who_has_left(string answer, bool asksForBalances)
@@ -19,13 +22,15 @@ public sealed class MarketManagerTests
         buyer.Object.Destroy();
         game.Until(static () => !SimpleManager.IsAsking);
         Assert.Equal((0, false), (MarketManager.Instance.PendingSaleId, buyer.isTold));
-        Assert.Equal(asksForBalances, server.Calls.Exists(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
+        Assert.Equal(asksForBalances,
+            server.Calls.Exists(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
     }
 
     private sealed class Buyer : Component
     {
         public bool isTold;
 
-        public void Buy() => MarketManager.Instance.PurchaseItem(7, new QVResourceGroup(CurrencyType.Gas, 0, 0), _ => isTold = true, allowConversion: true);
+        public void Buy() => MarketManager.Instance.PurchaseItem(7, new QVResourceGroup(CurrencyType.Gas, 0, 0),
+            _ => isTold = true, allowConversion: true);
     }
 }

@@ -12,25 +12,32 @@ public sealed class PaymentTests : DesignFixture
 
     public PaymentTests()
     {
-        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = QVResourceGroup.GasItemDesignId, ItemType = ItemType.Gas }, new ItemDesign { ItemDesignId = Bolt });
+        Hold(static d => d.ItemDesignId,
+            new ItemDesign { ItemDesignId = QVResourceGroup.GasItemDesignId, ItemType = ItemType.Gas },
+            new ItemDesign { ItemDesignId = Bolt });
         var ship = new QVMainShip();
-        ship.QVMainItems.Add(new QVMainItem { ItemId = 1, ItemDesignId = QVResourceGroup.GasItemDesignId, Quantity = 500 });
+        ship.QVMainItems.Add(
+            new QVMainItem { ItemId = 1, ItemDesignId = QVResourceGroup.GasItemDesignId, Quantity = 500 });
         ship.QVMainItems.Add(bolts);
         ShipManager.Instance.ResetPlayerShip(ship);
         var user = UserManager.Instance.user;
         (user.Credits, user.PurchaseRewardPoints) = (10, 30);
     }
 
-    private QVSTypedActionCompletionHandler<ServerPurchase> Done => new(new SceneObject("Owner"), purchase => (told, calls) = (purchase, calls + 1));
+    private QVSTypedActionCompletionHandler<ServerPurchase> Done =>
+        new(new SceneObject("Owner"), purchase => (told, calls) = (purchase, calls + 1));
 
     [Theory]
-    [InlineData(CurrencyType.Gas, 500, 0), InlineData(CurrencyType.Gas, 501, 1), InlineData(CurrencyType.Mineral, 7, 7), InlineData(CurrencyType.Vorazir, 25, 15)]
+    [InlineData(CurrencyType.Gas, 500, 0), InlineData(CurrencyType.Gas, 501, 1), InlineData(CurrencyType.Mineral, 7, 7),
+        InlineData(CurrencyType.Vorazir, 25, 15)]
     [InlineData(CurrencyType.Points, 30, 0), InlineData(CurrencyType.Item, 6, 2), InlineData(CurrencyType.Supply, 3, 3)]
-    public void What_is_lacking(CurrencyType currency, int price, int lack) => Assert.Equal(lack, PaymentHelper.CurrencyLackAmount(new QVResourceGroup(currency, price, Bolt)));
+    public void What_is_lacking(CurrencyType currency, int price, int lack) =>
+    Assert.Equal(lack, PaymentHelper.CurrencyLackAmount(new QVResourceGroup(currency, price, Bolt)));
 
     /// <summary>Paid to the last unit, and no further.</summary>
     [Theory]
-    [InlineData(CurrencyType.Gas, 500), InlineData(CurrencyType.Vorazir, 10), InlineData(CurrencyType.Points, 30), InlineData(CurrencyType.Item, 4)]
+    [InlineData(CurrencyType.Gas, 500), InlineData(CurrencyType.Vorazir, 10), InlineData(CurrencyType.Points, 30),
+        InlineData(CurrencyType.Item, 4)]
     public void A_price_is_taken_whole_or_not_at_all(CurrencyType currency, int all)
     {
         var price = new QVResourceGroup(currency, all, Bolt);
@@ -39,17 +46,21 @@ public sealed class PaymentTests : DesignFixture
         PaymentHelper.Instance.AutoPayment(price, Done, shouldMakePayment: true, ignoreServerCall: false);
         Assert.Equal((2, null, all), (calls, told?.error, PaymentHelper.CurrencyLackAmount(price)));
         PaymentHelper.Instance.MakeAPayment(price, Done);
-        Assert.Equal((3, "Payment failed", all), (calls, told?.error?.Message, PaymentHelper.CurrencyLackAmount(price)));
+        Assert.Equal((3, "Payment failed", all),
+            (calls, told?.error?.Message, PaymentHelper.CurrencyLackAmount(price)));
     }
 
     [Fact]
     public void Premium_currency_and_points_are_not_bought_on_the_way()
     {
-        PaymentHelper.Instance.AutoPayment(11.ToVorazirObject(), Done, shouldMakePayment: true, ignoreServerCall: false);
+        PaymentHelper.Instance.AutoPayment(11.ToVorazirObject(), Done, shouldMakePayment: true,
+            ignoreServerCall: false);
         Assert.Equal(("Not enough Vorazir", 10), (told?.error?.Message, UserManager.Vorazir));
-        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.Points, 31, 0), Done, shouldMakePayment: true, ignoreServerCall: false);
+        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.Points, 31, 0), Done,
+            shouldMakePayment: true, ignoreServerCall: false);
         Assert.Equal("Not enough points", told?.error?.Message);
-        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.PassPoints, 1, 0), Done, shouldMakePayment: true, ignoreServerCall: false);
+        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.PassPoints, 1, 0), Done,
+            shouldMakePayment: true, ignoreServerCall: false);
         Assert.Equal("Not enough Season Points", told?.error?.Message);
     }
 
@@ -77,7 +88,9 @@ public sealed class PaymentTests : DesignFixture
     }
 
     [Theory]
-    [InlineData("500vorazir", 500, 0), InlineData("14000vorazir", 14000, 4), InlineData("14000Vorazir", 0, 0), InlineData("0vorazir", 0, 0)]
+    [InlineData("500vorazir", 500, 0), InlineData("14000vorazir", 14000, 4), InlineData("14000Vorazir", 0, 0),
+        InlineData("0vorazir", 0, 0)]
     public void Packs_of_the_store(string product, int amount, int pack) =>
-        Assert.Equal((amount, pack), (PaymentHelper.GetVorazirAmountForStoreProduct(product), PaymentHelper.GetPackIndexForStoreProduct(product)));
+        Assert.Equal((amount, pack), (PaymentHelper.GetVorazirAmountForStoreProduct(product),
+            PaymentHelper.GetPackIndexForStoreProduct(product)));
 }

@@ -12,7 +12,10 @@ public class AssetDownloadHelperTests
         foreach (var id in (int[])[1, 2])
         {
             DesignTables.Sprites.Update(new SpriteDesign { SpriteId = id, ImageFileId = 10 + id });
-            DesignTables.ItemDesigns.Update(new ItemDesign { ItemDesignId = id, ImageSpriteId = id, SoundFileId = 20 + id, IngredientsString = $"item:{3 - id}x1" });
+            DesignTables.ItemDesigns.Update(new ItemDesign
+            {
+                ItemDesignId = id, ImageSpriteId = id, SoundFileId = 20 + id, IngredientsString = $"item:{3 - id}x1"
+            });
         }
         var ids = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(ids, DesignTables.ItemDesigns.Find(1));

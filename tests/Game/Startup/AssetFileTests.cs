@@ -14,7 +14,8 @@ public sealed class AssetFileTests : IDisposable
 
     public AssetFileTests()
     {
-        host = new WebStub(call => files.GetValueOrDefault(call.Path[(call.Path.LastIndexOf('/') + 1)..], new WebAnswer("") { Status = 404 }));
+        host = new WebStub(call => files.GetValueOrDefault(call.Path[(call.Path.LastIndexOf('/') + 1)..],
+            new WebAnswer("") { Status = 404 }));
         ServerAddress.Current = host.Url;
         files["crew.png"] = new WebAnswer(Picture) { After = TimeSpan.FromMilliseconds(100) };
     }
@@ -25,7 +26,8 @@ public sealed class AssetFileTests : IDisposable
         host.Dispose();
     }
 
-    private static QVFile Crew(int size = 0) => new() { Id = 1, AwsFilename = "crew.png", Filename = "crew.png", FileType = FileType.Sprite, Size = size };
+    private static QVFile Crew(int size = 0) =>
+        new() { Id = 1, AwsFilename = "crew.png", Filename = "crew.png", FileType = FileType.Sprite, Size = size };
 
     /// <summary>Two panels want the same sheet: it travels once, and "finished" means that it is there.</summary>
     [Fact]
@@ -35,10 +37,11 @@ public sealed class AssetFileTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             var file = Crew();
-            AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
-            {
-                if (progress == 100) finished.Add(success && file.DoesFileExist());
-            }), i);
+            AssetFileManager.downloadAsset(file,
+                new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
+                {
+                    if (progress == 100) finished.Add(success && file.DoesFileExist());
+                }), i);
         }
         game.Until(() => finished.Count == 2);
         game.Frames(10);
@@ -52,10 +55,11 @@ public sealed class AssetFileTests : IDisposable
         var heard = new List<bool>();
         for (var i = 0; i < 2; i++)
         {
-            AssetFileManager.downloadAsset(Crew(size: 999), new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
-            {
-                if (progress == 100) heard.Add(success);
-            }), i);
+            AssetFileManager.downloadAsset(Crew(size: 999),
+                new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
+                {
+                    if (progress == 100) heard.Add(success);
+                }), i);
         }
         game.Until(() => heard.Count == 2);
         Assert.Equal([false, false], heard);
@@ -71,10 +75,11 @@ public sealed class AssetFileTests : IDisposable
         files["crew.png"] = new WebAnswer(answer);
         var file = Crew(size);
         bool? success = null;
-        AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, _) =>
-        {
-            if (progress == 100) success = came;
-        }), 0);
+        AssetFileManager.downloadAsset(file,
+            new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, _) =>
+            {
+                if (progress == 100) success = came;
+            }), 0);
         game.Until(() => success != null);
         Assert.Equal((isKept, isKept), (success, File.Exists(file.PathOnDevice)));
     }

@@ -34,13 +34,16 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((1, "Juno"), (heard, record.Name));
     }
 
-    /// <summary>The same player finds what was handed over; another one, at the same device, finds nothing of it.</summary>
+    /// <summary>
+    /// The same player finds what was handed over; another one, at the same device, finds nothing of it.
+    /// </summary>
     [Theory]
     [InlineData(7, true), InlineData(8, false)]
     public void Another_player_starts_anew(int next, bool keeps)
     {
         var id = 7;
-        using var server = new WebStub(_ => $"<DeviceLogin><UserLogin accessToken=\"x\" UserId=\"{id}\" /><User Id=\"{id}\" LastLoginDate=\"2026-03-05T12:00:00\" /></DeviceLogin>");
+        using var server = new WebStub(_ =>
+            $"<DeviceLogin><UserLogin accessToken=\"x\" UserId=\"{id}\" /><User Id=\"{id}\" LastLoginDate=\"2026-03-05T12:00:00\" /></DeviceLogin>");
         ServerAddress.Current = server.Url;
         LogIn();
         BattleManager.unfinalizedBattle = new QVBattle();
@@ -48,7 +51,8 @@ public sealed class LoginTests : IDisposable
         HomeScene.returnToGalaxyView = true;
         id = next;
         LogIn();
-        Assert.Equal((next, keeps, keeps), (UserManager.Instance.user.Id, HomeScene.returnToGalaxyView, BattleManager.unfinalizedBattle != null));
+        Assert.Equal((next, keeps, keeps),
+            (UserManager.Instance.user.Id, HomeScene.returnToGalaxyView, BattleManager.unfinalizedBattle != null));
 
         void LogIn()
         {

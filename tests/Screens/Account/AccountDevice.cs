@@ -55,7 +55,8 @@ internal sealed class AccountDevice : IDisposable
     /// <summary>Why the server has refused; none when it hasn't.</summary>
     public string? Refusal(Action<Action<QVServerMessage?>> call) => Ask(call)?.Message;
 
-    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "") => game.Until(condition, awaited: awaited);
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
+        game.Until(condition, awaited: awaited);
 
     /// <param name="meanwhile">Before the finger is lifted.</param>
     public void Click(Component thing, Action? meanwhile = null)

@@ -8,14 +8,18 @@ public sealed class AccountTests : IDisposable
 {
     private const string Email = "ada@example.org", Password = "correct horse";
 
-    private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-accounts-" + Guid.NewGuid().ToString("N"));
+    private readonly string folder =
+        Path.Combine(Path.GetTempPath(), "quorvane-accounts-" + Guid.NewGuid().ToString("N"));
     private readonly GameServer server;
     private readonly AccountDevice ada, brann;
     private string mail = "";
 
     public AccountTests()
     {
-        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Log = static _ => { }, Mail = (address, text) => mail = $"{address}: {text}" }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions
+        {
+            Data = folder, Tests = true, Log = static _ => { }, Mail = (address, text) => mail = $"{address}: {text}"
+        }).GetAwaiter().GetResult();
         (ada, brann) = (new AccountDevice(server.Url), new AccountDevice(server.Url));
         Name(ada, "Ada");
         Name(brann, "Brann");
@@ -79,7 +83,8 @@ public sealed class AccountTests : IDisposable
 
         DeviceKeyHelper.ClearLoginSessionCredentials();
         Assert.Equal((Email, ErrorCode.AuthenticationJWTFailed),
-            device.Ask<(string, ErrorCode)>(done => Users.DownloadUserLogin((message, _, code) => done((message, code)))));
+            device.Ask<(string, ErrorCode)>(done =>
+                Users.DownloadUserLogin((message, _, code) => done((message, code)))));
 
         var panel = MenuPanelController.OpenMenuPanel("JWTLoginPanel", device.Stage.Object)!.Get<JWTLoginMenuPanel>()!;
         panel.loginPasswordTextField.input.Text = "a guess";
@@ -146,7 +151,8 @@ public sealed class AccountTests : IDisposable
     {
         static OptionsMenuPanel Fill(AccountDevice device, bool isLogin, string email, string password)
         {
-            var options = MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), device.Stage.Object, allowDuplicate: true)!.Get<OptionsMenuPanel>()!;
+            var options = MenuPanelController.OpenMenuPanel(nameof(OptionsMenuPanel), device.Stage.Object,
+                allowDuplicate: true)!.Get<OptionsMenuPanel>()!;
             if (!isLogin) options.RegisterNewAccountClicked();
             else
             {
@@ -163,7 +169,8 @@ public sealed class AccountTests : IDisposable
         var id = ada.On(device =>
         {
             Assert.Contains("Invalid e-mail", Fill(device, false, "nobody", Password).emailErrorText.Text);
-            Assert.Matches("Invalid password.* 5 characters", Fill(device, false, Email, "1234").passwordErrorText.Text);
+            Assert.Matches("Invalid password.* 5 characters",
+                Fill(device, false, Email, "1234").passwordErrorText.Text);
             var options = Fill(device, false, Email, Password);
             Assert.Contains("Registration success", device.TakeAlert());
             Assert.Equal((true, "New Account"), (options.mainPanel.Active, options.registerText.Text));
@@ -200,7 +207,8 @@ public sealed class AccountTests : IDisposable
             device.Click(found.actionButton);
             device.Until(() => Users.userFriends.Count == 1);
             Assert.Equal(("Added", false), (found.actionButtonText.Text, found.actionButton.Interactable));
-            Assert.Equal((brannId, FriendType.Invited, "Brann"), (Users.userFriends[0].FriendUserId, Users.userFriends[0].FriendType, Users.userFriends[0].Name));
+            Assert.Equal((brannId, FriendType.Invited, "Brann"),
+                (Users.userFriends[0].FriendUserId, Users.userFriends[0].FriendType, Users.userFriends[0].Name));
 
             // The server knows better: the change that was shown at once gives way to its list.
             Users.RemoveFriend(brannId);
@@ -217,8 +225,10 @@ public sealed class AccountTests : IDisposable
             MenuPanelController.OpenMenuPanel("FriendsMenuPanel", device.Stage.Object);
             device.Until(() => World.Current.Find<InviteFriendScrollCellController>() != null);
             // A late answer makes the rows anew under the finger.
-            device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1], () => Assert.True(Friends(device)));
-            Assert.Equal((request.FriendUserId, FriendType.Friend), (Users.userFriends.Single().FriendUserId, Users.userFriends.Single().FriendType));
+            device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1],
+                () => Assert.True(Friends(device)));
+            Assert.Equal((request.FriendUserId, FriendType.Friend),
+                (Users.userFriends.Single().FriendUserId, Users.userFriends.Single().FriendType));
             device.Until(static () => !SimpleManager.IsChanging);
             return request.FriendUserId;
         });
@@ -245,7 +255,8 @@ public sealed class AccountTests : IDisposable
     {
         string Redeem(string code)
         {
-            var panel = MenuPanelController.OpenMenuPanel("CodeRedeemPanel", device.Stage.Object, allowDuplicate: true)!.Get<CodeRedeemPanel>()!;
+            var panel = MenuPanelController.OpenMenuPanel("CodeRedeemPanel", device.Stage.Object, allowDuplicate: true)!
+                .Get<CodeRedeemPanel>()!;
             panel.codeInputField.Text = " ";
             Assert.False(panel.confirmButton.Interactable);
             panel.codeInputField.Text = code;
@@ -267,13 +278,16 @@ public sealed class AccountTests : IDisposable
         Assert.Null(device.Refusal(done => Users.SetUserStatusState(UserStatus.MutePublicChat, true, done)));
         Assert.NotNull(device.Refusal(done => Users.SetUserStatusState(UserStatus.BannedFromMarket, true, done)));
         Assert.Equal(UserStatus.MutePublicChat, Users.user.UserStatus);
-        Assert.Contains("isn't available", device.Ask<QVServerMessage?>(done => Users.UserNowGGAuthorize("proof", (_, failure) => done(failure)))!.Message);
+        Assert.Contains("isn't available", device.Ask<QVServerMessage?>(done => Users.UserNowGGAuthorize("proof",
+            (_, failure) => done(failure)))!.Message);
     });
 
     private static void Name(AccountDevice device, string name) =>
         device.On(_ => Assert.Null(device.Refusal(done => Users.ValidateUser(name, (failure, _, _) => done(failure)))));
 
-    private static bool Register(AccountDevice device, string email) => device.Ask<bool>(done => Users.RegisterAccount(email, Password, true, (_, success, _) => done(success)));
+    private static bool Register(AccountDevice device, string email) =>
+        device.Ask<bool>(done => Users.RegisterAccount(email, Password, true, (_, success, _) => done(success)));
 
-    private static bool Friends(AccountDevice device) => device.Ask<bool>(done => Users.GetFriends(new QVSDownloadCompletionHandler(device.Stage.Object, (_, success, _, _) => done(success))));
+    private static bool Friends(AccountDevice device) => device.Ask<bool>(done =>
+        Users.GetFriends(new QVSDownloadCompletionHandler(device.Stage.Object, (_, success, _, _) => done(success))));
 }

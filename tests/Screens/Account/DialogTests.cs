@@ -61,19 +61,24 @@ public sealed class DialogTests : IDisposable
         Assert.Equal([true, false], closed);
     }
 
-    /// <summary>With an address that was confirmed before, the code is for something else: nothing may answer in the player's place.</summary>
+    /// <summary>
+    /// With an address that was confirmed before, the code is for
+    /// something else: nothing may answer in the player's place.
+    /// </summary>
     [Theory]
     [InlineData(1, EmailVerificationStatus.IsEmailVerified, false, true)]
     [InlineData(2, EmailVerificationStatus.IsEmailVerified, false, false)]
     [InlineData(1, EmailVerificationStatus.IsEmailValid, false, false)]
     [InlineData(1, EmailVerificationStatus.IsEmailVerified, true, false)]
-    public void An_address_confirmed_elsewhere_closes_the_code_dialog(int userId, EmailVerificationStatus status, bool wasVerified, bool closes)
+    public void An_address_confirmed_elsewhere_closes_the_code_dialog(int userId, EmailVerificationStatus status,
+        bool wasVerified, bool closes)
     {
         bool? forced = null;
         if (wasVerified) UserManager.Instance.user.EmailStatus = status;
         _ = SettingsManager.Instance;
         AlertController.ShowFeatureLockedPanel("", "", "", null, verificationCompleteAction: force => forced = force);
-        SettingsManager.ParseMessageXML($"<Changes>{new QVUser { Id = userId, EmailStatus = status }.Serialize()}</Changes>");
+        SettingsManager.ParseMessageXML(
+            $"<Changes>{new QVUser { Id = userId, EmailStatus = status }.Serialize()}</Changes>");
         Assert.Equal(closes ? false : null, forced);
     }
 
@@ -85,7 +90,8 @@ public sealed class DialogTests : IDisposable
     [InlineData(-1, "None")]
     public void The_profile_tells_how_long_a_subscription_lasts(int minutes, string expected)
     {
-        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddMinutes(minutes).AddSeconds(30 * Math.Sign(minutes));
+        UserManager.Instance.user.VipExpiryDate =
+            SharedManager.CurrentTime().AddMinutes(minutes).AddSeconds(30 * Math.Sign(minutes));
         Assert.EndsWith(expected, Profile(UserManager.Instance.user).subscriptionText.Text);
     }
 
@@ -94,7 +100,10 @@ public sealed class DialogTests : IDisposable
     [InlineData(AllianceMembership.ViceAdmiral, "Vice Admiral Brann", true)]
     public void The_profile_shows_the_fleet_of_its_members(AllianceMembership membership, string name, bool hasFleet)
     {
-        var panel = Profile(new QVUser { Id = 2, Name = "Brann", AllianceId = 3, AllianceName = "Night Watch", AllianceMembership = membership });
+        var panel = Profile(new QVUser
+        {
+            Id = 2, Name = "Brann", AllianceId = 3, AllianceName = "Night Watch", AllianceMembership = membership
+        });
         Assert.Equal((name, hasFleet), (panel.playerNameText.Text, panel.fleetPanel.Active));
         Assert.Equal(("", false), (panel.playerRankText.Text, panel.subscriptionText.Object.ActiveInScene));
     }

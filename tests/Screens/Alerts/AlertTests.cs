@@ -34,7 +34,8 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void WhatLogsInAnewStaysUntilItIsRead()
     {
-        AlertController.ShowRefusal(new QVServerMessage("Please log in again.") { ErrorCode = ErrorCode.CriticalError });
+        AlertController.ShowRefusal(
+            new QVServerMessage("Please log in again.") { ErrorCode = ErrorCode.CriticalError });
         AlertController.ShowAlert("Second", "", closeAction: Tell("second"));
         AlertController.ShowReloadAlert("Third");
         game.Frame(1);
@@ -73,7 +74,8 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void AChoiceRunsItsOwnActionFirst()
     {
-        AlertController.ShowOptionPanel("Title", "Text", [new("A"), new("B", Tell("own")), new("C")], index => told.Add($"{index}"), Tell("cancel"), autoCancel: 15);
+        AlertController.ShowOptionPanel("Title", "Text", [new("A"), new("B", Tell("own")), new("C")],
+            index => told.Add($"{index}"), Tell("cancel"), autoCancel: 15);
         game.Frame(1);
         var panel = Panel<OptionPanel>();
         Assert.Equal([true, true, true, false, false], panel.optionButtons.Select(static b => b.Object.Active));
@@ -159,7 +161,8 @@ public sealed class AlertTests : IDisposable
         AlertController.ShowAlert("Title", "Text");
         game.Frame(1);
         var dark = World.Current.Find<AlertCanvas>()!.greyScreen;
-        var (locked, question, alert) = (Panel<FeatureLockedPanel>().Object, Panel<OptionPanel>().Object, Panel<AlertPanel>().Object);
+        var (locked, question, alert) =
+            (Panel<FeatureLockedPanel>().Object, Panel<OptionPanel>().Object, Panel<AlertPanel>().Object);
         // It isn't the one in front that closes.
         AlertController.HideWaitPanel();
         AssertDarkBetween(question, alert);
@@ -168,14 +171,20 @@ public sealed class AlertTests : IDisposable
         AlertController.HideOptionPanel();
         Assert.True(dark.SiblingIndex < locked.SiblingIndex);
 
-        void AssertDarkBetween(SceneObject behind, SceneObject front) => Assert.InRange(dark.SiblingIndex, behind.SiblingIndex + 1, front.SiblingIndex - 1);
+        void AssertDarkBetween(SceneObject behind, SceneObject front) =>
+            Assert.InRange(dark.SiblingIndex, behind.SiblingIndex + 1, front.SiblingIndex - 1);
     }
 
     /// <summary>Not what lies behind it.</summary>
     [Fact]
     public void EscapeClosesWhatIsInFront()
     {
-        foreach (var show in (Action[])[() => AlertController.ShowRewardsAlert("Rewards", "", []), () => AlertController.ShowFeatureLockedPanel("Locked", "", "Ok", null, isCodeVerification: false, verificationCompleteAction: _ => told.Add("closed"))])
+        foreach (var show in (Action[])
+        [
+            () => AlertController.ShowRewardsAlert("Rewards", "", []),
+            () => AlertController.ShowFeatureLockedPanel("Locked", "", "Ok", null, isCodeVerification: false,
+                verificationCompleteAction: _ => told.Add("closed"))
+        ])
         {
             show();
             game.Frame(1);
@@ -270,7 +279,8 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void NotificationsComeOneAfterAnother()
     {
-        void Tell(int progress) => AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
+        void Tell(int progress) =>
+            AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
         Tell(1);
         Tell(2);
         int Shown() => World.Current.FindAll<TaskProgressNotification>().Count;
@@ -295,7 +305,11 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void LettersWhoseGoodsWereTakenMeanwhileDontCome()
     {
-        var letters = new[] { 1, 2, 3 }.Select(static id => new QVMessage { MessageId = id, MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = "vorazir:5" }).ToList();
+        var letters = new[] { 1, 2, 3 }.Select(static id => new QVMessage
+        {
+            MessageId = id, MessageType = MessageType.System, ActivityType = ActivityType.Reward,
+            ActivityArgument = "vorazir:5"
+        }).ToList();
         letters.ForEach(AlertController.ShowNotification);
         letters[1].ActivityType = ActivityType.RewardCollected;
         game.Frames(50, 0.1);
@@ -332,10 +346,12 @@ public sealed class AlertTests : IDisposable
         AlertController.notificationsCanStack = true;
         for (var pair = 0; pair < 2; pair++)
         {
-            for (var i = 0; i < 2; i++) AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = i }, 0));
+            for (var i = 0; i < 2; i++)
+                AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = i }, 0));
             game.Frames(10, 0.1);
         }
-        var places = World.Current.FindAll<TaskProgressNotification>().Select(static shown => shown.Object.AnchoredPosition.Y).Order().ToList();
+        var places = World.Current.FindAll<TaskProgressNotification>()
+            .Select(static shown => shown.Object.AnchoredPosition.Y).Order().ToList();
         Assert.Equal(places.Distinct(), places);
         game.Frames(150, 0.1);
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));

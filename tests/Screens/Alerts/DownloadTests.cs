@@ -16,7 +16,8 @@ public sealed class DownloadTests : IDisposable
     {
         host = new WebStub(call =>
         {
-            if (call.Path.EndsWith("/late.png", StringComparison.Ordinal) && Interlocked.Increment(ref late) == 1) gate.Wait();
+            if (call.Path.EndsWith("/late.png", StringComparison.Ordinal) && Interlocked.Increment(ref late) == 1)
+                gate.Wait();
             return new WebAnswer("xPNG, as good as one");
         });
         ServerAddress.Current = host.Url;
@@ -70,7 +71,8 @@ public sealed class DownloadTests : IDisposable
 
     private void Start(int id, string name, Action? leave = null)
     {
-        DesignTables.Files.Update(new QVFile { Id = id, AwsFilename = name + ".png", Filename = name + ".png", FileType = FileType.Sprite });
+        DesignTables.Files.Update(
+            new QVFile { Id = id, AwsFilename = name + ".png", Filename = name + ".png", FileType = FileType.Sprite });
         AlertController.StartAssetDownload([id], endAction: success => ended.Add($"{name} {success}"), leave: leave);
     }
 }

@@ -32,7 +32,8 @@ public sealed class WaitTests : IDisposable
     [
         static asker => Door.Instance.Ask("/Wait", asker.Answered),
         static asker => Door.Instance.AskAndNote(asker.Answered),
-        static asker => Door.Instance.AskFor(new QVSTypedActionCompletionHandler<QVServerMessage>(asker.Object, asker.Answered)),
+        static asker =>
+            Door.Instance.AskFor(new QVSTypedActionCompletionHandler<QVServerMessage>(asker.Object, asker.Answered)),
     ];
 
     [Theory, MemberData(nameof(Ways))]
@@ -72,9 +73,11 @@ public sealed class WaitTests : IDisposable
     public void Only_who_has_to_wait_sees_the_wait()
     {
         AlertController.ShowWaitPanel("Please wait...");
-        var (panel, dark) = (World.Current.Find<WaitPanel>()!, World.Current.Find<AlertCanvas>()!.greyScreen.Get<Image>()!);
+        var (panel, dark) =
+            (World.Current.Find<WaitPanel>()!, World.Current.Find<AlertCanvas>()!.greyScreen.Get<Image>()!);
         game.Frames(10);
-        Assert.Equal((true, true, 0f, 0f), (AlertController.IsAnyAlertOpen, dark.CatchesPointer, panel.Get<OpacityGroup>()!.Alpha, dark.Alpha));
+        Assert.Equal((true, true, 0f, 0f),
+            (AlertController.IsAnyAlertOpen, dark.CatchesPointer, panel.Get<OpacityGroup>()!.Alpha, dark.Alpha));
         AlertController.HideWaitPanel();
         game.Frames(30);
         Assert.Equal(0, dark.Alpha);

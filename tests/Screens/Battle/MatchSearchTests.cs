@@ -32,9 +32,11 @@ public sealed class MatchSearchTests : IDisposable
         Search();
         game.Game.Frames(200);
         Assert.Equal(1, Searches);
-        Assert.Matches(@"^SEARCHING\.{1,3}$", InspectSceneUIManager.Instance!.inspectUI.matchmakingMiddleScreenText.Text);
+        Assert.Matches(@"^SEARCHING\.{1,3}$",
+            InspectSceneUIManager.Instance!.inspectUI.matchmakingMiddleScreenText.Text);
         answered.Set();
-        game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        game.Game.Until(static () => InspectSceneUIManager.Instance
+            is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
         Assert.Equal(2, Searches);
     }
 
@@ -42,8 +44,11 @@ public sealed class MatchSearchTests : IDisposable
     [Fact]
     public void Who_waits_for_the_opponents_pictures_can_run_away()
     {
-        foreach (var path in DesignTables.Files.All.Select(static file => file.PathOnDevice).OfType<string>().Where(File.Exists)) File.Delete(path);
-        game.Server.Trouble = static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new(IsSilent: true) : null;
+        foreach (var path in DesignTables.Files.All.Select(static file => file.PathOnDevice).OfType<string>()
+                .Where(File.Exists))
+            File.Delete(path);
+        game.Server.Trouble =
+            static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new(IsSilent: true) : null;
         Search();
         game.Game.Until(static () => World.Current.Find<AssetDownloadPanelController>() is { IsRunning: true }, 60);
         game.Game.Frames(60);
@@ -57,7 +62,8 @@ public sealed class MatchSearchTests : IDisposable
     public void Who_only_looks_can_still_take_revenge()
     {
         Search();
-        game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        game.Game.Until(static () => InspectSceneUIManager.Instance
+            is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
         // As the search for the avenged has left it.
         var lost = BattleManager.RevengeQvBattle = new QVBattle { BattleType = BattleType.PVPLocked };
         InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Click();
@@ -69,13 +75,15 @@ public sealed class MatchSearchTests : IDisposable
     public void Who_cannot_pay_the_next_search_keeps_the_opponent()
     {
         Search();
-        game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        game.Game.Until(static () => InspectSceneUIManager.Instance
+            is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
         var found = BattleManager.Instance.currentBattle!.BattleId;
         UserManager.Instance.user.TotalBattleSearches = SettingsManager.Instance.settings.MaxBattleSearches + 1;
         ShipManager.Instance.PlayerShip!.TotalMinerals = 10;
         InspectSceneUIManager.Instance!.SearchForAnotherEnemy();
         game.Game.Frames(100);
-        Assert.StartsWith("Acquire 40 Minerals", World.Current.Find<OptionPanel>()?.content.Text, StringComparison.Ordinal);
+        Assert.StartsWith("Acquire 40 Minerals", World.Current.Find<OptionPanel>()?.content.Text,
+            StringComparison.Ordinal);
         Assert.Equal((1, found), (Searches, BattleManager.Instance.currentBattle?.BattleId));
     }
 
@@ -95,7 +103,8 @@ public sealed class MatchSearchTests : IDisposable
     {
         get
         {
-            lock (game.Server.Asked) return game.Server.Asked.Count(static path => path.EndsWith("CreateBattle9", StringComparison.Ordinal));
+            lock (game.Server.Asked)
+                return game.Server.Asked.Count(static path => path.EndsWith("CreateBattle9", StringComparison.Ordinal));
         }
     }
 

@@ -36,7 +36,8 @@ public sealed class ReadinessTests : IDisposable
 
         // Boarders win unarmed, too: the player decides.
         game.IsMadeUp();
-        laser.UpgradeRoomDesignId = Designs.All<RoomDesign>().First(design => RoomUpgrades.Follows(laser.RoomDesign!, design)).RoomDesignId;
+        laser.UpgradeRoomDesignId =
+            Designs.All<RoomDesign>().First(design => RoomUpgrades.Follows(laser.RoomDesign!, design)).RoomDesignId;
         laser.ConstructionStartDate = SharedManager.CurrentTime();
         laser.RoomStatus = RoomStatus.Upgrading;
         game.Click("Battle");

@@ -22,7 +22,8 @@ public sealed class StarbaseTests : IDisposable
     {
         Assert.Equal(0, StarbasePanel.RushPrice(-5));
         Assert.Equal(0, StarbasePanel.RushPrice(300));
-        Assert.Equal(8 * SharedManager.GetSpeedUpCostWithConstructionTime(7200, freeTime: true), StarbasePanel.RushPrice(7200));
+        Assert.Equal(8 * SharedManager.GetSpeedUpCostWithConstructionTime(7200, freeTime: true),
+            StarbasePanel.RushPrice(7200));
     }
 
     [Theory]
@@ -30,5 +31,6 @@ public sealed class StarbaseTests : IDisposable
     [InlineData(20, "red")]
     [InlineData(21, "orange")]
     [InlineData(81, "lime")]
-    public void The_chance_of_stars_has_a_colour(int chance, string color) => Assert.Equal($"<color={color}>{chance}</color>%", InspectUI.GetStarChanceText(chance));
+    public void The_chance_of_stars_has_a_colour(int chance, string color) =>
+    Assert.Equal($"<color={color}>{chance}</color>%", InspectUI.GetStarChanceText(chance));
 }

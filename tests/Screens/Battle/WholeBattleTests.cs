@@ -47,12 +47,14 @@ public sealed class WholeBattleTests : IDisposable
         }
 
         var member = own.Crew[0];
-        game.Hand.Click(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member).Object));
+        game.Hand.Click(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member)
+            .Object));
         game.Game.Frames(40);
         game.Hand.Click(Seen(own.Rooms.First(static room => room.Room!.RoomType == RoomType.Shield).Object));
         game.Game.Frames(4);
         Assert.Equal(RoomType.Shield, member.TargetRoom!.Room!.RoomType);
-        game.Hand.Drag(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member).Object), Seen(engine.Object), 10);
+        game.Hand.Drag(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member).Object),
+            Seen(engine.Object), 10);
         game.Game.Frames(4);
         Assert.Equal(engine, member.TargetRoom);
 
@@ -87,21 +89,25 @@ public sealed class WholeBattleTests : IDisposable
     public void A_result_whose_answer_is_lost_is_booked_once()
     {
         BuildLaser();
-        var laser = new RoomRules(ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room => room.RoomDesign!.HasFlag(RoomFlags.RequireTarget)));
+        var laser = new RoomRules(ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room =>
+            room.RoomDesign!.HasFlag(RoomFlags.RequireTarget)));
         laser.Delete(laser.Rules[^1], static _ => { }); // Without the rule that aims nobody fires.
         game.Settle();
         game.Click("Battle");
         Arrive("Attack");
-        game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        game.Server.Trouble = static path =>
+            path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         var end = Watch();
         Assert.Equal(OutcomeType.DefenderWon, end.Outcome);
-        Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
+        Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.result.sentenceText.Text,
+            StringComparison.Ordinal);
         Scene.hud.weapons.SecondsWithoutTarget = 0;
         BattleEntityInterface weapon = Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
         weapon.Hp = weapon.MaxHp;
         ((RoomBattleEntity)weapon).Room!.SystemPower = ((RoomBattleEntity)weapon).Room!.RoomDesign!.MaxSystemPower;
         Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
-        Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp).CharacterEnter(Scene.attackingShipEntity.Crew[0]);
+        Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp)
+            .CharacterEnter(Scene.attackingShipEntity.Crew[0]);
         Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         // It stands, and holds no power any more.
         ((RoomBattleEntity)weapon).Room!.SystemPower = 50;
@@ -130,7 +136,8 @@ public sealed class WholeBattleTests : IDisposable
         }
         Assert.Equal(OutcomeType.DefenderWon, Watch().Outcome);
         game.Settle();
-        Assert.StartsWith("Some of your power lay idle", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
+        Assert.StartsWith("Some of your power lay idle", Scene.hud.end.result.sentenceText.Text,
+            StringComparison.Ordinal);
         game.LeaveBattle();
 
         MatchStart.Replay(BattleManager.Instance.GetPvPBattleList()[0].BattleId);
@@ -150,7 +157,10 @@ public sealed class WholeBattleTests : IDisposable
         BuildLaser();
         game.Click("Battle");
         Arrive("Attack");
-        game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) || path.Contains("/UpdateManualCommands", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        game.Server.Trouble = static path => path.Contains("/FinaliseBattle", StringComparison.Ordinal)
+                || path.Contains("/UpdateManualCommands", StringComparison.Ordinal)
+            ? new Trouble(IsLost: true)
+            : null;
         game.Hand.Click(Cell(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!));
         game.Game.Frames(40);
         game.Hand.Click(Seen(Scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!.Object));
@@ -191,7 +201,9 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(1, told);
     }
 
-    /// <summary>On a slow line the own result comes after the news of a defence that was lost later, and knows nothing of it.</summary>
+    /// <summary>
+    /// On a slow line the own result comes after the news of a defence that was lost later, and knows nothing of it.
+    /// </summary>
     [Fact]
     public void A_defence_lost_while_the_own_result_is_on_its_way_counts_at_home()
     {
@@ -199,7 +211,10 @@ public sealed class WholeBattleTests : IDisposable
         game.Click("Battle");
         Arrive("Attack");
         var answer = new TaskCompletionSource();
-        game.Server.Trouble = path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(static reply => reply.Replace(" Trophy=\"", " Trophy=\"9", StringComparison.Ordinal), Until: answer.Task) : null;
+        game.Server.Trouble = path => path.Contains("/FinaliseBattle", StringComparison.Ordinal)
+            ? new Trouble(static reply => reply.Replace(" Trophy=\"", " Trophy=\"9", StringComparison.Ordinal),
+                Until: answer.Task)
+            : null;
         Watch();
         game.Game.Until(() => game.Server.Held == 1);
         SettingsManager.ParseMessageXML("<UpdateBattleStarlog BattleId=\"900000\" OutcomeType=\"AttackerWon\" />");
@@ -238,7 +253,8 @@ public sealed class WholeBattleTests : IDisposable
         game.Click("Galaxy");
         game.Game.Frames(200);
         game.Settle();
-        var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker.Title == "Toll Boat")!;
+        var marker =
+            GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker.Title == "Toll Boat")!;
         game.Ask($"/TestService/Arrive?starSystemId={marker.NextStarSystemId}");
         GalaxySceneView.Instance!.matches.StartInterception(marker);
         game.Settle();
@@ -263,8 +279,10 @@ public sealed class WholeBattleTests : IDisposable
         Scene.hud.end.result.FinishCounting();
         var gas = ShipManager.Instance.PlayerShip!.TotalGas;
         Assert.True(gas - before > Frames.CurrentBattle!.AttackerWinGasResult * 1.2);
-        Assert.Equal($"{gas:#,0}", World.Current.FindAll<SpoilColumn>().Single(static column => column.title.Text == "Gas").stock.Text);
-        Assert.Contains($"{(gas - before) / 2:#,0} Gas", Scene.hud.end.result.membersText.Text, StringComparison.Ordinal);
+        Assert.Equal($"{gas:#,0}",
+            World.Current.FindAll<SpoilColumn>().Single(static column => column.title.Text == "Gas").stock.Text);
+        Assert.Contains($"{(gas - before) / 2:#,0} Gas", Scene.hud.end.result.membersText.Text,
+            StringComparison.Ordinal);
     }
 
     /// <summary>While the launcher is rebuilt, nobody sees the crate.</summary>
@@ -292,7 +310,8 @@ public sealed class WholeBattleTests : IDisposable
             game.Pass(TimeSpan.FromSeconds(launcher.Room!.ConstructionTimeRemaining + 1));
         }
         game.Game.Frames(100);
-        Assert.Equal((missiles + 3, RoomStatus.Normal, false), (Stock(Seeker), launcher.Room!.RoomStatus, launcher.resourceObject.IsAlive()));
+        Assert.Equal((missiles + 3, RoomStatus.Normal, false),
+            (Stock(Seeker), launcher.Room!.RoomStatus, launcher.resourceObject.IsAlive()));
     }
 
     /// <summary>The server ends it when the next opponent is looked for.</summary>
@@ -310,7 +329,9 @@ public sealed class WholeBattleTests : IDisposable
         game.HearNews();
         game.Game.Frames(100);
         Assert.True(launcher.resourceObject.IsAlive());
-        Assert.Equal((6, Stock(TornSandbags)), (Stock(Sandbags) + Stock(TornSandbags), game.Home.playerShipEntity!.roomEntities.Sum(static room => room.modules.Count(static module => module.Item.ItemDesignId == TornSandbags))));
+        Assert.Equal((6, Stock(TornSandbags)), (Stock(Sandbags) + Stock(TornSandbags),
+            game.Home.playerShipEntity!.roomEntities.Sum(static room =>
+                room.modules.Count(static module => module.Item.ItemDesignId == TornSandbags))));
         Assert.NotEqual(0, Stock(TornSandbags));
     }
 
@@ -321,8 +342,12 @@ public sealed class WholeBattleTests : IDisposable
     [InlineData(1000, "0", "Storage Full")]
     public void A_victory_counts_what_the_store_has_taken(int before, string amount, string stock)
     {
-        var band = Templates.Current.Get("Widgets/ResultBand").Make<ResultBand>(GameController.CurrentSceneController!.GetUICanvas());
-        band.ShowGains(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }) { OriginalMinerals = before, MineralCapacity = 1000, Minerals = 300 });
+        var band = Templates.Current.Get("Widgets/ResultBand")
+            .Make<ResultBand>(GameController.CurrentSceneController!.GetUICanvas());
+        band.ShowGains(new(new QVBattle { BattleDate = SharedManager.CurrentTime() })
+        {
+            OriginalMinerals = before, MineralCapacity = 1000, Minerals = 300
+        });
         band.FinishCounting();
         var column = World.Current.Find<SpoilColumn>()!;
         Assert.Equal((amount, stock), (column.amount.Text, column.stock.Text));
@@ -335,7 +360,8 @@ public sealed class WholeBattleTests : IDisposable
     {
         game.Ask("/TestService/Fly?captain=Neeva");
         game.Give("trophy:300");
-        foreach (var room in ShipManager.Instance.PlayerShip!.QVMainRooms.Where(static room => room.RoomDesign!.CategoryType is CategoryType.Weapon or CategoryType.Defence))
+        foreach (var room in ShipManager.Instance.PlayerShip!.QVMainRooms.Where(static room =>
+            room.RoomDesign!.CategoryType is CategoryType.Weapon or CategoryType.Defence))
             game.Ask($"/RoomService/RemoveRoom?shipId={room.ShipId}&roomId={room.RoomId}");
         game.ComeBackAfter(TimeSpan.FromHours(9));
         MenuPanelController.CloseAllMenuPanels();
@@ -382,7 +408,8 @@ public sealed class WholeBattleTests : IDisposable
         game.Settle();
         Scene.hud.end.result.FinishCounting();
         var line = BattleManager.Instance.currentBattle!;
-        Assert.Equal($"+{line.AttackerWinMineralsResult}", World.Current.FindAll<SpoilColumn>().First(static column => column.title.Text == "Minerals").amount.Text);
+        Assert.Equal($"+{line.AttackerWinMineralsResult}",
+            World.Current.FindAll<SpoilColumn>().First(static column => column.title.Text == "Minerals").amount.Text);
         game.LeaveBattle();
         Assert.Single(BattleManager.Instance.GetUnseenStarlogBattles());
     }
@@ -395,7 +422,9 @@ public sealed class WholeBattleTests : IDisposable
         game.Restart();
         MenuPanelController.CloseAllMenuPanels();
         var sandbags = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Sandbags)!;
-        foreach (var room in ShipManager.Instance.PlayerShip.Rooms.Where(static room => room.RoomDesign!.IsBattleRoom).Take(sandbags.Quantity)) RoomManager.Instance.AddItemIdToRoom(room.RoomId, sandbags.ItemId, null);
+        foreach (var room in ShipManager.Instance.PlayerShip.Rooms.Where(static room => room.RoomDesign!.IsBattleRoom)
+                .Take(sandbags.Quantity))
+            RoomManager.Instance.AddItemIdToRoom(room.RoomId, sandbags.ItemId, null);
         game.Settle();
     }
 
@@ -425,6 +454,8 @@ public sealed class WholeBattleTests : IDisposable
         return new BattleResult(report.battleOutcome, report.lastFrame);
     }
 
-    private static Vector2 Cell(RoomBattleEntity room) => Hand.Middle(World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room).Object);
-    private static Vector2 Seen(SceneObject thing) => Scene.view.focusCamera.ToScreen(thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0)));
+    private static Vector2 Cell(RoomBattleEntity room) =>
+        Hand.Middle(World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room).Object);
+    private static Vector2 Seen(SceneObject thing) =>
+        Scene.view.focusCamera.ToScreen(thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0)));
 }

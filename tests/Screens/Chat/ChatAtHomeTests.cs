@@ -20,12 +20,14 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Until(static () => World.Current.Find<InboxNotification>() != null);
         var before = UserManager.Vorazir;
         game.Game.Frames(60);
-        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        game.Server.Trouble = static path =>
+            path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         game.Click("Collect");
         game.Until(static () => AlertController.IsAnyAlertOpen);
         game.Server.Trouble = static _ => null;
         AlertController.ForceDisconnect();
-        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        foreach (var scene in (string[])["LoadingScene", "MainScene"])
+            game.Game.Until(() => Scenes.Current.ActiveName == scene);
         game.ArriveAtHome();
         Assert.Equal(before + 25, UserManager.Vorazir);
         Assert.Equal(0, MessageManager.GetInboxMessages());
@@ -40,7 +42,9 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter => letter.IsReward));
         game.Settle();
         var letter = MessageManager.Instance.inboxMessageDict.Values.Single(static letter => letter.IsReward);
-        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectReward errorMessage=\"No.\" />") : null;
+        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<CollectReward errorMessage=\"No.\" />")
+            : null;
         MessageManager.Instance.BeginInboxClaim(letter, static _ => { }, static () => { }, static () => { });
         Assert.Equal(ActivityType.RewardCollected, letter.ActivityType);
         game.Settle();
@@ -51,14 +55,23 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Refused_words_come_back_to_whom_they_were_said()
     {
         // Late enough for a click before the answer.
-        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(Instead: "<SendPrivateMessage errorMessage=\"Too fast.\" />", Before: TimeSpan.FromSeconds(0.5)) : null;
+        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<SendPrivateMessage errorMessage=\"Too fast.\" />",
+                Before: TimeSpan.FromSeconds(0.5))
+            : null;
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();
         var tab = World.Current.Find<FriendsChatTab>()!;
-        UserManager.Instance.userFriends.AddRange(new[] { 4, 5 }.Select(static friend => new QVFriend { Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend }));
+        UserManager.Instance.userFriends.AddRange(new[] { 4, 5 }.Select(static friend => new QVFriend
+        {
+            Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend
+        }));
         tab.ForceReload();
         game.Click("Friend 4");
-        foreach (var (typed, next, left) in new[] { ("hello", "", "hello"), ("hello", "wait", "wait"), ("hello", "Friend 5", "") })
+        foreach (var (typed, next, left) in new[]
+        {
+            ("hello", "", "hello"), ("hello", "wait", "wait"), ("hello", "Friend 5", "")
+        })
         {
             tab.chatTextField!.Text = typed;
             tab.SendChatMessage();
@@ -80,7 +93,8 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Settle();
         UserManager.Instance.userFriends.AddRange(Enumerable.Range(4, 4).Select(static friend => new QVFriend
         {
-            Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend, UnreadMessages = friend, LastInteractionDate = new DateTime(2027, 1, 30 - friend),
+            Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend,
+            UnreadMessages = friend, LastInteractionDate = new DateTime(2027, 1, 30 - friend),
         }));
         var tab = World.Current.Find<FriendsChatTab>()!;
         tab.ForceReload();
@@ -88,7 +102,9 @@ public sealed class ChatAtHomeTests : IDisposable
         {
             game.Click($"Friend {read}");
             Assert.Equal(0, UserManager.Instance.userFriends.Single(friend => friend.Id == read).UnreadMessages);
-            Assert.Equal(["Friend 4", "Friend 5", "Friend 6", "Friend 7"], World.Current.FindAll<FriendCell>().OrderByDescending(static cell => cell.Object.Position.Y).Select(static cell => cell.cellUsernameText.Text));
+            Assert.Equal(["Friend 4", "Friend 5", "Friend 6", "Friend 7"],
+                World.Current.FindAll<FriendCell>().OrderByDescending(static cell => cell.Object.Position.Y)
+                    .Select(static cell => cell.cellUsernameText.Text));
         }
         Assert.True(World.Current.Find<ChatMenuPanel>()!.ShowUnread());
         Assert.Equal(6, tab.currentSelectedFriendUserId);
@@ -97,10 +113,13 @@ public sealed class ChatAtHomeTests : IDisposable
     [Fact]
     public void Lost_words_end_no_game_though_the_chat_is_closed()
     {
-        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(1)) : null;
+        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal)
+            ? new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(1))
+            : null;
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = 4, FriendUserId = 4, Name = "Friend 4", FriendType = FriendType.Friend });
+        UserManager.Instance.userFriends.Add(
+            new QVFriend { Id = 4, FriendUserId = 4, Name = "Friend 4", FriendType = FriendType.Friend });
         World.Current.Find<FriendsChatTab>()!.ForceReload();
         game.Click("Friend 4");
         game.Type("hello");
@@ -115,7 +134,8 @@ public sealed class ChatAtHomeTests : IDisposable
     [Fact]
     public void Words_are_drawn_as_typed_and_those_of_the_blocked_never()
     {
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = 5, FriendUserId = 5, Name = "Free Vorazir Guy", FriendType = FriendType.Ignore });
+        UserManager.Instance.userFriends.Add(
+            new QVFriend { Id = 5, FriendUserId = 5, Name = "Free Vorazir Guy", FriendType = FriendType.Ignore });
         const string typed = "<b>{0}</b> & <color=red>more";
         Say(4, Markup.Plain(typed));
         Say(5, "Buy now!");
@@ -145,7 +165,8 @@ public sealed class ChatAtHomeTests : IDisposable
             (options.emailField.Text, options.passwordField.input.Text) = ("umo@oskwell.example", "correct horse");
             game.Click(way);
             if (way == "Register") game.Click("Ok");
-            Assert.Equal((false, "@Umo hello"), (options.IsAlive(), World.Current.Find<PublicChatTab>()!.chatTextField!.Text));
+            Assert.Equal((false, "@Umo hello"),
+                (options.IsAlive(), World.Current.Find<PublicChatTab>()!.chatTextField!.Text));
         }
         Assert.True(UserManager.Instance.user.HasUserRegisterAccount);
     }
@@ -155,7 +176,8 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         var answer = new TaskCompletionSource();
         MessageManager.Instance.ClearAllMessages();
-        game.Server.Trouble = path => path.Contains("/MessageService/List", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        game.Server.Trouble = path =>
+            path.Contains("/MessageService/List", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         game.Hand.Click(Hand.Middle(game.Hud.messageButton));
         game.Game.Frames(60);
         var list = World.Current.Find<PublicChatTab>()!.chatList!.Object.Get<ChatSilence>()!;
@@ -178,13 +200,15 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         Say(4, "Has anybody seen my ship?");
         game.Click(Hand.Middle(game.Hud.messageLine.Object));
-        game.Click(Hand.Middle(World.Current.Find<PublicChatTab>()!.chatList!.scroller.Cells.Single().Cell.Get<ChatCell>()!.theirs.said.Object));
+        game.Click(Hand.Middle(World.Current.Find<PublicChatTab>()!.chatList!.scroller.Cells.Single()
+            .Cell.Get<ChatCell>()!.theirs.said.Object));
         game.Click("View Ship");
         game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         game.Settle();
         game.Click("Back");
         game.ArriveAtHome();
-        game.Game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is ChatMenuPanel { currentTab: (int)ChatMenuTab.Public });
+        game.Game.Until(static () =>
+            MenuPanelController.GetVisibleMenuPanel() is ChatMenuPanel { currentTab: (int)ChatMenuTab.Public });
     }
 
     [Fact]
@@ -192,7 +216,8 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         Say(987_654, "I have deleted my account.");
         game.Click(Hand.Middle(game.Hud.messageLine.Object));
-        game.Click(Hand.Middle(World.Current.Find<PublicChatTab>()!.chatList!.scroller.Cells.Single().Cell.Get<ChatCell>()!.theirs.said.Object));
+        game.Click(Hand.Middle(World.Current.Find<PublicChatTab>()!.chatList!.scroller.Cells.Single()
+            .Cell.Get<ChatCell>()!.theirs.said.Object));
         game.Click("Add Friend");
         game.Settle();
         Assert.NotEqual("Friend Request Sent", World.Current.Find<AlertPanel>()!.title.Text);
@@ -210,10 +235,13 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Type("hello");
         game.Click("Send");
         Assert.Equal("hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
-        Assert.Equal("A verification email has been sent to your email address.", World.Current.Find<FeatureLockedPanel>()?.descriptionText.Text);
+        Assert.Equal("A verification email has been sent to your email address.",
+            World.Current.Find<FeatureLockedPanel>()?.descriptionText.Text);
     }
 
-    /// <summary>The press that sends the words would also submit the empty code, and its refusal hide the letter.</summary>
+    /// <summary>
+    /// The press that sends the words would also submit the empty code, and its refusal hide the letter.
+    /// </summary>
     [Fact]
     public void Who_sends_by_Return_can_read_the_code()
     {
@@ -268,12 +296,14 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click(Hand.Middle(game.Hud.messageButton));
         game.Click("Friends");
         game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
-        Assert.Equal(["We are friends now.", "I found your sock."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+        Assert.Equal(["We are friends now.", "I found your sock."],
+            World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Type("Keep it.");
         game.Hand.Key(Key.Return);
-        game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
+        game.Game.Until(static () =>
+            World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
     }
 
     /// <summary>Else they are sent again, and the friend reads them twice.</summary>
@@ -290,9 +320,11 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
         var tab = World.Current.Find<FriendsChatTab>()!;
         // The first is heard, the second never arrives.
-        foreach (var (trouble, left, isTold) in new[] { (new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(0.5)), "", false), (new Trouble(IsLost: true), "<3 & so", true) })
+        foreach (var (trouble, left, isTold) in new[] { (new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(0.5)),
+            "", false), (new Trouble(IsLost: true), "<3 & so", true) })
         {
-            game.Server.Trouble = path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? trouble : null;
+            game.Server.Trouble =
+                path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? trouble : null;
             game.Type("<3 & so");
             game.Hand.Key(Key.Return);
             game.Settle();
@@ -316,10 +348,16 @@ public sealed class ChatAtHomeTests : IDisposable
         other.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
         var line = Assert.Single(World.Current.Find<FriendsChatTab>()!.chatList!.Messages);
         // With the face that all other words of this friend have.
-        Assert.Equal(("We are friends now.", UserManager.Instance.userFriends[0].UserSpriteId), (line.MessageString, line.UserSpriteId));
+        Assert.Equal(("We are friends now.", UserManager.Instance.userFriends[0].UserSpriteId),
+            (line.MessageString, line.UserSpriteId));
 
         // Below the friend's name it would look as if the friend had lost.
-        var result = new QVMessage { MessageId = 909, MessageType = MessageType.Private, ActivityType = ActivityType.Replay, ActivityArgument = "1", UserId = UserManager.Instance.user.Id, UserName = "Kit", ToUserId = player, MessageDate = SharedManager.CurrentTime().AddSeconds(1) };
+        var result = new QVMessage
+        {
+            MessageId = 909, MessageType = MessageType.Private, ActivityType = ActivityType.Replay,
+            ActivityArgument = "1", UserId = UserManager.Instance.user.Id, UserName = "Kit", ToUserId = player,
+            MessageDate = SharedManager.CurrentTime().AddSeconds(1)
+        };
         result.TellResult(OutcomeType.DefenderWon, "Juno");
         MessageManager.Instance.AddNewMessage(result, isPusher: true);
         other.Game.Frames(5);
@@ -356,17 +394,20 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Settle();
         game.Click("Run Away");
         game.ArriveAtHome();
-        game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab && tab.currentSelectedFriendUserId == friend);
+        game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab
+            && tab.currentSelectedFriendUserId == friend);
         game.Type("Again?");
         game.Hand.Key(Key.Return);
-        game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Again?");
+        game.Game.Until(static () =>
+            World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Again?");
     }
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
     [Fact]
     public void Who_reads_further_up_in_the_fleets_talk_stays_there_whatever_changes()
     {
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         for (var i = 0; i < 30; i++) Tell(910 + i, ActivityType.None, "Hello?", "");
         Tell(905, ActivityType.Gift, "", "item:70x3");
@@ -381,17 +422,20 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Frames(5);
         Assert.Equal(100, list.Along);
 
-        static void Tell(int message, ActivityType what, string words, string goods) => MessageManager.Instance.AddNewMessage(new QVMessage
-        {
-            MessageId = message, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = goods, UserId = message, MessageString = words, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
-        }, isPusher: true);
+        static void Tell(int message, ActivityType what, string words, string goods) =>
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = message, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = goods,
+                UserId = message, MessageString = words, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+            }, isPusher: true);
     }
 
     [Fact]
     public void What_somebody_said_counts_no_more_once_he_is_blocked()
     {
         const int Neeva = 7;
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Friend, UnreadMessages = 1 });
+        UserManager.Instance.userFriends.Add(
+            new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Friend, UnreadMessages = 1 });
         Say(Neeva, "Soup!");
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Public));
         game.Settle();
@@ -399,7 +443,8 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.True(count.Object.Active);
         var line = game.Hud.messageLine.starDateText;
         Assert.EndsWith("Soup!", line.Text, StringComparison.Ordinal);
-        UserManager.Instance.ParseXMLFriend(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Ignore }.Serialize());
+        UserManager.Instance.ParseXMLFriend(
+            new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Ignore }.Serialize());
         Assert.False(count.Object.Active);
         Assert.StartsWith("Stardate #", line.Text, StringComparison.Ordinal);
 
@@ -418,9 +463,11 @@ public sealed class ChatAtHomeTests : IDisposable
         using (var other = new HomeGame(on: game))
         {
             Befriend(other, player);
-            game.Server.Trouble = static path => path.StartsWith("/app/", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+            game.Server.Trouble =
+                static path => path.StartsWith("/app/", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
             game.Server.BreakConnections();
-            using (game.Turn()) game.Game.Until(static () => PusherManager.Instance.ConnectionState != PushState.Connected);
+            using (game.Turn())
+                game.Game.Until(static () => PusherManager.Instance.ConnectionState != PushState.Connected);
             MessageManager.Instance.sendPrivateMessage("Are you there?", player);
             other.Settle();
         }
@@ -428,8 +475,10 @@ public sealed class ChatAtHomeTests : IDisposable
         using var turn = game.Turn();
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
-        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 1 / 64.0);
-        game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
+        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active,
+            frame: 1 / 64.0);
+        game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message =>
+            message.MessageString == "Are you there?"));
     }
 
     /// <summary>The market pays whole, also above what the stores hold; any other letter waits for room.</summary>
@@ -439,10 +488,16 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Only_money_of_the_market_comes_into_a_full_store(int sale, bool isAsked)
     {
         game.Give($"mineral:{ShipManager.Instance.PlayerShip!.MineralCapacity}");
-        MessageManager.Instance.BeginInboxClaim(new QVMessage { MessageId = 1, MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = "mineral:5", SaleId = sale },
+        MessageManager.Instance.BeginInboxClaim(new QVMessage
+        {
+            MessageId = 1, MessageType = MessageType.System, ActivityType = ActivityType.Reward,
+            ActivityArgument = "mineral:5", SaleId = sale
+        },
             static _ => { }, static () => { }, static () => { });
         game.Settle();
-        lock (game.Server.Asked) Assert.Equal(isAsked, game.Server.Asked.Exists(static path => path.Contains("CollectReward2", StringComparison.Ordinal)));
+        lock (game.Server.Asked)
+            Assert.Equal(isAsked,
+                game.Server.Asked.Exists(static path => path.Contains("CollectReward2", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -451,7 +506,11 @@ public sealed class ChatAtHomeTests : IDisposable
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         for (var i = 0; i < 25; i++)
         {
-            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = ++id, MessageType = MessageType.System, ActivityType = i < 20 ? ActivityType.RewardCollected : ActivityType.None, MessageString = "Letter" }, isPusher: false);
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = ++id, MessageType = MessageType.System,
+                ActivityType = i < 20 ? ActivityType.RewardCollected : ActivityType.None, MessageString = "Letter"
+            }, isPusher: false);
         }
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Inbox));
         game.Game.Frames(30);
@@ -468,22 +527,26 @@ public sealed class ChatAtHomeTests : IDisposable
         id -= 2;
         Say(4, "Second");
         id++;
-        Assert.Equal(["First", "Second", "Third"], World.Current.Find<PublicChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+        Assert.Equal(["First", "Second", "Third"],
+            World.Current.Find<PublicChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
     }
 
     /// <summary>An officer who comes back later must not be asked again.</summary>
     [Fact]
     public void An_application_tells_what_became_of_it_and_whose_it_is()
     {
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         Tell(5, ActivityType.Application, "");
         Tell(6, ActivityType.Application, "");
         Tell(5, ActivityType.MembershipChanged, nameof(AllianceMembership.Ensign));
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
         game.Game.Frames(30);
-        var cells = World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.OrderBy(static cell => cell.Row).Select(static cell => cell.Cell.Get<AllianceChatCell>()!).ToList();
-        Assert.Equal([("MembershipChanged", false), ("Application", true)], cells.Take(2).Select(static cell => (cell.newsText.Text, cell.answerButtons.Active)));
+        var cells = World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.OrderBy(static cell => cell.Row)
+            .Select(static cell => cell.Cell.Get<AllianceChatCell>()!).ToList();
+        Assert.Equal([("MembershipChanged", false), ("Application", true)],
+            cells.Take(2).Select(static cell => (cell.newsText.Text, cell.answerButtons.Active)));
 
         game.Click("Application");
         Assert.True(World.Current.Find<ChatCellControlPanel>()!.friendButton.Interactable);
@@ -495,7 +558,8 @@ public sealed class ChatAtHomeTests : IDisposable
 
         void Tell(int player, ActivityType what, string rank) => MessageManager.Instance.AddNewMessage(new QVMessage
         {
-            MessageId = ++id, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = rank, UserId = player, ToUserId = player, UserName = $"Player {player}",
+            MessageId = ++id, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = rank,
+            UserId = player, ToUserId = player, UserName = $"Player {player}",
             MessageString = what.ToString(), MessageDate = SharedManager.CurrentTime(),
         }, isPusher: false);
     }
@@ -504,23 +568,33 @@ public sealed class ChatAtHomeTests : IDisposable
     public void In_the_classic_chat_of_the_fleet_all_words_begin_at_one_place()
     {
         FeatureManager.useClassicChatUI = true;
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         foreach (var name in (string[])["Ooma", "Grandma Bolt"])
-            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = ++id, MessageType = MessageType.Alliance, UserId = id, UserName = name, MessageString = "Soup!", MessageDate = SharedManager.CurrentTime() }, isPusher: false);
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = ++id, MessageType = MessageType.Alliance, UserId = id, UserName = name,
+                MessageString = "Soup!", MessageDate = SharedManager.CurrentTime()
+            }, isPusher: false);
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
         game.Game.Frames(30);
-        var lines = World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.Select(static cell => cell.Cell.Get<AllianceChatCell>()!.theirs).ToList();
+        var lines = World.Current.Find<AllianceChatTab>()!
+            .chatList!.scroller.Cells.Select(static cell => cell.Cell.Get<AllianceChatCell>()!.theirs).ToList();
         Assert.Equal(2, lines.Count);
         Assert.All(lines, static line => Assert.InRange(line.who.Object.Width, 105, 200));
         Assert.Equal(lines[0].said.Object.Position.X, lines[1].said.Object.Position.X, 0.01f);
     }
 
-    /// <summary>Somebody takes a piece of another gift meanwhile. And what the fleet announces is no news any more once it was read.</summary>
+    /// <summary>
+    /// Somebody takes a piece of another gift meanwhile. And what
+    /// the fleet announces is no news any more once it was read.
+    /// </summary>
     [Fact]
     public void In_the_fleets_tab_a_gift_stays_the_one_that_was_chosen_and_the_button_counts_what_is_unread()
     {
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         Tell(901, ActivityType.AllianceAnnouncement, "Tea at four.", "");
         Tell(UserManager.Instance.user.Id, ActivityType.AllianceAnnouncement, "Whoever has said it knows it.", "");
@@ -531,23 +605,27 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Frames(30);
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
 
-        game.Click(Hand.Middle(World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.First(static cell => cell.Row == 2).Cell));
+        game.Click(Hand.Middle(World.Current.Find<AllianceChatTab>()!
+            .chatList!.scroller.Cells.First(static cell => cell.Row == 2).Cell));
         game.Settle();
         Assert.Equal(905, World.Current.Find<ChatAllianceGiftMenuPanel>()!.GiftId);
         Tell(906, ActivityType.Gift, "Umo", "item:70x3");
         Assert.Equal(905, World.Current.Find<ChatAllianceGiftMenuPanel>()!.GiftId);
 
-        void Tell(int message, ActivityType what, string words, string goods) => MessageManager.Instance.AddNewMessage(new QVMessage
-        {
-            MessageId = message, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = goods, UserId = message, MessageString = words, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
-        }, isPusher: true);
+        void Tell(int message, ActivityType what, string words, string goods) =>
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = message, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = goods,
+                UserId = message, MessageString = words, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+            }, isPusher: true);
     }
 
     /// <summary>The gift comes again as news with each piece that somebody takes, the player's own too.</summary>
     [Fact]
     public void News_of_a_gift_lead_to_it_and_end_with_the_own_piece()
     {
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         Tell("", 3);
         Assert.True(game.Hud.messageLine.TellsOfGift);
@@ -572,7 +650,9 @@ public sealed class ChatAtHomeTests : IDisposable
 
         static void Tell(string takers, int left) => MessageManager.Instance.AddNewMessage(new QVMessage
         {
-            MessageId = 905, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = $"item:70x{left}", Argument = takers, UserId = 905, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+            MessageId = 905, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift,
+            ActivityArgument = $"item:70x{left}", Argument = takers, UserId = 905,
+            MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
         }, isPusher: true);
     }
 
@@ -583,18 +663,22 @@ public sealed class ChatAtHomeTests : IDisposable
     public void The_newest_words_lead_to_where_they_were_said(MessageType where, ChatMenuTab expected)
     {
         const int Friend = 4;
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = Friend, FriendUserId = Friend, Name = "Ada", FriendType = FriendType.Friend });
+        UserManager.Instance.userFriends.Add(
+            new QVFriend { Id = Friend, FriendUserId = Friend, Name = "Ada", FriendType = FriendType.Friend });
         MessageManager.Instance.AddNewMessage(new QVMessage
         {
-            MessageId = 907, MessageType = where, UserId = Friend, ToUserId = UserManager.Instance.user.Id, UserName = "Ada", MessageString = "Again?", MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+            MessageId = 907, MessageType = where, UserId = Friend, ToUserId = UserManager.Instance.user.Id,
+            UserName = "Ada", MessageString = "Again?", MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
         }, isPusher: true);
         game.Hud.MessageLineClicked();
         game.Settle();
         var chat = World.Current.Find<ChatMenuPanel>()!;
         Assert.Equal(expected, (ChatMenuTab)chat.currentTab);
-        if (where == MessageType.Private) Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
+        if (where == MessageType.Private)
+            Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
     }
 
     /// <summary>Whatever is said in public meanwhile.</summary>
@@ -605,19 +689,28 @@ public sealed class ChatAtHomeTests : IDisposable
     public void The_chats_number_leads_to_what_it_counts(MessageType what, ChatMenuTab expected)
     {
         const int Quiet = 4, Waiting = 5;
-        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) =
+            (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         foreach (var friend in (ReadOnlySpan<int>)[Quiet, Waiting])
-            UserManager.Instance.userFriends.Add(new QVFriend { Id = friend, FriendUserId = friend, Name = "Ada", FriendType = FriendType.Friend, UnreadMessages = friend == Waiting && what == MessageType.Private ? 1 : 0 });
+            UserManager.Instance.userFriends.Add(new QVFriend
+            {
+                Id = friend, FriendUserId = friend, Name = "Ada", FriendType = FriendType.Friend,
+                UnreadMessages = friend == Waiting && what == MessageType.Private ? 1 : 0
+            });
         if (what != MessageType.Private) MessageManager.Instance.AddNewMessage(new QVMessage
         {
-            MessageId = 907, MessageType = what, ActivityType = what == MessageType.Alliance ? ActivityType.AllianceAnnouncement : ActivityType.None, UserId = Waiting, MessageString = "Tonight!", MessageDate = SharedManager.CurrentTime().AddSeconds(2), AllianceId = 1,
+            MessageId = 907, MessageType = what,
+            ActivityType = what == MessageType.Alliance ? ActivityType.AllianceAnnouncement : ActivityType.None,
+            UserId = Waiting, MessageString = "Tonight!", MessageDate = SharedManager.CurrentTime().AddSeconds(2),
+            AllianceId = 1,
         }, isPusher: true);
         Say(Quiet, "Nice weather.");
         game.Hud.ChatButtonClicked();
         game.Settle();
         Assert.Equal(expected, (ChatMenuTab)World.Current.Find<ChatMenuPanel>()!.currentTab);
-        if (what == MessageType.Private) Assert.Equal(Waiting, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
+        if (what == MessageType.Private)
+            Assert.Equal(Waiting, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
     }
 
     [Fact]
@@ -644,7 +737,10 @@ public sealed class ChatAtHomeTests : IDisposable
         for (var login = 0; login < 2; login++)
         {
             MessageManager.Instance.ClearAllMessages();
-            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 7, MessageType = MessageType.Tournament, ActivityType = ActivityType.Reward }, isPusher: false);
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = 7, MessageType = MessageType.Tournament, ActivityType = ActivityType.Reward
+            }, isPusher: false);
             Assert.Equal(1, MessageManager.GetInboxMessages());
         }
     }
@@ -669,6 +765,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     private void Say(int player, string words) => MessageManager.Instance.AddNewMessage(new QVMessage
     {
-        MessageId = ++id, UserId = player, UserName = "Umo", MessageString = words, MessageDate = SharedManager.CurrentTime().AddSeconds(id - 900_100),
+        MessageId = ++id, UserId = player, UserName = "Umo", MessageString = words,
+        MessageDate = SharedManager.CurrentTime().AddSeconds(id - 900_100),
     }, isPusher: true);
 }

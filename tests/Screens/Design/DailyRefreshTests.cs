@@ -15,7 +15,8 @@ public sealed class DailyRefreshTests : IDisposable
     {
         server = new WebStub(call => call.Path switch
         {
-            "/SettingService/GetLatestVersion4" => $"<GetLatestSetting><Setting ServerSettingVersion=\"{version}\"/></GetLatestSetting>",
+            "/SettingService/GetLatestVersion4" =>
+                $"<GetLatestSetting><Setting ServerSettingVersion=\"{version}\"/></GetLatestSetting>",
             "/LiveOpsService/GetTodayLiveOps2" => """<GetTodayLiveOps><LiveOps News="Today"/></GetTodayLiveOps>""",
             _ => new WebAnswer("", 404),
         });

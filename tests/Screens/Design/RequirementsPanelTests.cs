@@ -20,8 +20,13 @@ public sealed class RequirementsPanelTests : IDisposable
         Designs.Current.Add(static id => id == 99 ? null : new ItemDesign { ItemDesignName = "Plate" });
         Designs.Current.Add(static _ => new StarSystemDesign { StarSystemTitle = "Vega" });
         Designs.Current.Add(static _ => new MissionDesign { MissionTitle = "Rescue" });
-        foreach (var word in (string[])["shiplevel", "trophy", "vorazir", "room:", "allrooms:", "item:", "allitems:", "charactersoflevel:", "allcharactersofrarity:",
-            "gascapacity", "mission:", "system:", "marker:", "isvip", "originalraceid", "alliancequalifydivisiondesignid", "secondssincelastpurchase", "usertype"])
+        foreach (var word in (string[])
+        [
+            "shiplevel", "trophy", "vorazir", "room:", "allrooms:", "item:", "allitems:", "charactersoflevel:",
+            "allcharactersofrarity:",
+            "gascapacity", "mission:", "system:", "marker:", "isvip", "originalraceid",
+            "alliancequalifydivisiondesignid", "secondssincelastpurchase", "usertype"
+        ])
             RequirementValues.Current.Add(word, static (_, _, id) => id == 5 ? 5 : 0);
     }
 
@@ -60,12 +65,17 @@ public sealed class RequirementsPanelTests : IDisposable
     [Fact]
     public void ARowHasItsMembersWithAWordBetweenThem()
     {
-        panel.InitializeRequirementsDisplay(QVRequirementSet.ParseRequirementSets("shiplevel>=3 && (room:1x2 || trophy>=9 || room:5x2)"));
-        panel.InitializeRequirementsDisplay(QVRequirementSet.ParseRequirementSets("(room:1x2 || trophy>=9 || (room:5x2 && item:5x2)) && shiplevel>=3"));
-        var rows = panel.requirementsContainer.Children.ToArray().Select(static row => row.Get<RequirementsListItem>()!).ToArray();
+        panel.InitializeRequirementsDisplay(
+            QVRequirementSet.ParseRequirementSets("shiplevel>=3 && (room:1x2 || trophy>=9 || room:5x2)"));
+        panel.InitializeRequirementsDisplay(
+            QVRequirementSet.ParseRequirementSets("(room:1x2 || trophy>=9 || (room:5x2 && item:5x2)) && shiplevel>=3"));
+        var rows = panel.requirementsContainer.Children.ToArray().Select(static row => row.Get<RequirementsListItem>()!)
+            .ToArray();
         Assert.Equal([5, 1], rows.Select(static row => row.conditionsPanel.Children.Count));
-        Assert.Equal(["Or", "Or"], rows[0].conditionsPanel.Children.ToArray().Select(static child => child.Get<Label>()?.Text).OfType<string>());
-        Assert.Equal([Color.Of(18, 42, 58), Color.Of(27, 38, 69)], rows.Select(static row => row.Object.Get<Image>()!.Color));
+        Assert.Equal(["Or", "Or"], rows[0].conditionsPanel.Children.ToArray()
+            .Select(static child => child.Get<Label>()?.Text).OfType<string>());
+        Assert.Equal([Color.Of(18, 42, 58), Color.Of(27, 38, 69)],
+            rows.Select(static row => row.Object.Get<Image>()!.Color));
 
         panel.InitializeRequirementsDisplay([]);
         Assert.Equal(0, panel.requirementsContainer.Children.Count);

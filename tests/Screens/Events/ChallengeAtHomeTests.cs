@@ -39,8 +39,10 @@ public sealed class ChallengeAtHomeTests : IDisposable
         var (wins, vorazir) = (Player.ChallengeWins, UserManager.Vorazir);
         // After each fight the event is open again.
         game.Click("Collect");
-        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene && (Press(scene.collectButton) || scene.returnButton.Object.ActiveInScene), 60, 1 / 64.0);
-        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene && Press(scene.returnButton), 60, 1 / 64.0);
+        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene
+            && (Press(scene.collectButton) || scene.returnButton.Object.ActiveInScene), 60, 1 / 64.0);
+        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene
+            && Press(scene.returnButton), 60, 1 / 64.0);
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         game.ArriveAtHome();
         Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
@@ -67,7 +69,8 @@ public sealed class ChallengeAtHomeTests : IDisposable
     {
         Open();
         game.Click("FREE");
-        var fight = World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
+        var fight =
+            World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
         fight.Click();
         World.Current.Find<LiveMatchPanel>()!.HandleClose();
         game.Settle();
@@ -77,7 +80,8 @@ public sealed class ChallengeAtHomeTests : IDisposable
 
         Open();
         // Who searches again at once has a battle of its own, not the one that was left.
-        fight = World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
+        fight =
+            World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
         fight.Click();
         World.Current.Find<LiveMatchPanel>()!.HandleClose();
         fight.Click();
@@ -122,7 +126,9 @@ public sealed class ChallengeAtHomeTests : IDisposable
     [Fact]
     public void A_war_game_asks_again_for_a_ladder_that_failed_and_can_be_left_before_its_opponent_is_there()
     {
-        game.Server.Trouble = static path => path.EndsWith("/ListChallengeLadder", StringComparison.Ordinal) ? new Trouble(Instead: "<ListChallengeLadder errorMessage='Not today' />") : null;
+        game.Server.Trouble = static path => path.EndsWith("/ListChallengeLadder", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<ListChallengeLadder errorMessage='Not today' />")
+            : null;
         Open();
         game.Click("War Games");
         game.Click("Ok");
@@ -133,7 +139,9 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Settle();
 
         var opponent = new TaskCompletionSource();
-        game.Server.Trouble = path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(Until: opponent.Task) : null;
+        game.Server.Trouble = path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal)
+            ? new Trouble(Until: opponent.Task)
+            : null;
         Assert.True(Press(page.joinButton));
         game.Game.Until(() => game.Server.Held == 1);
         page.Object.GetAbove<MenuPanel>()!.HandleClose();
@@ -143,7 +151,9 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(("MainScene", null), (Scenes.Current.ActiveName, BattleManager.Instance.currentBattle));
     }
 
-    /// <summary>The score is told when the battle ends, again when the way home opens, and once more when the server has it.</summary>
+    /// <summary>
+    /// The score is told when the battle ends, again when the way home opens, and once more when the server has it.
+    /// </summary>
     [Fact]
     public void Who_loses_a_war_game_reads_what_to_do_better_and_the_score()
     {

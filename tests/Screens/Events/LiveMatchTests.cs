@@ -5,7 +5,9 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>On 4 March 2026 "Rush Hour" runs, and two players are in it: Ada with a strong ship, Brann with a weak one.</summary>
+/// <summary>
+/// On 4 March 2026 "Rush Hour" runs, and two players are in it: Ada with a strong ship, Brann with a weak one.
+/// </summary>
 public sealed class LiveMatchTests : IDisposable
 {
     private readonly HomeGame ada, brann;
@@ -33,7 +35,8 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     private static QVBattle Battle => BattleManager.Instance.currentBattle!;
-    private static (int Wins, int Losses) Score => (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses);
+    private static (int Wins, int Losses) Score =>
+        (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses);
 
     [Theory]
     [InlineData(false)]
@@ -41,10 +44,12 @@ public sealed class LiveMatchTests : IDisposable
     public void Two_who_search_fight_one_battle_and_talk(bool isAnswerLate)
     {
         var (answer, isNamed) = (new TaskCompletionSource(), false);
-        if (isAnswerLate) ada.Server.Trouble = path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        if (isAnswerLate) ada.Server.Trouble = path =>
+            path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         using (ada.Turn())
         {
-            MessageManager.newMessageDelegate.Add(this, news => isNamed |= news.Message.ActivityType == ActivityType.BattleMatched);
+            MessageManager.newMessageDelegate.Add(this,
+                news => isNamed |= news.Message.ActivityType == ActivityType.BattleMatched);
             Search();
             if (isAnswerLate) ada.Game.Until(() => ada.Server.Held == 1);
             else ada.Settle();
@@ -57,10 +62,12 @@ public sealed class LiveMatchTests : IDisposable
         Together(static () => World.Current.Find<LiveMatchPanel>() is { rulesText.Active: true });
         // Chance has decided who attacks: from the left, as both see in the panel already.
         var hasAdaAttacked = Of(ada, static () => Battle.AttackingUserId == UserManager.Instance.user.Id);
-        Assert.Equal((hasAdaAttacked, !hasAdaAttacked), (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
+        Assert.Equal((hasAdaAttacked, !hasAdaAttacked),
+            (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
         Together(static () => BattleFrameController.battleRunning);
         Assert.Equal(Of(ada, static () => Battle.BattleId), Of(brann, static () => Battle.BattleId));
-        Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreTaken), Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreTaken)));
+        Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreTaken),
+            Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreTaken)));
 
         using (ada.Turn())
         {
@@ -68,9 +75,11 @@ public sealed class LiveMatchTests : IDisposable
             chat.chatTextField!.Text = "Who is that?";
             chat.SendChatMessage();
         }
-        Together(static () => World.Current.Find<BattleChatPanel>()!.chatList!.Messages.Any(static line => line.MessageString == "Who is that?"));
+        Together(static () => World.Current.Find<BattleChatPanel>()!
+            .chatList!.Messages.Any(static line => line.MessageString == "Who is that?"));
 
-        Together(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true } && !SimpleManager.IsAsking && Score != (0, 0), 0.05);
+        Together(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true }
+            && !SimpleManager.IsAsking && Score != (0, 0), 0.05);
         Assert.Equal(((1, 0), (0, 1)), (Of(ada, static () => Score), Of(brann, static () => Score)));
         Assert.Equal(("VICTORY", "DEFEAT"), (Of(ada, static () => Outcome()), Of(brann, static () => Outcome())));
         foreach (var game in new[] { ada, brann })
@@ -83,14 +92,18 @@ public sealed class LiveMatchTests : IDisposable
             game.Settle();
             var line = Assert.Single(BattleManager.Instance.GetMissionBattleList());
             var outcome = hasAdaAttacked ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
-            Assert.Equal((outcome, outcome, outcome), (line.OutcomeType, line.ClientOutcomeType, line.DefendingClientOutcomeType));
-            Assert.Equal((line.BattleEndFrame, line.BattleEndFrame), (line.ClientEndFrame, line.DefendingClientEndFrame));
+            Assert.Equal((outcome, outcome, outcome),
+                (line.OutcomeType, line.ClientOutcomeType, line.DefendingClientOutcomeType));
+            Assert.Equal((line.BattleEndFrame, line.BattleEndFrame),
+                (line.ClientEndFrame, line.DefendingClientEndFrame));
             var ship = ShipManager.Instance.PlayerShip!;
             Assert.Equal(ship.MaxHp / 100, ship.Hp);
         }
 
-        static bool IsOwnSideLeft() => World.Current.Find<LiveMatchPanel>()! is var panel && panel.player1.Object.SiblingIndex < panel.player2.Object.SiblingIndex;
-        static string Outcome() => World.Current.FindAll<Label>().First(static label => label.IsRunning && label.Text is "VICTORY" or "DEFEAT" or "DRAW").Text;
+        static bool IsOwnSideLeft() => World.Current.Find<LiveMatchPanel>()! is var panel
+            && panel.player1.Object.SiblingIndex < panel.player2.Object.SiblingIndex;
+        static string Outcome() => World.Current.FindAll<Label>()
+            .First(static label => label.IsRunning && label.Text is "VICTORY" or "DEFEAT" or "DRAW").Text;
     }
 
     /// <summary>The other one could come, but does something else.</summary>
@@ -110,7 +123,8 @@ public sealed class LiveMatchTests : IDisposable
         ada.Until(static () => BattleFrameController.battleRunning, 0.05);
         Assert.False(Battle.IsLive);
         ada.Game.Frames(60);
-        Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken, World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
+        Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken,
+            World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
     }
 
     /// <summary>The news of the match was on its way when the line broke.</summary>
@@ -146,7 +160,8 @@ public sealed class LiveMatchTests : IDisposable
             ada.Settle();
         }
         using var turn = brann.Turn();
-        brann.Server.Trouble = static path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        brann.Server.Trouble = static path =>
+            path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         Search();
         brann.Until(static () => World.Current.Find<LiveMatchPanel>() == null && !SimpleManager.IsAsking);
         Assert.Contains("/ChallengeService/CancelChallengeBattle", brann.Server.Asked);
@@ -163,7 +178,8 @@ public sealed class LiveMatchTests : IDisposable
         var (loading, begun) = (new TaskCompletionSource(), ada.Game.Clock.Utc);
         using (brann.Turn())
         {
-            brann.Server.Trouble = path => path.Contains("/UpdateLoadingPercentage", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+            brann.Server.Trouble = path =>
+                path.Contains("/UpdateLoadingPercentage", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
             Search();
             brann.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
             brann.Server.Trouble = static _ => null;
@@ -173,7 +189,8 @@ public sealed class LiveMatchTests : IDisposable
         {
             ada.Until(static () => BattleFrameController.battleRunning, 0.05);
             Assert.InRange((ada.Game.Clock.Utc - begun).TotalSeconds, 0, 25);
-            ada.Until(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true } && Score != (0, 0), 0.05);
+            ada.Until(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true }
+                && Score != (0, 0), 0.05);
             Assert.Equal((1, 0), Score);
             ada.LeaveBattle();
         }
@@ -198,20 +215,23 @@ public sealed class LiveMatchTests : IDisposable
         using (ada.Turn())
         {
             SharedManager.ForceRestart();
-            ada.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
+            ada.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true }
+                && !SimpleManager.IsAsking, 0.05);
             Assert.Equal((1, 0), Score);
             ada.LeaveBattle();
         }
         using (brann.Turn())
         {
             Assert.True(BattleFrameController.battleRunning);
-            brann.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
+            brann.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true }
+                && !SimpleManager.IsAsking, 0.05);
             Assert.Equal((0, 1), Score);
             brann.LeaveBattle();
         }
     }
 
-    private static void Search() => World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!.Click();
+    private static void Search() => World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning)
+        .matchButton.Get<Button>()!.Click();
 
     private static T Of<T>(HomeGame game, Func<T> look)
     {
@@ -220,7 +240,8 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     /// <summary>Both play on until it is so for each of them.</summary>
-    private void Together(Func<bool> condition, double frame = 1 / 64.0, [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    private void Together(Func<bool> condition, double frame = 1 / 64.0,
+        [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         for (var end = DateTime.UtcNow.AddSeconds(120); !(Of(ada, condition) && Of(brann, condition)); Thread.Sleep(1))
         {

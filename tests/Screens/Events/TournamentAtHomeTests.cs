@@ -28,7 +28,8 @@ public sealed class TournamentAtHomeTests
         game.Click("Continue");
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         game.ArriveAtHome();
-        Assert.Equal((1, report.battleOutcome == OutcomeType.AttackerWon), (UserManager.Instance.user.TournamentBonusScore, UserManager.Instance.user.AllianceScore > 0));
+        Assert.Equal((1, report.battleOutcome == OutcomeType.AttackerWon),
+            (UserManager.Instance.user.TournamentBonusScore, UserManager.Instance.user.AllianceScore > 0));
         Assert.True(AllianceManager.Instance.PlayerIsInDivision);
         Assert.True(IsPageOpen());
 
@@ -76,8 +77,11 @@ public sealed class TournamentAtHomeTests
         var asked = 0;
         // The question after it may leave by the same broken line.
         game.Server.Trouble = path => path.EndsWith("/BuyReward2", StringComparison.Ordinal) ? new Trouble(IsLost: true)
-            : path.EndsWith("/GetCurrentResources", StringComparison.Ordinal) && asked++ == 0 ? new Trouble(IsCutOff: true) : null;
-        RewardManager.Instance.PurchaseRewardDesign(RewardManager.GetRewardDesignList().First(static offer => offer.StorePrice == 80), null);
+            : path.EndsWith("/GetCurrentResources", StringComparison.Ordinal) && asked++ == 0
+                ? new Trouble(IsCutOff: true)
+            : null;
+        RewardManager.Instance.PurchaseRewardDesign(
+            RewardManager.GetRewardDesignList().First(static offer => offer.StorePrice == 80), null);
         Assert.Equal(20, UserManager.Instance.user.Points);
         game.Game.Until(static () => UserManager.Instance.user.Points == 100);
     }

@@ -39,10 +39,13 @@ public sealed class AboardTests
         Assert.Equal(GuideType.None, GuideController.Instance.GetCurrentGuideType());
         Assert.Empty(Offered());
         // The fleet pays with supplies, but its members get minerals.
-        Assert.Equal(("Supply_Icon", share), (new QVResourceGroup(CurrencyType.Mineral, 1, 0).GetSpriteForReward()!.SpriteKey, MembersShare()));
+        Assert.Equal(("Supply_Icon", share),
+            (new QVResourceGroup(CurrencyType.Mineral, 1, 0).GetSpriteForReward()!.SpriteKey, MembersShare()));
         MessageManager.Instance.AddNewMessage(new QVMessage
         {
-            MessageId = 900_000, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x3", UserId = 3, UserName = "Neeva", AllianceId = UserManager.Instance.user.AllianceId,
+            MessageId = 900_000, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift,
+            ActivityArgument = "item:70x3", UserId = 3, UserName = "Neeva",
+            AllianceId = UserManager.Instance.user.AllianceId,
         }, isPusher: true);
         Assert.DoesNotContain("gift", game.Hud.messageLine.starDateText.Text, StringComparison.Ordinal);
 
@@ -52,10 +55,14 @@ public sealed class AboardTests
         Assert.False(World.Current.Find<ChatSettingsTab>()!.chat.state.Interactable);
         game.Hud.OpenMenuPanel("UserProfileMenuPanel");
         game.Settle();
-        Assert.Equal(UserManager.Instance.user.ShownName, World.Current.Find<UserProfileMenuPanel>()!.playerNameText.Text);
+        Assert.Equal(UserManager.Instance.user.ShownName,
+            World.Current.Find<UserProfileMenuPanel>()!.playerNameText.Text);
 
-        static string MembersShare() => GalaxyManager.Instance.galaxyMap.Details.SelectMany(static star => star.StarSystemInfrastructures)
-            .First(static building => building.StarSystemInfrastructureDesign!.InfrastructureDesign!.Name == "Refinery").RewardSprite!.SpriteKey;
+        static string MembersShare() =>
+            GalaxyManager.Instance.galaxyMap.Details.SelectMany(static star => star.StarSystemInfrastructures)
+                .First(static building =>
+                        building.StarSystemInfrastructureDesign!.InfrastructureDesign!.Name == "Refinery")
+                .RewardSprite!.SpriteKey;
 
         List<string> Offered()
         {
@@ -64,7 +71,8 @@ public sealed class AboardTests
             {
                 game.Hud.OpenMenuPanel(panel);
                 game.Settle();
-                offered.AddRange(own.Where(text => World.Current.FindAll<Label>().Exists(label => label.Object.ActiveInScene && label.Text == text)));
+                offered.AddRange(own.Where(text =>
+                    World.Current.FindAll<Label>().Exists(label => label.Object.ActiveInScene && label.Text == text)));
                 MenuPanelController.CloseAllMenuPanels();
                 game.Settle();
             }
@@ -87,15 +95,19 @@ public sealed class AboardTests
                      select $"&row={row}&column={column}").First();
         game.Ask($"/RoomService/BuyRoom2?roomDesignId={FleetOffice}{place}&constructionStartDate=2000-01-01T00:00:00");
         game.ComeBackAfter(TimeSpan.FromMinutes(11));
-        Wait(done => fleets.CreateAlliance((message, success, _) => done(success ? null : message), "Elevenses", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false));
+        Wait(done => fleets.CreateAlliance((message, success, _) => done(success ? null : message), "Elevenses",
+            SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false));
         List<QVUser> members = [];
         Wait(done => fleets.DownloadAllianceMembers((error, _, found) =>
         {
             members = found;
             done(error?.Message);
         }, fleets.PlayerQvAlliance!.AllianceId, 0, 50));
-        foreach (var captain in members.Where(static member => member.AllianceMembership == AllianceMembership.Candidate)) Wait(done => fleets.ApproveMember(captain.Id, error => done(error?.Message)));
-        Wait(done => fleets.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir, error => done(error?.Message)));
+        foreach (var captain in members.Where(static member =>
+                member.AllianceMembership == AllianceMembership.Candidate))
+            Wait(done => fleets.ApproveMember(captain.Id, error => done(error?.Message)));
+        Wait(done => fleets.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir,
+            error => done(error?.Message)));
         Wait(done => fleets.DonateVorazirToAlliance(100, error => done(error?.Message)));
 
         AllianceStationMenuPanel.Visit();
@@ -103,7 +115,8 @@ public sealed class AboardTests
         game.Game.Frames(100);
         Assert.False(World.Current.Find<StarbasePanel>()!.editButton.IsRunning);
         game.Click("Speed Up");
-        Assert.Contains(World.Current.FindAll<Label>(), static label => label.Text == $"Speed up ship upgrade for {Price} Vorazir?");
+        Assert.Contains(World.Current.FindAll<Label>(),
+            static label => label.Text == $"Speed up ship upgrade for {Price} Vorazir?");
         game.Click("Yes");
         game.ArriveAtHome();
         Assert.Equal(100 - Price, fleets.PlayerQvAlliance!.Credits);
@@ -133,7 +146,10 @@ public sealed class AboardTests
         game.Click("Donate");
         var panel = World.Current.Find<StarbasePanel>()!;
         var buttons = panel.donateQuantitySlider.Object.Parent!.GetAll<Button>();
-        foreach (var (wanted, given, less, more) in ((int, int, int, int)[])[(40, 40, 39, 41), (1000, 1000, 999, 1500), (3210, 3000, 2500, 3500), (Owned, Owned, Owned - 500, Owned)])
+        foreach (var (wanted, given, less, more) in ((int, int, int, int)[])
+        [
+            (40, 40, 39, 41), (1000, 1000, 999, 1500), (3210, 3000, 2500, 3500), (Owned, Owned, Owned - 500, Owned)
+        ])
         {
             Assert.Equal(given, Amount(() => { }));
             Assert.Equal(less, Amount(buttons[0].Click));
@@ -167,7 +183,8 @@ public sealed class AboardTests
         List<int> Faces()
         {
             List<int> faces = [];
-            AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => faces = [.. members.Select(static member => member.Face!.SpriteId)], fleet, 0, 100);
+            AllianceManager.Instance.DownloadAllianceMembers(
+                (_, _, members) => faces = [.. members.Select(static member => member.Face!.SpriteId)], fleet, 0, 100);
             game.Settle();
             return faces;
         }
@@ -183,7 +200,8 @@ public sealed class AboardTests
         game.GoAboard();
         game.Ask("/TestService/Give?rewards=supply:9000");
         var kinds = DesignTables.RoomDesigns.All.Where(static design => design.Level == 1 && Production.Gathers(design)
-            && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ShipManager.Instance.PlayerShip!, false) != null).ToList();
+            && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId,
+                ShipManager.Instance.PlayerShip!, false) != null).ToList();
         // One construction at a time.
         foreach (var design in kinds)
         {
@@ -193,7 +211,8 @@ public sealed class AboardTests
         }
 
         var vorazir = UserManager.Vorazir;
-        var rooms = game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().Where(static room => room.RoomDesign is { } design && Production.Gathers(design)).ToList();
+        var rooms = game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>()
+            .Where(static room => room.RoomDesign is { } design && Production.Gathers(design)).ToList();
         Assert.Equal(kinds.Count, rooms.Count);
         foreach (var room in rooms)
         {
@@ -222,7 +241,8 @@ public sealed class AboardTests
         var ship = game.Home.playerShipEntity!;
         Deploy();
         var guest = Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>());
-        var (id, offered) = (guest.Character.CharacterId, game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive()));
+        var (id, offered) =
+            (guest.Character.CharacterId, game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive()));
         // The hull is closed from afar: the first tap comes near.
         game.Click(game.Seen(guest.Object));
         game.Click(game.Seen(guest.Object));
@@ -230,13 +250,17 @@ public sealed class AboardTests
         Assert.Empty(ship.characterEntities.OfType<CharacterMainEntity>());
 
         Deploy();
-        Assert.Equal((id, offered), (Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>()).Character.CharacterId, game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive())));
+        Assert.Equal((id, offered),
+            (Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>()).Character.CharacterId,
+                game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive())));
 
         void Deploy()
         {
             game.Hud.ShowCharacterInventory();
             game.Settle();
-            var card = game.Hud.inventory.unborrowedCharacters.Find(static card => card.IsAlive() && card.Character.IsBorrowedCrew) ?? game.Hud.inventory.unborrowedCharacters.First(static card => card.IsAlive());
+            var card = game.Hud.inventory.unborrowedCharacters.Find(static card => card.IsAlive()
+                    && card.Character.IsBorrowedCrew)
+                ?? game.Hud.inventory.unborrowedCharacters.First(static card => card.IsAlive());
             game.Drag(Hand.Middle(card.Object), game.Seen(game.Room(RoomType.Bridge).Object));
             game.Hud.HideInventory();
             game.Settle();
@@ -271,7 +295,12 @@ public sealed class AboardTests
                      let verdict = RoomSpace.Judge(ship, design, row, column, null)
                      where !verdict.IsInvalid && verdict.Swap == null
                      select (Row: row, Column: column)).First();
-        Assert.DoesNotContain("errorMessage", game.Ask($"/RoomService/BuyRoom2?roomDesignId={design.RoomDesignId}&row={place.Row}&column={place.Column}&constructionStartDate=2000-01-01T00:00:00"));
-        ship.AddRoom(new QVMainRoom { RoomId = -design.RoomDesignId, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, Row = place.Row, Column = place.Column, RoomStatus = RoomStatus.Normal });
+        Assert.DoesNotContain("errorMessage",
+            game.Ask($"/RoomService/BuyRoom2?roomDesignId={design.RoomDesignId}&row={place.Row}&column={place.Column}&constructionStartDate=2000-01-01T00:00:00"));
+        ship.AddRoom(new QVMainRoom
+        {
+            RoomId = -design.RoomDesignId, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, Row = place.Row,
+            Column = place.Column, RoomStatus = RoomStatus.Normal
+        });
     }
 }

@@ -30,7 +30,8 @@ public sealed class MatesTests : IDisposable
         {
             ada.Give("vorazir:50|item:60x10");
             AllianceManager.Instance.DonateVorazirToAlliance(40, static failure => Assert.Null(failure?.Message));
-            AllianceManager.Instance.DonateItemsToAlliance(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!.ItemId, 10, static failure => Assert.Null(failure?.Message));
+            AllianceManager.Instance.DonateItemsToAlliance(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!
+                .ItemId, 10, static failure => Assert.Null(failure?.Message));
             ada.Settle();
         }
         using (brann.Turn())
@@ -40,7 +41,9 @@ public sealed class MatesTests : IDisposable
         }
     }
 
-    /// <summary>The second of them isn't left without it, and the first one's wish to hear no more holds at home, too.</summary>
+    /// <summary>
+    /// The second of them isn't left without it, and the first one's wish to hear no more holds at home, too.
+    /// </summary>
     [Fact]
     public void Each_member_hears_a_tip_aboard()
     {
@@ -56,11 +59,14 @@ public sealed class MatesTests : IDisposable
             SharedManager.ForceRestart();
             member.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
             member.ArriveAtHome();
-            Assert.Equal((false, true), (UserManager.stationLogin, TutorialManager.CheckTutorialTip(TutorialTip.Starbase)));
+            Assert.Equal((false, true),
+                (UserManager.stationLogin, TutorialManager.CheckTutorialTip(TutorialTip.Starbase)));
         }
     }
 
-    /// <summary>Nothing is shown as done that the rank doesn't allow, and the visit goes on. Who was blocked at home stays so.</summary>
+    /// <summary>
+    /// Nothing is shown as done that the rank doesn't allow, and the visit goes on. Who was blocked at home stays so.
+    /// </summary>
     [Fact]
     public void Aboard_the_rank_is_asked_first_and_the_blocked_are_known()
     {
@@ -86,7 +92,8 @@ public sealed class MatesTests : IDisposable
         Assert.Empty(UserManager.Instance.userFriends);
 
         // What only the server knows to be closed ends no visit either.
-        ShipManager.Instance.RushShipRepair(freeRepair: true, new(brann.Hud.Object, static (message, _, _, _) => AlertController.ShowReloadAlert(message)));
+        ShipManager.Instance.RushShipRepair(freeRepair: true,
+            new(brann.Hud.Object, static (message, _, _, _) => AlertController.ShowReloadAlert(message)));
         brann.Settle();
         brann.Click("Ok");
         brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");

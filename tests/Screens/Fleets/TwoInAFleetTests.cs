@@ -37,10 +37,12 @@ public sealed class TwoInAFleetTests : IDisposable
     {
         var fleet = On(ada, () =>
         {
-            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
+                0, true);
             ada.Settle();
             // Who is new hasn't earned a place at the stars yet.
-            Assert.Equal((AllianceMembership.FleetAdmiral, SharedManager.CurrentTime().Date), (Me.AllianceMembership, Me.AllianceJoinDate.Date));
+            Assert.Equal((AllianceMembership.FleetAdmiral, SharedManager.CurrentTime().Date),
+                (Me.AllianceMembership, Me.AllianceJoinDate.Date));
             return Fleets.PlayerQvAlliance!.AllianceId;
         });
         var (member, engineer) = On(brann, () =>
@@ -48,7 +50,8 @@ public sealed class TwoInAFleetTests : IDisposable
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
             brann.Settle();
             Assert.Equal(AllianceMembership.Candidate, Me.AllianceMembership);
-            return (Me.Id, ShipManager.Instance.PlayerShip!.Characters.First(static one => one.CharacterDesignId == Engineer).CharacterId);
+            return (Me.Id, ShipManager.Instance.PlayerShip!.Characters.First(static one =>
+                one.CharacterDesignId == Engineer).CharacterId);
         });
 
         On(ada, () =>
@@ -72,13 +75,16 @@ public sealed class TwoInAFleetTests : IDisposable
         {
             // The list was open all the while.
             ada.Settle();
-            var row = World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
+            var row =
+                World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
             Assert.Equal(("1", "2.5K"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
             // Nobody has more signs than who is new and at war: what can be tapped stays where it is.
-            (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) = (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));
+            (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) =
+                (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));
             row.RefreshCellView();
             ada.Game.Frames(5);
-            Assert.Single(World.Current.FindAll<AllianceMenuMembersSelection>().Select(static each => MathF.Round(each.inspectButton.Object.LocalPosition.X)).Distinct());
+            Assert.Single(World.Current.FindAll<AllianceMenuMembersSelection>()
+                .Select(static each => MathF.Round(each.inspectButton.Object.LocalPosition.X)).Distinct());
             Assert.Empty(LayoutInspector.Inspect());
             row.ThisMemberUser.PendingAllianceMembership = AllianceMembership.Ensign;
             MenuPanelController.CloseAllMenuPanels();
@@ -88,7 +94,8 @@ public sealed class TwoInAFleetTests : IDisposable
             Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((50, 11), (now!.Credits, now.NumberOfMembers)));
             MenuPanelController.Open<AllianceRequestMenuPanel>();
             ada.Click("Borrow");
-            Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities, static guest => guest.Character.CharacterDesignId == Engineer);
+            Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities,
+                static guest => guest.Character.CharacterDesignId == Engineer);
             // Nobody else is lent: the good news stay.
             ada.Settle();
             Assert.Equal("Request Successful", World.Current.Find<AlertPanel>()!.title.Text);
@@ -97,10 +104,12 @@ public sealed class TwoInAFleetTests : IDisposable
         });
         On(brann, () =>
         {
-            Assert.Equal((0, AllianceMembership.None, true), (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
+            Assert.Equal((0, AllianceMembership.None, true),
+                (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
             Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>());
             // Whoever is sent away takes the own crew along.
-            Assert.Contains(World.Current.Find<InventoryBar>()!.inventoryCharacterList.GetAll<CharacterUIEntity>(), one => one.Character.CharacterId == engineer);
+            Assert.Contains(World.Current.Find<InventoryBar>()!.inventoryCharacterList.GetAll<CharacterUIEntity>(),
+                one => one.Character.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
         });
         On(ada, () => Fleets.ApproveMember(member, Fine));
@@ -120,9 +129,11 @@ public sealed class TwoInAFleetTests : IDisposable
         {
             ada.IsMadeUp(); // nobody brings the engineer to the office
             ada.Give($"character:{Engineer}");
-            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
+                0, true);
             ada.Settle();
-            Fleets.DonateCharacter(ShipManager.Instance.PlayerShip!.Characters.First(static one => one.CharacterDesignId == Engineer).CharacterId, Fine);
+            Fleets.DonateCharacter(ShipManager.Instance.PlayerShip!.Characters.First(static one =>
+                one.CharacterDesignId == Engineer).CharacterId, Fine);
             return Fleets.PlayerQvAlliance!.AllianceId;
         });
         var candidate = On(brann, () =>
@@ -139,9 +150,11 @@ public sealed class TwoInAFleetTests : IDisposable
         On(brann, () =>
         {
             brann.Click("Yes");
-            Assert.Equal(("Are you sure you want to leave your Fleet?", AllianceMembership.Ensign), (Question(), Me.AllianceMembership));
+            Assert.Equal(("Are you sure you want to leave your Fleet?", AllianceMembership.Ensign),
+                (Question(), Me.AllianceMembership));
             brann.Click("No");
-            Assert.Equal(1, TaskManager.GetAllObjectiveTasks().Find(static task => task.TaskDesign is { IsAllianceTask: true, ObjectiveType: ObjectiveType.DonateCrew })?.Progress);
+            Assert.Equal(1, TaskManager.GetAllObjectiveTasks().Find(static task =>
+                task.TaskDesign is { IsAllianceTask: true, ObjectiveType: ObjectiveType.DonateCrew })?.Progress);
         });
 
         static string Question() => World.Current.Find<OptionPanel>()!.content.Text;
@@ -163,20 +176,23 @@ public sealed class TwoInAFleetTests : IDisposable
         ada.Hand.Key(Key.Escape);
         ada.Settle();
         Assert.Equal((true, "The Rope Dancers"), (office.createPanel.Active, office.nameField.Text));
-        ada.Server.Trouble = static path => path.EndsWith("/CreateAlliance2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        ada.Server.Trouble = static path =>
+            path.EndsWith("/CreateAlliance2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         office.ConfirmAllianceCreation();
         ada.Settle();
         ada.Server.Trouble = static _ => null;
         ada.Click("Ok");
         ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         ada.ArriveAtHome();
-        Assert.Equal(("The Rope Dancers", before - AllianceManager.CreationCost), (Fleets.PlayerQvAlliance?.AllianceName, UserManager.Vorazir));
+        Assert.Equal(("The Rope Dancers", before - AllianceManager.CreationCost),
+            (Fleets.PlayerQvAlliance?.AllianceName, UserManager.Vorazir));
     });
 
     [Fact]
     public void Who_gets_another_rank_while_editing_keeps_what_was_typed() => On(ada, () =>
     {
-        Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+        Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0,
+            true);
         ada.Settle();
         AllianceMenuPanel.Open(Me.AllianceId);
         ada.Settle();
@@ -184,13 +200,15 @@ public sealed class TwoInAFleetTests : IDisposable
         menu.OpenEditAlliance();
         (menu.descriptionField.Text, menu.minScoreField.Text) = ("Mind the rope.", "500");
         Hear(AllianceMembership.ViceAdmiral);
-        Assert.Equal((true, "Mind the rope.", false, "0"), (menu.editPanel.Active, menu.descriptionField.Text, menu.minScoreField.Interactable, menu.minScoreField.Text));
+        Assert.Equal((true, "Mind the rope.", false, "0"), (menu.editPanel.Active, menu.descriptionField.Text,
+            menu.minScoreField.Interactable, menu.minScoreField.Text));
         Hear(AllianceMembership.Major);
         Assert.False(menu.editPanel.Active);
 
         // The old list stays until the new one is there.
         var answer = new TaskCompletionSource();
-        ada.Server.Trouble = path => path.EndsWith("/ListUsers2", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        ada.Server.Trouble =
+            path => path.EndsWith("/ListUsers2", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         Tell(AllianceMembership.Commander);
         ada.Game.Until(() => ada.Server.Held == 1);
         Assert.Equal((true, false), (menu.mainPanel.Active, menu.loadingPanel.Active));
@@ -199,7 +217,8 @@ public sealed class TwoInAFleetTests : IDisposable
         ada.Settle();
 
         // A tap counts also when the list comes anew under the finger.
-        ada.Hand.Press(Hand.Middle(World.Current.FindAll<AllianceMenuMembersSelection>().First(static row => row.ThisMemberUser.Id == Me.Id).playerNameText.Object));
+        ada.Hand.Press(Hand.Middle(World.Current.FindAll<AllianceMenuMembersSelection>()
+            .First(static row => row.ThisMemberUser.Id == Me.Id).playerNameText.Object));
         menu.InitializeAllianceMenu();
         ada.Settle();
         ada.Hand.Release();
@@ -214,7 +233,9 @@ public sealed class TwoInAFleetTests : IDisposable
         void Tell(AllianceMembership rank) =>
             MessageManager.Instance.AddNewMessage(new QVMessage
             {
-                MessageId = 900_000 + (int)rank, MessageType = MessageType.Alliance, ActivityType = ActivityType.MembershipChanged, ActivityArgument = rank.ToString(), AllianceId = Me.AllianceId, ToUserId = Me.Id,
+                MessageId = 900_000 + (int)rank, MessageType = MessageType.Alliance,
+                ActivityType = ActivityType.MembershipChanged, ActivityArgument = rank.ToString(),
+                AllianceId = Me.AllianceId, ToUserId = Me.Id,
             }, isPusher: true);
     });
 
@@ -231,9 +252,14 @@ public sealed class TwoInAFleetTests : IDisposable
         var tasks = TaskManager.GetAllObjectiveTasks().Count + AchievementManager.GetNumberOfCollectableAchievements();
         Assert.Equal(tasks.ToString(CultureInfo.InvariantCulture), ada.Hud.availableAchievementsIcon.number.Text);
         ada.HearNews();
-        MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900_000, MessageType = MessageType.Alliance, AllianceId = found[0].AllianceId, MessageString = "Captain has left the fleet" }, isPusher: true);
+        MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = 900_000, MessageType = MessageType.Alliance, AllianceId = found[0].AllianceId,
+            MessageString = "Captain has left the fleet"
+        }, isPusher: true);
         Join(found[1]);
-        Assert.DoesNotContain(MessageManager.Instance.allianceMessageDict.Values, line => line.AllianceId != found[1].AllianceId);
+        Assert.DoesNotContain(MessageManager.Instance.allianceMessageDict.Values,
+            line => line.AllianceId != found[1].AllianceId);
 
         void Join(QVAlliance fleet)
         {
@@ -247,7 +273,8 @@ public sealed class TwoInAFleetTests : IDisposable
     {
         var fleet = On(ada, () =>
         {
-            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false);
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
+                0, false);
             ada.Settle();
             return Fleets.PlayerQvAlliance!.AllianceId;
         });
@@ -280,8 +307,10 @@ public sealed class TwoInAFleetTests : IDisposable
             Menu().ConfirmEdit();
             brann.Settle();
             var own = Fleets.PlayerQvAlliance!;
-            Assert.Equal((true, 30, "Mind the gap.", 50), (own.RequiresApproval, own.MinTrophyRequired, own.AllianceDescription, own.Credits));
-            Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((true, 30, "Mind the gap."), (now!.RequiresApproval, now.MinTrophyRequired, now.AllianceDescription)));
+            Assert.Equal((true, 30, "Mind the gap.", 50),
+                (own.RequiresApproval, own.MinTrophyRequired, own.AllianceDescription, own.Credits));
+            Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((true, 30, "Mind the gap."),
+                (now!.RequiresApproval, now.MinTrophyRequired, now.AllianceDescription)));
         });
     }
 
@@ -290,7 +319,8 @@ public sealed class TwoInAFleetTests : IDisposable
     {
         var fleet = On(ada, () =>
         {
-            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
+                0, true);
             ada.Settle();
             AllianceMenuPanel.Open(Fleets.PlayerQvAlliance!);
             ada.Settle();
@@ -306,7 +336,8 @@ public sealed class TwoInAFleetTests : IDisposable
         {
             MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.BackButtonPressed();
             ada.Settle();
-            Assert.Contains(World.Current.FindAll<AllianceMenuMembersSelection>(), row => row.ThisMemberUser.Id == candidate);
+            Assert.Contains(World.Current.FindAll<AllianceMenuMembersSelection>(),
+                row => row.ThisMemberUser.Id == candidate);
             MenuPanelController.CloseAllMenuPanels();
             MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
             ada.Settle();
@@ -319,7 +350,9 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             Assert.Single(Answers());
 
-            IEnumerable<string> Answers() => chat.chatList!.scroller.Cells.Select(static line => line.Cell.Get<AllianceChatCell>()!.newsText.Text).Where(static text => text.EndsWith("has been approved", StringComparison.Ordinal));
+            IEnumerable<string> Answers() =>
+                chat.chatList!.scroller.Cells.Select(static line => line.Cell.Get<AllianceChatCell>()!.newsText.Text)
+                    .Where(static text => text.EndsWith("has been approved", StringComparison.Ordinal));
         });
     }
 
@@ -334,7 +367,8 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
             ada.ArriveAtHome();
         });
-        On(brann, static () => Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<DisconnectionPanel>()?.messageText.Text));
+        On(brann, static () => Assert.EndsWith("is at the helm of the starbase. Please try again later.",
+            World.Current.Find<DisconnectionPanel>()?.messageText.Text));
     }
 
     [Fact]
@@ -346,7 +380,8 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
             GameController.ReloadGame(stationLogin: true);
             ada.Game.Until(static () => AlertController.IsAnyAlertOpen);
-            Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<AlertPanel>()!.message.Text);
+            Assert.EndsWith("is at the helm of the starbase. Please try again later.",
+                World.Current.Find<AlertPanel>()!.message.Text);
             ada.Click("Ok");
             ada.ArriveAtHome();
             Assert.False(UserManager.stationLogin);
@@ -381,13 +416,15 @@ public sealed class TwoInAFleetTests : IDisposable
         var (fleet, starbase) = On(ada, () =>
         {
             ada.Give("mineral:40000|gas:40000|vorazir:1000");
-            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false);
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
+                0, false);
             ada.Settle();
             Fleets.PurchaseAllianceStation(0, "Knot", CurrencyType.Mineral, Fine);
             Fleets.DonateVorazirToAlliance(500, Fine);
             ada.Settle();
             var ship = 0;
-            ShipManager.Instance.InspectShipByUserId(Fleets.PlayerQvAlliance!.AllianceShipUserId, true, new(ada.Hud.Object, (found, _, _, _) => ship = found!.ship!.ShipId));
+            ShipManager.Instance.InspectShipByUserId(Fleets.PlayerQvAlliance!.AllianceShipUserId, true,
+                new(ada.Hud.Object, (found, _, _, _) => ship = found!.ship!.ShipId));
             ada.Settle();
             return (Fleets.PlayerQvAlliance.AllianceId, ship);
         });

@@ -70,7 +70,8 @@ public sealed class MapTests
         home.Game.Frames(200);
         Tap(home, Haven);
         home.Game.Until(static () => TutorialManager.showingTip);
-        Assert.Contains("nearby system", World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text, StringComparison.Ordinal);
+        Assert.Contains("nearby system", World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text,
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -79,7 +80,8 @@ public sealed class MapTests
         using var home = new HomeGame();
         home.Click("Galaxy");
         home.Game.Frames(200);
-        foreach (var (link, panel) in new[] { ("qvs://iap", typeof(BankMenuPanel)), ("qvs://subscription", typeof(SubscriptionInfoPanel)), ("qvs://seasonpass", typeof(BPIntroMenuPanel)) })
+        foreach (var (link, panel) in new[] { ("qvs://iap", typeof(BankMenuPanel)), ("qvs://subscription",
+            typeof(SubscriptionInfoPanel)), ("qvs://seasonpass", typeof(BPIntroMenuPanel)) })
         {
             OutsideServices.Links.Opened.Raise(link);
             home.Settle();
@@ -101,7 +103,8 @@ public sealed class MapTests
         home.Game.Frames(200);
         Tap(home, Slipway);
         home.Click("Travel");
-        home.Server.Trouble = static path => path.EndsWith("/CollectExplorationReward", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        home.Server.Trouble = static path =>
+            path.EndsWith("/CollectExplorationReward", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         home.Pass(TimeSpan.FromMinutes(7));
         home.Until(static () => World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen());
         home.Click("Ok");
@@ -123,7 +126,8 @@ public sealed class MapTests
         home.Click("????");
         Tap(home, Haven);
         var scene = GalaxySceneController.Instance!;
-        home.Click(scene.gameCamera.ToScreen(scene.map.systemMarkerEntitiesDictionary.Values.Single(static entity => entity.SystemMarker.IsFakeMarker).Object.Position));
+        home.Click(scene.gameCamera.ToScreen(scene.map.systemMarkerEntitiesDictionary.Values.Single(static entity =>
+            entity.SystemMarker.IsFakeMarker).Object.Position));
         home.Game.Frames(60);
         Assert.Equal(Lantern, View.selectedSystemNodeEntity.OrNone()?.Id);
 
@@ -131,7 +135,8 @@ public sealed class MapTests
         home.ComeBackAfter(TimeSpan.Zero);
         Open();
         home.Click("Lantern - The Silent Station");
-        Assert.DoesNotContain(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers(), static marker => marker.IsFakeMarker);
+        Assert.DoesNotContain(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers(),
+            static marker => marker.IsFakeMarker);
 
         void Open()
         {
@@ -214,8 +219,11 @@ public sealed class MapTests
         using var home = new HomeGame();
         home.Click("Galaxy");
         home.Game.Frames(200);
-        var rock = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker is { MarkerType: MarkerType.Mining, IsCompleted: false })!;
-        home.Server.Trouble = static path => path.EndsWith("/SpeedUpMining", StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(2)) : null;
+        var rock = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers()
+            .Find(static marker => marker is { MarkerType: MarkerType.Mining, IsCompleted: false })!;
+        home.Server.Trouble = static path => path.EndsWith("/SpeedUpMining", StringComparison.Ordinal)
+            ? new Trouble(After: TimeSpan.FromSeconds(2))
+            : null;
         GalaxyManager.Instance.SpeedUpMining(rock.StarSystemMarkerId, View.markers.MarkersUpdated);
         MatchStart.Search();
         home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
@@ -237,7 +245,8 @@ public sealed class MapTests
         home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         home.Settle();
         home.Click("Back");
-        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap);
+        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
+            && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap);
     }
 
     [Fact]
@@ -265,12 +274,14 @@ public sealed class MapTests
             home.Hand.Key(Key.Escape);
             home.Hand.Key(Key.Escape);
             home.Game.Frames(60);
-            Assert.Equal((MainSceneState.Default, far), (HomeScene.currentMainSceneState, home.Eye.focusCamera.Object.Position));
+            Assert.Equal((MainSceneState.Default, far),
+                (HomeScene.currentMainSceneState, home.Eye.focusCamera.Object.Position));
         }
         home.Click("Galaxy");
         home.Game.Frames(90);
         Assert.Single(World.Current.FindAll<GalaxySceneView>());
-        Assert.Equal(DesignTables.StarSystems.All.Count, World.Current.FindAll<SystemNodeEntity>(alsoInactive: true).Count);
+        Assert.Equal(DesignTables.StarSystems.All.Count,
+            World.Current.FindAll<SystemNodeEntity>(alsoInactive: true).Count);
 
         AlertController.ForceDisconnect();
         home.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
@@ -328,7 +339,8 @@ public sealed class MapTests
         var lost = World.Current.Find<GalaxyAstray>()!;
         home.Game.Frames(2);
         Tweens.Current.StopOf(lost.Object);
-        lost.Object.LocalPosition = GalaxySceneController.Instance!.map.Node(Haven)!.Object.LocalPosition + new Vector3(80, 0, 0);
+        lost.Object.LocalPosition =
+            GalaxySceneController.Instance!.map.Node(Haven)!.Object.LocalPosition + new Vector3(80, 0, 0);
         lost.Object.LocalScale = new Vector3(0.3f);
         home.Game.Frames(2);
         home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(lost.Object.Position));
@@ -365,7 +377,9 @@ public sealed class MapTests
         var ship = ShipManager.Instance.PlayerShip!;
         Assert.Equal((false, Haven, Haven), (ship.IsTraveling, ship.DestinationStarSystemId, ship.NextStarSystemId));
         Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
-        Assert.Equal(ship.DestinationStarSystemId, ShipManager.ParseShip<QVMainShip>(System.Xml.Linq.XElement.Parse(home.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}")).Element("Ship")!.ToString()).DestinationStarSystemId);
+        Assert.Equal(ship.DestinationStarSystemId, ShipManager.ParseShip<QVMainShip>(System.Xml.Linq.XElement.Parse(
+                home.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}"))
+            .Element("Ship")!.ToString()).DestinationStarSystemId);
         home.BothCountTheSame();
     }
 
@@ -380,7 +394,8 @@ public sealed class MapTests
         home.Click("Galaxy");
         home.Game.Frames(150);
         home.Click("Inspect");
-        MenuPanelController.GetOpenMenuPanelOfType<MarkerInfoMenuPanel>()!.markerShipEntity.ShipMarker.SystemMarker.CompletionDate = SharedManager.CurrentTime();
+        MenuPanelController.GetOpenMenuPanelOfType<MarkerInfoMenuPanel>()!
+            .markerShipEntity.ShipMarker.SystemMarker.CompletionDate = SharedManager.CurrentTime();
         home.Game.Frames(120);
         Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<MarkerInfoMenuPanel>());
     }
@@ -509,7 +524,8 @@ public sealed class MapTests
         home.Ask($"/TestService/Own?starSystemId={Star}");
         home.ComeBackAfter(TimeSpan.FromDays(1.1));
         home.Give($"mineral:{Ship().MineralCapacity - Ship().TotalMinerals - 100}");
-        SystemDetailPanel.Open(GalaxyManager.Instance.galaxyMap.Details.First(static star => star.StarSystemId == Star));
+        SystemDetailPanel.Open(
+            GalaxyManager.Instance.galaxyMap.Details.First(static star => star.StarSystemId == Star));
         foreach (var (answer, space) in ((string, int)[])[("Cancel", 100), ("Continue", 0)])
         {
             home.Settle();
@@ -542,10 +558,12 @@ public sealed class MapTests
         Assert.Equal(Sprites.Current.Find("button.green.highlighted"), collect.Get<Image>()!.Sprite);
 
         var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
-        var ore = GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.First(static entity => entity.SystemMarker is { MarkerType: MarkerType.Mining, DestinationStarSystemId: Greenhouse });
+        var ore = GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.First(static entity =>
+            entity.SystemMarker is { MarkerType: MarkerType.Mining, DestinationStarSystemId: Greenhouse });
         for (var i = 0; i < 2; i++) View.markers.SystemMarkerClicked(ore);
         home.Settle();
-        Assert.Single(World.Current.FindAll<Label>().FindAll(static label => label.IsRunning && label.Text == "You have received:"));
+        Assert.Single(World.Current.FindAll<Label>()
+            .FindAll(static label => label.IsRunning && label.Text == "You have received:"));
         Assert.Equal(300, ShipManager.Instance.PlayerShip!.TotalMinerals - minerals);
         home.Click("Ok");
         home.BothCountTheSame();
@@ -577,11 +595,16 @@ public sealed class MapTests
         OpenMap(home);
         var map = GalaxySceneController.Instance!.map;
         var now = SharedManager.CurrentTime();
-        map.CreateGalaxyMarker(new QVSystemMarker { StarSystemMarkerId = 77, MarkerType = MarkerType.Mining, DestinationStarSystemId = Slipway, NextStarSystemId = Slipway, CompletionDate = now.AddHours(1), ExpiryDate = now.AddHours(1) });
+        map.CreateGalaxyMarker(new QVSystemMarker
+        {
+            StarSystemMarkerId = 77, MarkerType = MarkerType.Mining, DestinationStarSystemId = Slipway,
+            NextStarSystemId = Slipway, CompletionDate = now.AddHours(1), ExpiryDate = now.AddHours(1)
+        });
         home.Game.Frames(2);
         var (ore, tapped) = (map.systemMarkerEntitiesDictionary[77], false);
         ore.buttonClickedAction = () => tapped = true;
-        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(ore.Object.Position + (map.Node(Slipway)!.Object.Position - ore.Object.Position) * 0.2f));
+        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(ore.Object.Position
+            + (map.Node(Slipway)!.Object.Position - ore.Object.Position) * 0.2f));
         Assert.Equal((true, null), (tapped, View.selectedSystemNodeEntity.OrNone()?.Id));
     }
 
@@ -592,7 +615,11 @@ public sealed class MapTests
         home.Click("Galaxy");
         home.Game.Frames(150);
         var now = SharedManager.CurrentTime();
-        var war = new QVSystemMarker { StarSystemMarkerId = 77, MarkerType = MarkerType.Engagement, DestinationStarSystemId = Haven, NextStarSystemId = Haven, CompletionDate = now.AddSeconds(20), ExpiryDate = now.AddSeconds(20) };
+        var war = new QVSystemMarker
+        {
+            StarSystemMarkerId = 77, MarkerType = MarkerType.Engagement, DestinationStarSystemId = Haven,
+            NextStarSystemId = Haven, CompletionDate = now.AddSeconds(20), ExpiryDate = now.AddSeconds(20)
+        };
         GalaxySceneController.Instance!.map.CreateGalaxyMarker(war);
         Assert.Contains(77, GalaxySceneController.Instance.map.systemMarkerEntitiesDictionary.Keys);
         home.Pass(TimeSpan.FromSeconds(30));
@@ -606,7 +633,10 @@ public sealed class MapTests
         using var home = new HomeGame();
         OpenMap(home);
         var (view, star) = (GalaxySceneController.Instance!.view, GalaxySceneController.Instance.map.Node(Haven)!);
-        Vector2 Size(SceneObject thing) => GalaxySceneController.Instance!.gameCamera.ToScreen(thing.ToWorldPoint(new(thing.Rect.XMax, thing.Rect.YMax, 0))) - GalaxySceneController.Instance.gameCamera.ToScreen(thing.ToWorldPoint(new(thing.Rect.X, thing.Rect.Y, 0)));
+        Vector2 Size(SceneObject thing) =>
+            GalaxySceneController.Instance!.gameCamera.ToScreen(thing.ToWorldPoint(new(thing.Rect.XMax, thing.Rect.YMax,
+                0))) - GalaxySceneController.Instance.gameCamera.ToScreen(thing.ToWorldPoint(new(thing.Rect.X,
+                    thing.Rect.Y, 0)));
         Assert.Equal(2, view.Distance);
         Assert.InRange(star.systemNameText.Alpha, 0.5f, 1);
         var (name, picture) = (Size(star.systemNameText.Object), Size(star.picture.Object));
@@ -618,7 +648,8 @@ public sealed class MapTests
 
         home.Hand.Scroll(new Vector2(700, 250), -1);
         home.Game.Frames(60);
-        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(star.Object.Position) + picture * new Vector2(0.4f, 0));
+        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(star.Object.Position)
+            + picture * new Vector2(0.4f, 0));
         Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
     }
 
@@ -661,7 +692,8 @@ public sealed class MapTests
         UserManager.Instance.user.DailyMissionsAttemptedString = "3,3";
         home.Click("Galaxy");
         home.Game.Frames(200);
-        Assert.Equal(["Rustbelt - Toll Collectors"], World.Current.FindAll<MissionListSelection>().Where(static row => row.travelTimeText.Text == "Tomorrow").Select(static row => row.nameText.Text));
+        Assert.Equal(["Rustbelt - Toll Collectors"], World.Current.FindAll<MissionListSelection>()
+            .Where(static row => row.travelTimeText.Text == "Tomorrow").Select(static row => row.nameText.Text));
     }
 
     private static void OpenMap(HomeGame home)

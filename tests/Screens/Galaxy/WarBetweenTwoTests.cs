@@ -35,8 +35,10 @@ public sealed class WarBetweenTwoTests
         using (brann.Turn())
         {
             brann.HearNews();
-            Assert.Contains(GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values, entity => entity.SystemMarker.EngagementId == war);
-            Assert.Contains(World.Current.FindAll<MissionListSelection>(), static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal));
+            Assert.Contains(GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values,
+                entity => entity.SystemMarker.EngagementId == war);
+            Assert.Contains(World.Current.FindAll<MissionListSelection>(),
+                static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal));
             Open(brann, war);
             Assert.False(Panel.rewardPanel.Active);
             brann.Click("Join");
@@ -48,22 +50,32 @@ public sealed class WarBetweenTwoTests
         {
             ada.HearNews();
             Assert.Equal("3/3", Panel.defenderGroupCountText.Text);
-            Assert.Contains(World.Current.FindAll<EngagementMember>(), static mate => mate.memberNameText.Text == "Captain");
+            Assert.Contains(World.Current.FindAll<EngagementMember>(),
+                static mate => mate.memberNameText.Text == "Captain");
 
             // What is told while an answer is under way is newer than the answer.
             var newer = BattleManager.ParseEngagement(Panel.engagement.Serialize());
             newer.AttackingPoints = 7;
-            newer.AttackingEngagementGroup!.EngagementGroupUsers!.Add(new EngagementGroupUser { EngagementGroupUserName = "Juniper", PowerScore = newer.AttackingEngagementGroup.PowerLimit - 1 });
+            newer.AttackingEngagementGroup!.EngagementGroupUsers!.Add(new EngagementGroupUser
+            {
+                EngagementGroupUserName = "Juniper", PowerScore = newer.AttackingEngagementGroup.PowerLimit - 1
+            });
             Assert.True(Panel.joinButton.Object.Active);
             Engagement? answer = null;
             BattleManager.Instance.GetEngagement(war, (found, _) => answer = found);
-            var news = JsonSerializer.Serialize(new { MessageType = "System", ActivityType = "ModelUpdate", ActivityArgument = newer.Serialize().Replace("\"", "\\\"", StringComparison.Ordinal) });
-            PusherManager.Instance.HandlePusherChannelEvent(JsonSerializer.Serialize(new { @event = "message", data = news }));
+            var news = JsonSerializer.Serialize(new
+            {
+                MessageType = "System", ActivityType = "ModelUpdate",
+                ActivityArgument = newer.Serialize().Replace("\"", "\\\"", StringComparison.Ordinal)
+            });
+            PusherManager.Instance.HandlePusherChannelEvent(
+                JsonSerializer.Serialize(new { @event = "message", data = news }));
             ada.Settle();
             Assert.Equal(7, answer?.AttackingPoints);
             // A mate has taken the place meanwhile.
             ada.Game.Frames(120);
-            Assert.Equal((false, "Your ship is too powerful for what is left on your side."), (Panel.joinButton.Object.Active, Panel.middleText.Text));
+            Assert.Equal((false, "Your ship is too powerful for what is left on your side."),
+                (Panel.joinButton.Object.Active, Panel.middleText.Text));
         }
     }
 
@@ -104,18 +116,21 @@ public sealed class WarBetweenTwoTests
         using (ada.Turn())
         {
             ada.HearNews();
-            var member = Assert.Single(World.Current.FindAll<EngagementMember>(), static member => member.memberNameText.Text == "Captain <color=yellow>+ Support Missile</color>");
+            var member = Assert.Single(World.Current.FindAll<EngagementMember>(),
+                static member => member.memberNameText.Text == "Captain <color=yellow>+ Support Missile</color>");
             member.card.Click();
             member.attackButton.Click();
             ada.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
-            ada.Game.Until(static () => World.Current.Find<InspectUI>() is { matchmakingStartBattleButton: { IsRunning: true, IsUsable: true } });
+            ada.Game.Until(static () => World.Current.Find<InspectUI>()
+                is { matchmakingStartBattleButton: { IsRunning: true, IsUsable: true } });
             var opponent = World.Current.Find<OpponentView>()!.matches.targetShipEntity!;
             Assert.True(opponent.shipExterior.LocalScale.X < 0, "The opponent's ship looks away.");
             Assert.True(opponent.gridMap.isFlipped, "The opponent's rooms lie beside its hull.");
             World.Current.Find<InspectUI>()!.matchmakingStartBattleButton.Click();
             ada.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
             ada.Until(static () => BattleFrameController.battleRunning, 0.05);
-            Assert.Equal([SupportMissile], World.Current.Find<StationEntity>()!.stationRoomDesigns.Select(static room => room.RoomDesignId));
+            Assert.Equal([SupportMissile],
+                World.Current.Find<StationEntity>()!.stationRoomDesigns.Select(static room => room.RoomDesignId));
         }
     }
 
@@ -128,11 +143,13 @@ public sealed class WarBetweenTwoTests
         Raid(game);
         game.Click("Join");
         game.Click("Yes");
-        var guard = World.Current.FindAll<EngagementMember>().Find(static member => member.engagementGroupUser.UserType == UserType.Mission)!;
+        var guard = World.Current.FindAll<EngagementMember>()
+            .Find(static member => member.engagementGroupUser.UserType == UserType.Mission)!;
         guard.card.Click();
         guard.attackButton.Click();
         game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
-        game.Game.Until(static () => World.Current.Find<InspectUI>() is { scanButton: { IsRunning: true, Interactable: true } });
+        game.Game.Until(static () =>
+            World.Current.Find<InspectUI>() is { scanButton: { IsRunning: true, Interactable: true } });
         var panel = World.Current.Find<InspectUI>()!;
         Assert.True(panel.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
         panel.scanButton.Click();
@@ -155,14 +172,17 @@ public sealed class WarBetweenTwoTests
         game.Click("Yes");
         game.ComeBackAfter(Panel.engagement.DurationTimeSpan - TimeSpan.FromMinutes(1));
         Open(game, war);
-        var (self, guard) = (Panel.engagement.PlayerEngagementGroupUser!, Panel.engagement.DefendingEngagementGroup!.EngagementGroupUsers![0]);
-        BattleManager.Instance.CreateEngagementBattle(war, self.EngagementGroupUserId, guard.EngagementGroupUserId, null);
+        var (self, guard) = (Panel.engagement.PlayerEngagementGroupUser!,
+            Panel.engagement.DefendingEngagementGroup!.EngagementGroupUsers![0]);
+        BattleManager.Instance.CreateEngagementBattle(war, self.EngagementGroupUserId, guard.EngagementGroupUserId,
+            null);
         game.Settle();
         game.Pass(TimeSpan.FromMinutes(2));
         Assert.Equal(("Processing...", false), (Panel.engagementTimerText.Text, Panel.resultPanel.Active));
         MenuPanelController.CloseAllMenuPanels();
         Open(game, war);
-        Assert.Contains(World.Current.FindAll<EngagementMember>(), static mate => mate is { statusPanel.Object.Active: true, statusText.Text: "In Battle" });
+        Assert.Contains(World.Current.FindAll<EngagementMember>(),
+            static mate => mate is { statusPanel.Object.Active: true, statusText.Text: "In Battle" });
         BattleManager.Instance.FinaliseBattle(BattleManager.Instance.currentBattle!, 1, "", "", false, null);
         game.Settle();
         game.Game.Frames(360);
@@ -187,7 +207,8 @@ public sealed class WarBetweenTwoTests
         OpenMap(TimeSpan.FromHours(23));
         GalaxySceneView.Instance!.markers.SystemMarkerClicked(Marker()!);
         game.Settle();
-        Assert.Equal((war, "Completed", true), (Panel.engagement.EngagementId, Panel.engagementTimerText.Text, Panel.resultPanel.Active));
+        Assert.Equal((war, "Completed", true),
+            (Panel.engagement.EngagementId, Panel.engagementTimerText.Text, Panel.resultPanel.Active));
         Assert.False(Panel.joinButton.Object.Active);
 
         OpenMap(TimeSpan.FromHours(1));
@@ -201,8 +222,11 @@ public sealed class WarBetweenTwoTests
             game.Game.Frames(200);
         }
 
-        GalaxyMarkerEntity? Marker() => GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.FirstOrDefault(entity => entity.SystemMarker.EngagementId == war);
-        static MissionListSelection Row() => World.Current.FindAll<MissionListSelection>().Find(static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal))!;
+        GalaxyMarkerEntity? Marker() =>
+            GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.FirstOrDefault(entity =>
+                entity.SystemMarker.EngagementId == war);
+        static MissionListSelection Row() => World.Current.FindAll<MissionListSelection>()
+            .Find(static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal))!;
     }
 
     private static EngagementPanel Panel => MenuPanelController.GetOpenMenuPanelOfType<EngagementPanel>()!;

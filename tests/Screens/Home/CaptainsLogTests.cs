@@ -86,7 +86,8 @@ public sealed class CaptainsLogTests
         GameController.ChangePlayer();
         home.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         home.ArriveAtHome();
-        Assert.Equal((false, false, null), (AnnouncementsMenuPanel.alreadySeenThisSession, AnnouncementsMenuPanel.summariesCalculated, NewShipNotification.Arrived));
+        Assert.Equal((false, false, null), (AnnouncementsMenuPanel.alreadySeenThisSession,
+            AnnouncementsMenuPanel.summariesCalculated, NewShipNotification.Arrived));
         Assert.Equal(0, Preferences.Current.GetInt("LastReadSystemMessagesDate"));
         Assert.False(Preferences.Current.HasKey("LastFleetChatReadDate"));
     }
@@ -147,10 +148,13 @@ public sealed class CaptainsLogTests
     {
         using var home = new HomeGame();
         MessageManager.Instance.loadedChannels.Remove(ChatChannel.Inbox);
-        home.Server.Trouble = static path => path.Contains("ListSystemMessages", StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(0.5)) : null;
+        home.Server.Trouble = static path => path.Contains("ListSystemMessages", StringComparison.Ordinal)
+            ? new Trouble(After: TimeSpan.FromSeconds(0.5))
+            : null;
         var told = new List<string>();
         foreach (var who in (string[])["display", "news"])
-            MessageManager.Instance.FetchInboxMessages(home.Hud.Object, new QVSDownloadCompletionHandler(home.Hud.Object, (_, success, _, _) => told.Add($"{who} {success}")));
+            MessageManager.Instance.FetchInboxMessages(home.Hud.Object,
+                new QVSDownloadCompletionHandler(home.Hud.Object, (_, success, _, _) => told.Add($"{who} {success}")));
         Assert.Empty(told);
         home.Settle();
         Assert.Equal(["display True", "news True"], told);
@@ -171,7 +175,9 @@ public sealed class CaptainsLogTests
             Assert.Equal(ids[page], Shown());
         }
 
-        int Shown() => news.pageViewContent.GetAll<WhatsNewCell>().Single(page => MathF.Abs(Hand.Middle(page.Object).X - Hand.Middle(news.pageView.Object).X) < 2).InfoItem!.InfoItemId;
+        int Shown() => news.pageViewContent.GetAll<WhatsNewCell>()
+            .Single(page => MathF.Abs(Hand.Middle(page.Object).X - Hand.Middle(news.pageView.Object).X) < 2)
+            .InfoItem!.InfoItemId;
     }
 
     [Theory]
@@ -184,7 +190,8 @@ public sealed class CaptainsLogTests
         home.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
         home.Settle();
         var log = MenuPanelController.GetOpenMenuPanelOfType<AnnouncementsMenuPanel>()!;
-        Assert.Contains(line, log.newsExtrasPanel.GetAll<AnnouncementsMenuNewsLog>().Select(static row => Markup.Strip(row.text.Text)));
+        Assert.Contains(line,
+            log.newsExtrasPanel.GetAll<AnnouncementsMenuNewsLog>().Select(static row => Markup.Strip(row.text.Text)));
     }
 
     [Theory]
@@ -203,7 +210,8 @@ public sealed class CaptainsLogTests
     {
         using var game = new TestGame();
         var zone = TimeZoneInfo.CreateCustomTimeZone("There", TimeSpan.FromHours(hoursAhead), null, null);
-        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture), new DateTime(2026, 3, 25), zone);
+        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture),
+            new DateTime(2026, 3, 25), zone);
         Assert.Equal(line, news is { } told ? $"{told.Frame} {told.Text}" : null);
     }
 }

@@ -39,7 +39,8 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Hud.ShowCharacterInventory();
         game.Settle();
         var (card, former) = (game.Hud.dictCharacterInventory.Values.First(), Captain.Character);
-        var newest = XElement.Parse(game.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}")).Descendants("Ship").First().ToString();
+        var newest = XElement.Parse(game.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}"))
+            .Descendants("Ship").First().ToString();
         ShipManager.Instance.TakeNewest(ShipManager.ParseShip<QVMainShip>(newest));
         Assert.NotSame(former, Captain.Character);
         Assert.Equal((true, false), (Captain.head.IsAnimating, card.head.IsAnimating));
@@ -65,7 +66,8 @@ public sealed class CrewAtHomeTests : IDisposable
             game.Game.Frames(30);
             layer.Active = true;
             game.Game.Frames(30);
-            Assert.True(crew.Get<OpacityGroup>()?.Interactable != false && crew.container.Get<BoxCollider>()?.Enabled != false);
+            Assert.True(crew.Get<OpacityGroup>()?.Interactable != false
+                && crew.container.Get<BoxCollider>()?.Enabled != false);
             Assert.Equal(size, crew.figure.LocalScale.Y);
         }
     }
@@ -81,13 +83,15 @@ public sealed class CrewAtHomeTests : IDisposable
         }
         Assert.True(places.Count > 2);
         var room = Captain.CurrentRoom!.Object;
-        Assert.InRange(Captain.Object.LocalPosition.X, room.LocalPosition.X - room.Width / 2, room.LocalPosition.X + room.Width / 2);
+        Assert.InRange(Captain.Object.LocalPosition.X, room.LocalPosition.X - room.Width / 2,
+            room.LocalPosition.X + room.Width / 2);
     }
 
     [Fact]
     public void Who_was_hired_from_the_drop_ship_stands_beside_the_bed()
     {
-        var panel = MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
+        var panel =
+            MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
         game.Game.Frames(60);
         game.Hand.Click(panel.crews[0].purchaseButton.Object);
         game.Game.Frames(30);
@@ -107,7 +111,8 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Give("character:12");
         game.Hud.ShowCharacterInventory();
         game.Settle();
-        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory.Values.First().Object), game.Seen(game.Room(RoomType.Reactor).Object));
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory.Values.First().Object),
+            game.Seen(game.Room(RoomType.Reactor).Object));
         Assert.Single(game.Room(RoomType.Reactor).friendlyCharactersInRoom);
 
         // Nobody is left in the tab: no empty bar stays behind.
@@ -115,7 +120,9 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(game.Hud.inventory.inventoryFrame.Object.ActiveInScene);
     }
 
-    /// <summary>Also to the left of the hull. Both sides compare at the end, with what a fresh recruit is worth.</summary>
+    /// <summary>
+    /// Also to the left of the hull. Both sides compare at the end, with what a fresh recruit is worth.
+    /// </summary>
     [Theory]
     [InlineData(-1, false), InlineData(-1, true), InlineData(1, true)]
     public void Who_is_let_go_in_space_is_fired_after_a_question(int side, bool isAboard)
@@ -126,12 +133,14 @@ public sealed class CrewAtHomeTests : IDisposable
         var member = ShipManager.Instance.PlayerShip!.QVMainCharacters.Last();
         if (isAboard)
         {
-            CharacterManager.Instance.MoveCharacterToRoom(member.CharacterId, game.Room(RoomType.Reactor).Room!.RoomId, null);
+            CharacterManager.Instance.MoveCharacterToRoom(member.CharacterId, game.Room(RoomType.Reactor).Room!.RoomId,
+                null);
             game.Settle();
             game.ComeBackAfter(TimeSpan.Zero);
             ship = game.Home.playerShipEntity!;
         }
-        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new System.Numerics.Vector3((float)ship.Width * 0.45f * side, -(float)ship.Height * 0.1f, 0)));
+        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(
+            new System.Numerics.Vector3((float)ship.Width * 0.45f * side, -(float)ship.Height * 0.1f, 0)));
         void LetGo()
         {
             if (isAboard)
@@ -148,10 +157,12 @@ public sealed class CrewAtHomeTests : IDisposable
 
         LetGo();
         game.Click("No");
-        Assert.Contains(member.CharacterId, ShipManager.Instance.PlayerShip!.QVMainCharacters.Select(static one => one.CharacterId));
+        Assert.Contains(member.CharacterId,
+            ShipManager.Instance.PlayerShip!.QVMainCharacters.Select(static one => one.CharacterId));
         LetGo();
         game.Click("Yes");
-        Assert.DoesNotContain(member.CharacterId, ShipManager.Instance.PlayerShip.QVMainCharacters.Select(static one => one.CharacterId));
+        Assert.DoesNotContain(member.CharacterId,
+            ShipManager.Instance.PlayerShip.QVMainCharacters.Select(static one => one.CharacterId));
         Assert.Null(ship.GetCharacterEntityByCharacterId(member.CharacterId));
         Assert.DoesNotContain(member.CharacterId, game.Hud.dictCharacterInventory.Keys);
     }
@@ -163,8 +174,14 @@ public sealed class CrewAtHomeTests : IDisposable
         var room = game.Room(RoomType.Engine);
         var crew = new[] { 777, 778 }.Select(id =>
         {
-            var member = new QVMainCharacter { CharacterId = id, CharacterDesignId = Captain.Character.CharacterDesignId, ShipId = Captain.Character.ShipId, OwnerShipId = 9, RoomId = room.Room!.RoomId, DeploymentDate = SharedManager.CurrentTime() };
-            var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, member, null, false).Get<CharacterMainEntity>()!;
+            var member = new QVMainCharacter
+            {
+                CharacterId = id, CharacterDesignId = Captain.Character.CharacterDesignId,
+                ShipId = Captain.Character.ShipId, OwnerShipId = 9, RoomId = room.Room!.RoomId,
+                DeploymentDate = SharedManager.CurrentTime()
+            };
+            var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room,
+                member, null, false).Get<CharacterMainEntity>()!;
             figure.StartDonationTimer();
             return figure;
         }).ToArray();
@@ -183,9 +200,14 @@ public sealed class CrewAtHomeTests : IDisposable
     [Fact]
     public void An_egg_counts_down_in_its_room_and_hatches()
     {
-        var (room, egg) = (game.Room(RoomType.Engine), new QVMainCharacter { CharacterId = 777, CharacterDesignId = Captain.Character.CharacterDesignId, CharacterName = "Egg" });
-        (egg.ShipId, egg.OwnerShipId, egg.RoomId, egg.AvailableDate) = (Captain.Character.ShipId, Captain.Character.OwnerShipId, room.Room!.RoomId, SharedManager.CurrentTime().AddSeconds(90));
-        var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, egg, null, false).Get<CharacterMainEntity>()!;
+        var (room, egg) = (game.Room(RoomType.Engine), new QVMainCharacter
+        {
+            CharacterId = 777, CharacterDesignId = Captain.Character.CharacterDesignId, CharacterName = "Egg"
+        });
+        (egg.ShipId, egg.OwnerShipId, egg.RoomId, egg.AvailableDate) = (Captain.Character.ShipId,
+            Captain.Character.OwnerShipId, room.Room!.RoomId, SharedManager.CurrentTime().AddSeconds(90));
+        var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, egg,
+            null, false).Get<CharacterMainEntity>()!;
         game.Game.Frames(10);
         Assert.True(figure.notification!.timerRunning);
         Assert.False(figure.head.Picture.Enabled || figure.barContainer!.Active);
@@ -243,7 +265,8 @@ public sealed class CrewAtHomeTests : IDisposable
         var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
         game.Settle();
         var answer = new TaskCompletionSource();
-        game.Server.Trouble = path => path.Contains("/UpgradeCharacter", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        game.Server.Trouble = path =>
+            path.Contains("/UpgradeCharacter", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         game.Hand.Click(menu.upgradeButton.Object);
         game.Game.Until(() => game.Server.Held == 1);
         game.Hand.Click(menu.others.GetAll<Button>()[1].Object);
@@ -261,7 +284,8 @@ public sealed class CrewAtHomeTests : IDisposable
         var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
         menu.ShowTab(1, playSound: false);
         game.Game.Frames(30);
-        var gear = ShipManager.Instance.PlayerShip!.QVMainItems.Where(static item => item.ItemDesignId is 43 or 44).ToList();
+        var gear =
+            ShipManager.Instance.PlayerShip!.QVMainItems.Where(static item => item.ItemDesignId is 43 or 44).ToList();
         var answer = Hold();
         foreach (var item in gear)
         {
@@ -325,20 +349,28 @@ public sealed class CrewAtHomeTests : IDisposable
     {
         game.Ask("/TestService/Fly?captain=Rusk");
         game.ComeBackAfter(TimeSpan.FromMinutes(30));
-        var goods = World.Current.FindAll<ItemMainEntity>().First(static goods => goods.sourceRoom!.RoomDesign!.RoomType != RoomType.Bridge);
+        var goods = World.Current.FindAll<ItemMainEntity>()
+            .First(static goods => goods.sourceRoom!.RoomDesign!.RoomType != RoomType.Bridge);
         var at = game.Seen(goods.Object);
         for (var tap = 0; tap < 2; tap++) game.Hand.Click(at);
         game.Game.Frames(60);
         Assert.Equal((true, null), (goods.Object.IsDestroyed, game.Hud.selectedObject));
     }
 
-    /// <summary>Both buttons lie in the window, wherever it stands, and a double click on the cross selects nothing behind it.</summary>
+    /// <summary>
+    /// Both buttons lie in the window, wherever it stands, and a double click on the cross selects nothing behind it.
+    /// </summary>
     [Fact]
     public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()
     {
         var ship = game.Home.playerShipEntity!;
-        var guest = new QVMainCharacter { CharacterId = 900, CharacterDesignId = 12, CharacterName = "Bo", Level = 11, OwnerShipId = 7, AvailableDate = SharedManager.CurrentTime().AddDays(-1) };
-        var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, game.Room(RoomType.Bedroom), guest, game.Home.CrewInputEvent, true).Get<CharacterEntity>()!;
+        var guest = new QVMainCharacter
+        {
+            CharacterId = 900, CharacterDesignId = 12, CharacterName = "Bo", Level = 11, OwnerShipId = 7,
+            AvailableDate = SharedManager.CurrentTime().AddDays(-1)
+        };
+        var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, game.Room(RoomType.Bedroom), guest,
+            game.Home.CrewInputEvent, true).Get<CharacterEntity>()!;
         game.Hand.Click(game.Seen(figure.Object));
         game.Game.Frames(60);
         var panel = World.Current.Find<CharacterStatsPanel>()!;
@@ -357,14 +389,17 @@ public sealed class CrewAtHomeTests : IDisposable
         game.IsMadeUp();
         var (bedroom, ship) = (game.Room(RoomType.Bedroom), game.Home.playerShipEntity!);
         foreach (var member in ShipManager.Instance.PlayerShip!.QVMainCharacters.ToList())
-            if (ship.GetCharacterEntityByCharacterId(member.CharacterId) is { } figure) CharacterManager.Instance.MoveCrewToRoom(figure, bedroom, ship);
+            if (ship.GetCharacterEntityByCharacterId(member.CharacterId) is { } figure)
+                CharacterManager.Instance.MoveCrewToRoom(figure, bedroom, ship);
             else CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, bedroom, member, null, false);
-        SelectionAction? Merge() => World.Current.Find<CrewHandling>()!.ActionsFor(bedroom).FirstOrDefault(static action => action.Name == "Merge");
+        SelectionAction? Merge() => World.Current.Find<CrewHandling>()!.ActionsFor(bedroom)
+            .FirstOrDefault(static action => action.Name == "Merge");
         Assert.Null(Merge());
         ResearchManager.Instance.ParseResearches($"""<Researches><Research ResearchId="1" ResearchDesignId="{CharacterManager.MergeResearch}" ResearchState="Completed" /></Researches>""");
         Assert.Null(Merge()!.Cost);
         Merge()!.Do();
-        Assert.Equal("Both must have reached level 40. Crew learns that much only on the largest ship.", World.Current.Find<AlertPanel>()!.message.Text);
+        Assert.Equal("Both must have reached level 40. Crew learns that much only on the largest ship.",
+            World.Current.Find<AlertPanel>()!.message.Text);
     }
 
     [Fact]
@@ -373,7 +408,9 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Give("item:2");
         var item = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(2)!.ItemId;
         game.Server.Trouble = path => path.EndsWith("/GetShipByUserId", StringComparison.Ordinal)
-            ? new Trouble(text => Regex.Replace(Regex.Replace(text, "(<Character [^>]*?) ItemIds=\"[^\"]*\"", "$1"), "<Character ", $"<Character ItemIds=\"{item}\" ")) : null;
+            ? new Trouble(text => Regex.Replace(Regex.Replace(text, "(<Character [^>]*?) ItemIds=\"[^\"]*\"", "$1"),
+                    "<Character ", $"<Character ItemIds=\"{item}\" "))
+            : null;
         Restart();
         lock (game.Server.Asked) Assert.Contains("/CharacterService/FixInvalidEquipment", game.Server.Asked);
         Assert.Empty(Captain.Character.EquippedItems);
@@ -386,10 +423,12 @@ public sealed class CrewAtHomeTests : IDisposable
         game.IsMadeUp();
         var (ship, member) = (ShipManager.Instance.PlayerShip!, Captain.Character);
         ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
-        (member.CharacterDesignId, member.Level, member.Xp) = (DesignTables.CharacterDesigns.All.First(static design => design.MaxCharacterLevel == 10).CharacterDesignId, level, 10_000_000);
+        (member.CharacterDesignId, member.Level, member.Xp) = (DesignTables.CharacterDesigns.All.First(static design =>
+            design.MaxCharacterLevel == 10).CharacterDesignId, level, 10_000_000);
         CharacterMenuPanel.Open(Captain.Object);
         game.Game.Frames(30);
-        Assert.Equal(canRise, MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.upgradeButton.Interactable);
+        Assert.Equal(canRise,
+            MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.upgradeButton.Interactable);
     }
 
     [Fact]
@@ -406,14 +445,19 @@ public sealed class CrewAtHomeTests : IDisposable
     public void A_refusal_to_fire_after_a_draw_is_told()
     {
         game.Give("character:12");
-        (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentDrawDesign) = (ShipManager.Instance.PlayerShip!.QVMainCharacters.Last(), DesignTables.DrawDesigns.Find(2));
+        (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentDrawDesign) =
+            (ShipManager.Instance.PlayerShip!.QVMainCharacters.Last(), DesignTables.DrawDesigns.Find(2));
         game.Home.GoToScene("CrewDisplayScene");
-        game.Game.Until(static () => World.Current.Find<CrewDisplaySceneController>() is { fireCrewButton: { Interactable: true, IsRunning: true } });
-        game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal) ? new Trouble(Instead: "<CharacterService errorMessage=\"Not now.\" />") : null;
+        game.Game.Until(static () => World.Current.Find<CrewDisplaySceneController>()
+            is { fireCrewButton: { Interactable: true, IsRunning: true } });
+        game.Server.Trouble = static path => path.EndsWith("/DeleteCharacter", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<CharacterService errorMessage=\"Not now.\" />")
+            : null;
         World.Current.Find<CrewDisplaySceneController>()!.FireCrew();
         game.Game.Frames(30);
         game.Hand.Key(Key.Return);
-        game.Game.Until(static () => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() && panel.message.Text.Contains("Not now.", StringComparison.Ordinal));
+        game.Game.Until(static () => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen()
+            && panel.message.Text.Contains("Not now.", StringComparison.Ordinal));
     }
 
     private void Restart()

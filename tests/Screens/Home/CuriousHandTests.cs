@@ -47,7 +47,8 @@ public sealed class CuriousHandTests
 
     /// <summary>Rooms offer most of what can be done.</summary>
     private static Vector2 SomeRoom(HomeGame home, Random random) =>
-        MainSceneController.Instance.OrNone() is { IsCurrent: true } scene && scene.playerShipEntity.OrNone()?.roomEntities is { Count: > 0 } rooms
+        MainSceneController.Instance.OrNone() is { IsCurrent: true } scene
+        && scene.playerShipEntity.OrNone()?.roomEntities is { Count: > 0 } rooms
             && home.Seen(rooms[random.Next(rooms.Count)].Object) is var at && IsInWindow(at) ? at : Anywhere(random);
 
     /// <summary>Rooms and planets leave it when the view is drawn aside.</summary>
@@ -57,7 +58,8 @@ public sealed class CuriousHandTests
 
     private static void PressSomething(HomeGame home, Random random)
     {
-        var shown = World.Current.FindAll<Pressable>().Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene && IsInWindow(Hand.Middle(button.Object))).ToList();
+        var shown = World.Current.FindAll<Pressable>().Where(static button => button.IsRunning && button.IsUsable
+            && button.Object.ActiveInScene && IsInWindow(Hand.Middle(button.Object))).ToList();
         if (shown.Count > 0) home.Hand.Click(Hand.Middle(shown[random.Next(shown.Count)].Object));
     }
 }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>A whole battle by clicks against the real server: search, accept, orders, victory, rewards, log, replay, the same end.</summary>
+/// <summary>
+/// A whole battle by clicks against the real server: search,
+/// accept, orders, victory, rewards, log, replay, the same end.
+/// </summary>
 public sealed class FirstBattleTests : IDisposable
 {
     private readonly HomeGame game = new();
@@ -60,8 +63,11 @@ public sealed class FirstBattleTests : IDisposable
     {
         game.Game.Frames(20);
         var frames = BattleController.CurrentBattleFrameController!;
-        var laser = frames.attackingShipEntity.battleRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
-        frames.AddCommand(laser, frames.defendingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser), BattleCommandType.SetTarget, 0, true, true);
+        var laser =
+            frames.attackingShipEntity.battleRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
+        frames.AddCommand(laser,
+            frames.defendingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser),
+            BattleCommandType.SetTarget, 0, true, true);
     }
 
     private (OutcomeType, int) End()

@@ -83,7 +83,8 @@ public sealed class FirstTwentyMinutesTests : IDisposable
     {
         foreach (var text in (string[])["Shop", "Crew", "250", "ACCEPT"]) game.Click(text);
         game.ArriveAtHome();
-        var recruit = game.Home.playerShipEntity!.characterEntities.Find(static member => !member.Character.CharacterDesign!.IsCaptain)!;
+        var recruit = game.Home.playerShipEntity!.characterEntities.Find(static member =>
+            !member.Character.CharacterDesign!.IsCaptain)!;
         var engine = game.Room(RoomType.Engine);
         game.Click(game.Seen(recruit.Object));
         game.Drag(game.Seen(recruit.Object), game.Seen(engine.Object));

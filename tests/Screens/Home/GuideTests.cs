@@ -8,9 +8,13 @@ public sealed class GuideTests
 {
     [Theory]
     [InlineData(GuideType.None, new[] { GuideEvent.None }, GuideEvent.End)]
-    [InlineData(GuideType.BuyRoom, new[] { GuideEvent.None, GuideEvent.ShopButtonClicked, GuideEvent.ShopRoomCategoryClicked }, GuideEvent.ShopItemClicked)]
+    [InlineData(GuideType.BuyRoom,
+        new[] { GuideEvent.None, GuideEvent.ShopButtonClicked, GuideEvent.ShopRoomCategoryClicked },
+        GuideEvent.ShopItemClicked)]
     [InlineData(GuideType.BuyRoom, new[] { GuideEvent.None, GuideEvent.ShopItemBuyButtonClicked }, GuideEvent.End)]
-    [InlineData(GuideType.StartGuide, new[] { GuideEvent.None, GuideEvent.LadderButtonClicked, GuideEvent.LadderButtonClicked }, GuideEvent.LadderAchievementButtonClicked)]
+    [InlineData(GuideType.StartGuide,
+        new[] { GuideEvent.None, GuideEvent.LadderButtonClicked, GuideEvent.LadderButtonClicked },
+        GuideEvent.LadderAchievementButtonClicked)]
     public void A_guide_goes_on_and_never_back(GuideType type, GuideEvent[] pressed, GuideEvent next)
     {
         var guide = new GuideHandler(type);
@@ -61,7 +65,11 @@ public sealed class GuideTests
     {
         using var home = new HomeGame();
         var quarters = home.Room(RoomType.Bedroom);
-        GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.UpgradeRoom, GuideArgument = quarters.RoomDesign!.RootRoomDesignId, AchievementGoal = 2 });
+        GuideController.Instance.StartGuide(new AchievementDesign
+        {
+            GuideType = GuideType.UpgradeRoom, GuideArgument = quarters.RoomDesign!.RootRoomDesignId,
+            AchievementGoal = 2
+        });
         Assert.Equal(quarters.Object, Target());
         home.Click(home.Seen(quarters.Object));
         Assert.DoesNotContain(World.Current.FindAll<ActionButton>(), static button => button.Subject is "Upgrade");
@@ -100,7 +108,8 @@ public sealed class GuideTests
         TutorialManager.ShowTip(TutorialTip.RemoveRoom);
         home.Click("Shop");
         home.Game.Frames(120);
-        Assert.Equal((false, false), (TutorialManager.showingTip, TutorialManager.CheckTutorialTip(TutorialTip.RemoveRoom)));
+        Assert.Equal((false, false),
+            (TutorialManager.showingTip, TutorialManager.CheckTutorialTip(TutorialTip.RemoveRoom)));
         MenuPanelController.CloseAllMenuPanels();
         home.Settle();
 
@@ -122,7 +131,8 @@ public sealed class GuideTests
         home.Game.Frames(120);
         home.Hand.Key(Key.Escape);
         home.Game.Frames(60);
-        Assert.Equal((false, true, true), (TutorialManager.showingTip, MenuPanelController.IsMenuPanelOpen, TutorialManager.CheckTutorialTip(TutorialTip.Account)));
+        Assert.Equal((false, true, true), (TutorialManager.showingTip, MenuPanelController.IsMenuPanelOpen,
+            TutorialManager.CheckTutorialTip(TutorialTip.Account)));
 
         static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
     }
@@ -163,7 +173,8 @@ public sealed class GuideTests
         // What is lit can be pressed.
         home.Game.Frames(30);
         home.Click("rewardStoreButton");
-        Assert.Equal((false, "TournamentRewardShopMenuPanel"), (TutorialManager.showingTip, MenuPanelController.GetVisibleMenuPanel()?.GetType().Name));
+        Assert.Equal((false, "TournamentRewardShopMenuPanel"),
+            (TutorialManager.showingTip, MenuPanelController.GetVisibleMenuPanel()?.GetType().Name));
     }
 
     [Theory]
@@ -178,10 +189,12 @@ public sealed class GuideTests
         TutorialManager.ShowTip(TutorialTip.JoinEngagement);
         home.Game.Until(static () => TutorialManager.showingTip);
         home.Game.Frames(300);
-        Assert.DoesNotContain(LayoutInspector.Inspect(), static mistake => mistake.Contains("Tutorial", StringComparison.Ordinal));
+        Assert.DoesNotContain(LayoutInspector.Inspect(),
+            static mistake => mistake.Contains("Tutorial", StringComparison.Ordinal));
     }
 
     private static string Words => World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text;
 
-    private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
+    private static SceneObject? Target() =>
+        World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

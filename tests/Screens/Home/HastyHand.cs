@@ -9,8 +9,8 @@ namespace Quorvane.Screens.Tests;
 using Hand = Kit.Hand;
 
 /// <summary>
-/// Taps, collects, moves and rebuilds without waiting. Answers come up to some seconds late: not by the machine's clock, but when
-/// the hand has done something else meanwhile, so that a slow machine changes little.
+/// Taps, collects, moves and rebuilds without waiting. Answers come up to some seconds late: not by the
+/// machine's clock, but when the hand has done something else meanwhile, so that a slow machine changes little.
 /// </summary>
 internal sealed class HastyHand : IDisposable
 {
@@ -29,10 +29,12 @@ internal sealed class HastyHand : IDisposable
         home.Hand.MayMiss = true;
         home.Ask("/TestService/Fly?captain=Zero");
         home.Give("character:12|character:13");
-        deeds = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () => Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, Favour, Buy, ThrowAway];
+        deeds = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () =>
+            Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, Favour, Buy, ThrowAway];
     }
 
-    private static List<QVMainRoom> Mines => [.. Ship.QVMainRooms.Where(static room => room.RoomDesign is { } design && Production.Gathers(design))];
+    private static List<QVMainRoom> Mines =>
+        [.. Ship.QVMainRooms.Where(static room => room.RoomDesign is { } design && Production.Gathers(design))];
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
 
     /// <summary>What was done last, for whoever looks for the reason of a difference.</summary>
@@ -49,11 +51,13 @@ internal sealed class HastyHand : IDisposable
             GameController.WantsToQuit = false;
             home.Game.Frames(random.Next(12));
             if (random.Next(3) == 0 || Scenes.Current.ActiveName != "MainScene") Deliver();
-            if (World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen()) Note("REFUSED " + alert.message.Text);
+            if (World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen())
+                Note("REFUSED " + alert.message.Text);
         }
         Compare();
         Note($"{home.Server.Released} answers came late, {panels.Count} panels were open: {string.Join(", ", panels.Order())}");
-        Assert.True(home.Server.Released > steps / 8 && panels.Count >= Math.Min(steps / 60, 20), $"Whoever does nothing loses nothing. {Diary[^1]}");
+        Assert.True(home.Server.Released > steps / 8 && panels.Count >= Math.Min(steps / 60, 20),
+            $"Whoever does nothing loses nothing. {Diary[^1]}");
     }
 
     /// <summary>The rooms gather something for the next rush.</summary>
@@ -76,7 +80,8 @@ internal sealed class HastyHand : IDisposable
         way.TrySetResult();
         home.Settle();
         // Behind the picture of both ships a battle is about to open.
-        home.Until(static () => Scenes.Current.ActiveName != "LoadingScene" && World.Current.Find<VSTransitionScreen>() is not { IsVisible: true });
+        home.Until(static () => Scenes.Current.ActiveName != "LoadingScene"
+            && World.Current.Find<VSTransitionScreen>() is not { IsVisible: true });
         home.BothCountTheSame();
     }
 
@@ -88,7 +93,8 @@ internal sealed class HastyHand : IDisposable
 
     private void Act()
     {
-        var isHome = MainSceneController.Instance.OrNone() is { IsCurrent: true, gameReady: true } && home.Home.playerShipEntity.IsAlive();
+        var isHome = MainSceneController.Instance.OrNone() is { IsCurrent: true, gameReady: true }
+            && home.Home.playerShipEntity.IsAlive();
         var isCovered = AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen;
         if (isCovered && random.Next(4) == 0) home.Hand.Key(Key.Escape);
         else if (!isHome || isCovered || random.Next(4) == 0) PressSomething<Pressable>();
@@ -106,7 +112,9 @@ internal sealed class HastyHand : IDisposable
         PressSomething<ActionButton>();
     }
 
-    /// <summary>Lets the answers come that the server has ready. The next call in the line leaves then, and waits in its turn.</summary>
+    /// <summary>
+    /// Lets the answers come that the server has ready. The next call in the line leaves then, and waits in its turn.
+    /// </summary>
     private void Deliver()
     {
         for (var times = random.Next(1, 4); times > 0; times--)
@@ -124,7 +132,8 @@ internal sealed class HastyHand : IDisposable
     private void PressSomething<T>() where T : Component
     {
         var shown = World.Current.FindAll<T>().Select(static part => part.Get<Pressable>()).OfType<Pressable>()
-            .Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene && Hand.Middle(button.Object) is { X: >= 0 and < 1280, Y: >= 0 and < 720 }).ToArray();
+            .Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene
+                && Hand.Middle(button.Object) is { X: >= 0 and < 1280, Y: >= 0 and < 720 }).ToArray();
         random.Shuffle(shown);
         foreach (var button in shown)
         {
@@ -140,14 +149,16 @@ internal sealed class HastyHand : IDisposable
     private void Collect()
     {
         var before = (Ship.TotalMinerals, Ship.TotalGas);
-        foreach (var room in home.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().ToList()) room.CollectResources(true, true, true, true);
+        foreach (var room in home.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().ToList())
+            room.CollectResources(true, true, true, true);
         Note($"collect {Ship.TotalMinerals - before.TotalMinerals} minerals, {Ship.TotalGas - before.TotalGas} gas");
     }
 
     private void Move(QVRoom room)
     {
         if (room.Locked || room.RoomDesign is not { } design) return;
-        var places = (from row in Enumerable.Range(0, Ship.rows) from column in Enumerable.Range(0, Ship.columns) select (row, column)).ToArray();
+        var places = (from row in Enumerable.Range(0,
+            Ship.rows) from column in Enumerable.Range(0, Ship.columns) select (row, column)).ToArray();
         random.Shuffle(places);
         foreach (var (row, column) in places)
         {
@@ -161,8 +172,11 @@ internal sealed class HastyHand : IDisposable
     private void Upgrade(QVRoom room)
     {
         if (Ship.Rooms.Count(static other => other.constructing) >= ResearchManager.GetMaxConstructionLimit()) return;
-        if (home.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity entity || RoomUpgrades.Of(room.RoomDesign!).FirstOrDefault() is not { } next) return;
-        CostCheck.Cover(entity.Object, RoomPrices.Change(room.RoomDesign, next) is { } price ? [price] : [], () => home.Home.rooms.StartRoomUpgrade(entity, null, next, null, null));
+        if (home.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity entity
+                || RoomUpgrades.Of(room.RoomDesign!).FirstOrDefault() is not { } next)
+            return;
+        CostCheck.Cover(entity.Object, RoomPrices.Change(room.RoomDesign, next) is { } price ? [price] : [],
+            () => home.Home.rooms.StartRoomUpgrade(entity, null, next, null, null));
         if (random.Next(2) == 0) RoomPlacement.RushConstruction(entity);
         Note($"upgrade {room.RoomName}");
     }
@@ -177,8 +191,11 @@ internal sealed class HastyHand : IDisposable
     /// <summary>As dropping a module on a room does.</summary>
     private void Fit()
     {
-        var (room, modules) = (Any(Ship.QVMainRooms), Ship.QVMainItems.Where(static item => item is { ItemDesign.ModuleType: not ModuleType.None, QuantityAvailable: > 0 }).ToList());
-        if (modules.Count == 0 || room.RoomStatus != RoomStatus.Normal || room.Locked || room.ModuleItems.Count >= RoomEntity.ModulesFor(room.RoomDesign!)) return;
+        var (room, modules) = (Any(Ship.QVMainRooms), Ship.QVMainItems.Where(static item =>
+            item is { ItemDesign.ModuleType: not ModuleType.None, QuantityAvailable: > 0 }).ToList());
+        if (modules.Count == 0 || room.RoomStatus != RoomStatus.Normal || room.Locked
+                || room.ModuleItems.Count >= RoomEntity.ModulesFor(room.RoomDesign!))
+            return;
         var item = Any(modules);
         room.ModuleItems = [.. room.ModuleItems, item];
         RoomManager.Instance.AddItemIdToRoom(room.RoomId, item.ItemId, AlertController.ReloadOnFailure);
@@ -195,7 +212,8 @@ internal sealed class HastyHand : IDisposable
 
     private void Undress()
     {
-        if (Ship.QVMainCharacters.FirstOrDefault(static member => member.EquippedItems.Count > 0) is not { } member) return;
+        if (Ship.QVMainCharacters.FirstOrDefault(static member => member.EquippedItems.Count > 0) is not { } member)
+            return;
         Wardrobe.AskToTakeOffAll(member);
         Note($"{member.CharacterName} takes off all");
     }
@@ -210,14 +228,17 @@ internal sealed class HastyHand : IDisposable
 
     private void Buy()
     {
-        var (goods, price) = (random.Next(1, 50).ToGasObject(), SharedManager.GetVorazirRequiredToPurchaseResources(50).ToVorazirObject());
+        var (goods, price) = (random.Next(1, 50).ToGasObject(),
+            SharedManager.GetVorazirRequiredToPurchaseResources(50).ToVorazirObject());
         SharedManager.ConvertVorazirToResource(goods, price, new(home.Home.Object, static _ => { }));
         Note("buy gas");
     }
 
     private void ThrowAway()
     {
-        if (Ship.QVMainItems.Where(static item => item is { QuantityAvailable: > 0, ItemDesign.ItemType: ItemType.Equipment }).ToList() is not { Count: > 0 } all) return;
+        if (Ship.QVMainItems.Where(static item => item is { QuantityAvailable: > 0,
+                ItemDesign.ItemType: ItemType.Equipment }).ToList() is not { Count: > 0 } all)
+            return;
         var (item, done) = (Any(all), Passer());
         AlertController.ShowWaitPanel("Please wait...");
         ItemManager.Instance.DeleteItem(item.ItemId, item.Quantity - 1, (failure, left) =>

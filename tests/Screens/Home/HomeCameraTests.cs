@@ -39,11 +39,14 @@ public sealed class HomeCameraTests : IDisposable
         {
             (game.Game.Window.Width, game.Game.Window.Height) = (width, height);
             game.Game.Frames(80);
-            foreach (var cell in game.Home.playerShipEntity!.gridMap.grid.Cast<Grid>().Where(static cell => cell.IsActive))
+            foreach (var cell in game.Home.playerShipEntity!.gridMap.grid.Cast<Grid>()
+                .Where(static cell => cell.IsActive))
             {
-                game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0))));
+                game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(
+                    game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0))));
                 var over = PointerRouter.Current.Over;
-                Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay }, $"{over} lies over the cell {cell.column}, {cell.row} at {width} x {height}.");
+                Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay },
+                    $"{over} lies over the cell {cell.column}, {cell.row} at {width} x {height}.");
             }
         }
     }
@@ -56,7 +59,8 @@ public sealed class HomeCameraTests : IDisposable
         (game.Game.Window.Width, game.Game.Window.Height) = (1024, 768);
         game.Game.Frames(80);
         Assert.True(game.Eye.focusCamera.UnevenScale > 1);
-        var names = game.Home.playerShipEntity!.frameLayer.GetAll<RoomFrame>().Where(static frame => frame.frameText.Text != "").ToList();
+        var names = game.Home.playerShipEntity!.frameLayer.GetAll<RoomFrame>()
+            .Where(static frame => frame.frameText.Text != "").ToList();
         Assert.NotEmpty(names);
         foreach (var frame in names) Assert.False(frame.frameText.Layout.IsCut, frame.frameText.Text);
     }
@@ -86,7 +90,8 @@ public sealed class HomeCameraTests : IDisposable
         }
         Assert.Equal(near, Width(), 0.01f);
 
-        float Width() => eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.XMax, 0, 0))).X - eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X, 0, 0))).X;
+        float Width() => eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.XMax, 0, 0))).X
+            - eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X, 0, 0))).X;
     }
 
     [Fact]
@@ -116,14 +121,18 @@ public sealed class HomeCameraTests : IDisposable
     public void The_daily_box_can_be_pressed_in_every_common_window()
     {
         var box = World.Current.Find<DailyRewardBoxBehavior>()!.Object;
-        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)])
+        foreach (var (width, height) in ((int, int)[])
+        [
+            (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)
+        ])
         {
             (game.Game.Window.Width, game.Game.Window.Height) = (width, height);
             game.Game.Frames(80);
             foreach (var corner in (Vector2[])[new(-0.45f, -0.45f), new(0.45f, 0.45f)])
             {
                 game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(box.ToWorldPoint(new Vector3(corner * box.Size, 0))));
-                Assert.True(PointerRouter.Current.Over == box, $"{PointerRouter.Current.Over} is there at {width} x {height}.");
+                Assert.True(PointerRouter.Current.Over == box,
+                    $"{PointerRouter.Current.Over} is there at {width} x {height}.");
             }
         }
     }

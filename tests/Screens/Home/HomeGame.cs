@@ -10,7 +10,9 @@ namespace Quorvane.Screens.Tests;
 // The program has a hand of its own, which benchmarks see.
 using Hand = Kit.Hand;
 
-/// <summary>The home scene of a player who has just arrived, with a hand on the mouse and a real server behind it.</summary>
+/// <summary>
+/// The home scene of a player who has just arrived, with a hand on the mouse and a real server behind it.
+/// </summary>
 public sealed class HomeGame : IDisposable
 {
     /// <summary>An ordinary Wednesday.</summary>
@@ -26,7 +28,8 @@ public sealed class HomeGame : IDisposable
 
     /// <param name="fill">Changes the player's ship before the scene opens.</param>
     /// <param name="intro">Stop there: the player has no ship yet.</param>
-    /// <param name="on">Another player's game, whose server this one plays on. The last one made has its turn; <see cref="Turn"/> gives it to another.</param>
+    /// <param name="on">Another player's game, whose server this one plays on. The
+    /// last one made has its turn; <see cref="Turn"/> gives it to another.</param>
     /// <param name="date">The date at which all begins.</param>
     public HomeGame(Action? fill = null, bool intro = false, HomeGame? on = null, DateTime? date = null)
     {
@@ -55,14 +58,16 @@ public sealed class HomeGame : IDisposable
             return;
         }
         Until(static () => Scenes.Current.ActiveName == "MainScene");
-        fetched ??= DesignTables.All.Select(static table => (table, DataFiles.Read(table.Name)!, table.StoredVersion)).ToList();
+        fetched ??=
+            DesignTables.All.Select(static table => (table, DataFiles.Read(table.Name)!, table.StoredVersion)).ToList();
         if (fill != null)
         {
             fill();
             // The player has had the ship for long and knows the season: nothing opens by itself to tell of them.
             var ship = ShipManager.Instance.PlayerShip!;
             Preferences.Current.SetInt($"LastHull{ship.ShipId}", ship.ShipDesignId);
-            Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
+            Preferences.Current.SetInt("LastSeenSeasonDesignId",
+                SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
             Scenes.Current.Load("MainScene");
             Game.Frames(2);
         }
@@ -126,7 +131,10 @@ public sealed class HomeGame : IDisposable
         ComeBackAfter(TimeSpan.Zero);
     }
 
-    /// <summary>Tests' players have heard all tips, or the dark would swallow their clicks. From now on this one hears them anew.</summary>
+    /// <summary>
+    /// Tests' players have heard all tips, or the dark would
+    /// swallow their clicks. From now on this one hears them anew.
+    /// </summary>
     public void ForgetTips()
     {
         UserManager.Instance.UpdateTutorialTipStatus(UserManager.Instance.user.TipStatus = 0);
@@ -156,7 +164,8 @@ public sealed class HomeGame : IDisposable
 
     private void Open(TestGame? before)
     {
-        Game = new TestGame(before: before) { IsWaiting = static () => SimpleManager.IsAsking || ThreadHelper.UnderWay > 0 || PusherManager.Instance.IsJoining };
+        Game = new TestGame(before: before) { IsWaiting = static () => SimpleManager.IsAsking
+            || ThreadHelper.UnderWay > 0 || PusherManager.Instance.IsJoining };
         Hand = new Hand(Game);
         Game.Clock.SetDate(clocks[0].Utc);
         clocks.Add(Game.Clock);
@@ -165,43 +174,64 @@ public sealed class HomeGame : IDisposable
         Preferences.Current.SetString("LastServerLanguage", "en");
     }
 
-    /// <summary>The test changes records by hand: what is shown and what the server keeps aren't compared at its end.</summary>
+    /// <summary>
+    /// The test changes records by hand: what is shown and what the server keeps aren't compared at its end.
+    /// </summary>
     public void IsMadeUp() => isMadeUp = true;
 
-    /// <summary>Every stack, balance, room with its goods and crew member with its gear that is shown is the one that the server keeps.</summary>
+    /// <summary>
+    /// Every stack, balance, room with its goods and crew member
+    /// with its gear that is shown is the one that the server keeps.
+    /// </summary>
     public void BothCountTheSame()
     {
         var player = $"?userId={UserManager.Instance.user.Id}";
-        var ship = QVObject.Deserialize<QVMainShip>(XElement.Parse(Ask("/ShipService/GetShipByUserId" + player)).Descendants("Ship").First().ToString())!;
+        var ship = QVObject.Deserialize<QVMainShip>(XElement.Parse(Ask("/ShipService/GetShipByUserId" + player))
+            .Descendants("Ship").First().ToString())!;
         var own = ShipManager.Instance.PlayerShip!;
         Assert.Equal(Rooms(ship), Rooms(own));
         Assert.Equal(Crew(ship), Crew(own));
         // Both count from the same moment, less the way of a call.
-        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign is { } design && Production.Gathers(design)))
-            Assert.True(Math.Abs(Goods(own.GetRoomByRoomId(room.RoomId)!) - Goods(room)) <= 1 + 60 * room.RoomDesign!.ManufactureRate, $"{room.RoomName} holds {Goods(room)}, but shows {Goods(own.GetRoomByRoomId(room.RoomId)!)}.");
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign is { } design
+            && Production.Gathers(design)))
+            Assert.True(Math.Abs(Goods(own.GetRoomByRoomId(room.RoomId)!) - Goods(room)) <= 1
+                    + 60 * room.RoomDesign!.ManufactureRate,
+                $"{room.RoomName} holds {Goods(room)}, but shows {Goods(own.GetRoomByRoomId(room.RoomId)!)}.");
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
         var resources = XElement.Parse(Ask("/ShipService/GetCurrentResources" + player));
-        var (kept, user) = (QVObject.Deserialize<QVUser>(resources.Element("User")!.ToString())!, UserManager.Instance.user);
-        Assert.Equal((resources.Attribute("Credits")!.Value, kept.Credits, kept.Points), ($"{UserManager.Vorazir}", user.Credits, user.Points));
+        var (kept, user) =
+            (QVObject.Deserialize<QVUser>(resources.Element("User")!.ToString())!, UserManager.Instance.user);
+        Assert.Equal((resources.Attribute("Credits")!.Value, kept.Credits, kept.Points),
+            ($"{UserManager.Vorazir}", user.Credits, user.Points));
         // Whoever changes an old copy of a record loses it with the next scene.
         if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
         {
-            Assert.All(shown.roomEntities.Where(static entity => entity.Room != null), entity => Assert.Same(own.GetRoomByRoomId(entity.Room!.RoomId), entity.Room));
-            Assert.All(shown.characterEntities, figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id) ?? figure.Character, figure.Character));
+            Assert.All(shown.roomEntities.Where(static entity => entity.Room != null),
+                entity => Assert.Same(own.GetRoomByRoomId(entity.Room!.RoomId), entity.Room));
+            Assert.All(shown.characterEntities,
+                figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id) ?? figure.Character, figure.Character));
         }
 
-        static int Goods(QVRoom room) => Production.Produced(room, SharedManager.CurrentTime(), UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
+        static int Goods(QVRoom room) => Production.Produced(room, SharedManager.CurrentTime(),
+            UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
         static string Ids(IEnumerable<int>? ids) => string.Join(',', (ids ?? []).Order());
-        // Nobody watches a construction end from the map, and in a replay rooms are as they were then: the room changes when its ship is seen again.
+        // Nobody watches a construction end from the map, and in a replay rooms
+        // are as they were then: the room changes when its ship is seen again.
         // The server ends it some seconds early, for the way of a call.
-        static bool IsBuilt(QVRoom room) => room.UpgradeToRoomDesign != null && room.ConstructionEnd <= SharedManager.CurrentTime().AddSeconds(5);
+        static bool IsBuilt(QVRoom room) =>
+            room.UpgradeToRoomDesign != null && room.ConstructionEnd <= SharedManager.CurrentTime().AddSeconds(5);
         static int Design(QVRoom room) => IsBuilt(room) ? room.UpgradeToRoomDesign!.RoomDesignId : room.RoomDesignId;
         static RoomStatus Status(QVRoom room) => IsBuilt(room) ? RoomStatus.Normal : room.RoomStatus;
-        static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {Design(room)} {Status(room)} at {room.Column}, {room.Row} with {Ids(room.ModuleItemIds)}");
-        static IEnumerable<string> Crew(QVShip ship) => ship.Characters.OrderBy(static member => member.CharacterId).Select(static member => $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId} with {Ids(member.EquippedItemIds)}{(member.IsFavourite ? ", marked" : "")}");
+        static IEnumerable<string> Rooms(QVShip ship) =>
+            ship.Rooms.OrderBy(static room => room.RoomId).Select(static room =>
+                $"{room.RoomId}: {Design(room)} {Status(room)} at {room.Column}, {room.Row} with {Ids(room.ModuleItemIds)}");
+        static IEnumerable<string> Crew(QVShip ship) =>
+            ship.Characters.OrderBy(static member => member.CharacterId).Select(static member =>
+                $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId} with {Ids(member.EquippedItemIds)}{(member.IsFavourite ? ", marked" : "")}");
         static IEnumerable<string> Stacks(IEnumerable<QVItem?> items) =>
-            items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId).Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
+            items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId)
+                .Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
     }
 
     /// <summary>Ends with a comparison of both sides, but where a test has made records up.</summary>
@@ -249,7 +279,8 @@ public sealed class HomeGame : IDisposable
             Game.Frame();
         }
         var thing = Find(text);
-        Assert.True(thing != null, $"\"{text}\" isn't shown, but: {string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && IsSeen(label.Object)).Select(static label => label.Text))}");
+        Assert.True(thing != null,
+            $"\"{text}\" isn't shown, but: {string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && IsSeen(label.Object)).Select(static label => label.Text))}");
         Click(Hand.Middle(thing));
     }
 
@@ -306,8 +337,10 @@ public sealed class HomeGame : IDisposable
     {
         var scene = Scenes.Current.ActiveName;
         Game.Frames(40);
-        // An answer can lead to the next call. Some screens never stop asking, and whoever waits for the loading scene must not miss it.
-        for (var calls = 0; calls < 5 && (calls == 0 || SimpleManager.IsAsking && Scenes.Current.ActiveName == scene); calls++)
+        // An answer can lead to the next call. Some screens never stop
+        // asking, and whoever waits for the loading scene must not miss it.
+        for (var calls = 0;
+            calls < 5 && (calls == 0 || SimpleManager.IsAsking && Scenes.Current.ActiveName == scene); calls++)
         {
             AwaitAnswers();
             Game.Frames(10);
@@ -316,7 +349,10 @@ public sealed class HomeGame : IDisposable
 
     private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
 
-    /// <summary>All that the server has told this player until now has come, and what follows from it: it tells everything in order.</summary>
+    /// <summary>
+    /// All that the server has told this player until now has come,
+    /// and what follows from it: it tells everything in order.
+    /// </summary>
     public void HearNews()
     {
         const string channel = "test";
@@ -327,15 +363,21 @@ public sealed class HomeGame : IDisposable
     }
 
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
-    public void Until(Func<bool> condition, double? frame = null, [CallerArgumentExpression(nameof(condition))] string awaited = "") => Game.Until(condition, seconds: 200, frame, awaited);
+    public void Until(Func<bool> condition, double? frame = null,
+        [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
+        Game.Until(condition, seconds: 200, frame, awaited);
 
-    private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay } && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;
+    private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay }
+        && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;
 
     private static SceneObject? Find(string text)
     {
-        return World.Current.FindAll<Label>().LastOrDefault(label => label.IsRunning && label.Text == text && IsSeen(label.Object))?.Object
-            ?? World.Current.FindAll<Pressable>().LastOrDefault(button => button.IsRunning && button.Object.Name == text && IsSeen(button.Object))?.Object;
+        return World.Current.FindAll<Label>()
+            .LastOrDefault(label => label.IsRunning && label.Text == text && IsSeen(label.Object))?.Object
+            ?? World.Current.FindAll<Pressable>().LastOrDefault(button => button.IsRunning && button.Object.Name == text
+                && IsSeen(button.Object))?.Object;
     }
 
-    public RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
+    public RoomEntity Room(RoomType type) =>
+        Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
 }

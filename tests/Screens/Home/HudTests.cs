@@ -79,11 +79,13 @@ public sealed class HudTests
         room.QVMainRoom!.SalvageItems = [new(CurrencyType.Item, 2, 10)];
         home.Game.Frames(90);
         room.resourceObject!.Get<SalvageEntity>()!.CollectSalvage(updateItems: false);
-        var (flying, last) = (home.Hud.uiLayer.Children.ToArray().Single(static thing => thing.Name == "collected"), Vector3.Zero);
+        var (flying, last) =
+            (home.Hud.uiLayer.Children.ToArray().Single(static thing => thing.Name == "collected"), Vector3.Zero);
         for (; flying.IsAlive(); home.Game.Frames(1)) last = flying.Position;
         Assert.True(From(counters.itemStoragePanel) < From(counters.vorazirPanel));
 
-        float From(ResourceRow counter) => Vector3.Distance(last, counter.icon.Object.ToWorldPoint(new(counter.icon.Object.Rect.Center, 0)));
+        float From(ResourceRow counter) =>
+            Vector3.Distance(last, counter.icon.Object.ToWorldPoint(new(counter.icon.Object.Rect.Center, 0)));
     }
 
     [Fact]
@@ -97,14 +99,16 @@ public sealed class HudTests
         home.Settle();
         Assert.Null(home.Hud.selectedObject);
         var (menu, sign) = (counters.resourceSubMenuPanel, counters.resourceSubMenuIndicator);
-        Assert.InRange(sign.Position.Y, menu.ToWorldPoint(new(0, menu.Rect.Y, 0)).Y, menu.ToWorldPoint(new(0, menu.Rect.YMax, 0)).Y);
+        Assert.InRange(sign.Position.Y, menu.ToWorldPoint(new(0, menu.Rect.Y, 0)).Y,
+            menu.ToWorldPoint(new(0, menu.Rect.YMax, 0)).Y);
     }
 
     /// <summary>A part of its own that offers more than ever was offered.</summary>
     private sealed class Busy : HomePart
     {
         public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected) =>
-            Enumerable.Range(0, 6).Select(static i => new SelectionAction(ActionPlace.Second, $"Wave {i}", "icon.info", ActionColour.Steel, static () => { }));
+            Enumerable.Range(0, 6).Select(static i => new SelectionAction(ActionPlace.Second, $"Wave {i}", "icon.info",
+                ActionColour.Steel, static () => { }));
     }
 
     [Fact]
@@ -145,7 +149,8 @@ public sealed class HudTests
         var (panel, shade) = (MenuPanelController.GetVisibleMenuPanel()!, home.Hud.greyScreen.Get<Image>()!);
         var seen = (panel.Get<OpacityGroup>()!.Alpha, shade.Alpha);
         home.Home.GoToScene("NoSuchScene");
-        for (; AlertController.GetTransitionProgress() < 1; home.Game.Frame()) Assert.Equal(seen, (panel.Get<OpacityGroup>()!.Alpha, shade.Alpha));
+        for (; AlertController.GetTransitionProgress() < 1; home.Game.Frame())
+            Assert.Equal(seen, (panel.Get<OpacityGroup>()!.Alpha, shade.Alpha));
         home.Game.Frames(60);
         home.Game.ExpectError("There is no scene \"NoSuchScene\"");
         Assert.Equal((false, 0, false), (panel.IsAlive(), shade.Alpha, shade.CatchesPointer));

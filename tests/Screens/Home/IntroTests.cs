@@ -37,7 +37,9 @@ public sealed class IntroTests
     {
         using var game = new HomeGame(intro: true);
         var naming = AskForName(game);
-        game.Server.Trouble = static path => path.EndsWith("SetStarshipName2", StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(0.3)) : null;
+        game.Server.Trouble = static path => path.EndsWith("SetStarshipName2", StringComparison.Ordinal)
+            ? new Trouble(After: TimeSpan.FromSeconds(0.3))
+            : null;
         // Too early: there is nothing to confirm yet, and typing goes on.
         game.Hand.Click(naming.confirmPlayerNameButton.Object);
         game.Hand.Type("Juno");

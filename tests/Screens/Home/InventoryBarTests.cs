@@ -7,7 +7,8 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class InventoryBarTests : IDisposable
 {
-    private readonly HomeGame game = new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 12, stacks: 70));
+    private readonly HomeGame game =
+        new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 12, stacks: 70));
     private readonly InventoryBar bar;
 
     public InventoryBarTests() => bar = game.Hud.inventory;
@@ -20,7 +21,8 @@ public sealed class InventoryBarTests : IDisposable
         for (var tab = 0; tab < 3; tab++)
         {
             Click(bar.inventoryButtonsFrame.buttons[tab].Object);
-            Assert.Equal((tab == 0, tab == 1, tab == 2), (bar.inventoryCharacterOpened, bar.inventoryRoomOpened, bar.inventoryEquipmentOpened));
+            Assert.Equal((tab == 0, tab == 1, tab == 2),
+                (bar.inventoryCharacterOpened, bar.inventoryRoomOpened, bar.inventoryEquipmentOpened));
             Assert.Equal(tab == 2, FullInventoryController.instance!.openInventoryButton.ActiveInScene);
         }
         Click(bar.inventoryButtonsFrame.buttons[2].Object);
@@ -35,7 +37,8 @@ public sealed class InventoryBarTests : IDisposable
         var shelf = Shown();
         var grid = FullInventoryController.instance!;
         Click(grid.openInventoryButton);
-        Assert.Equal(shelf.Take(9), grid.inventoryGridScrollController.ActiveCells.Take(9).Cast<InventoryGridCellController>().Select(static cell => ((QVMainItem)cell.equipmentItem.item!).ItemId));
+        Assert.Equal(shelf.Take(9), grid.inventoryGridScrollController.ActiveCells.Take(9)
+            .Cast<InventoryGridCellController>().Select(static cell => ((QVMainItem)cell.equipmentItem.item!).ItemId));
 
         Click(grid.openInventoryButton);
         Assert.Equal((false, true), (grid.IsOn, bar.inventoryEquipmentScroller.ActiveInScene));
@@ -53,7 +56,8 @@ public sealed class InventoryBarTests : IDisposable
         Click(FullInventoryController.instance!.openInventoryButton);
         Assert.True(FullInventoryController.instance.IsOn);
         Click(bar.inventoryButtonsFrame.buttons[1].Object);
-        Assert.Equal((true, false), (bar.inventoryRoomScroller.ActiveInScene, bar.inventoryEquipmentScroller.ActiveInScene));
+        Assert.Equal((true, false),
+            (bar.inventoryRoomScroller.ActiveInScene, bar.inventoryEquipmentScroller.ActiveInScene));
     }
 
     /// <summary>Who sells or recycles a dozen things opens it once.</summary>
@@ -64,10 +68,14 @@ public sealed class InventoryBarTests : IDisposable
         var grid = FullInventoryController.instance!;
         Click(bar.inventoryButtonsFrame.buttons[2].Object);
         if (isGrown) Click(grid.openInventoryButton);
-        var shelf = isGrown ? grid.inventoryGridScrollController.scrollRect : bar.inventoryEquipmentScroller.Get<ScrollArea>()!;
+        var shelf =
+            isGrown ? grid.inventoryGridScrollController.scrollRect : bar.inventoryEquipmentScroller.Get<ScrollArea>()!;
         shelf.Offset = shelf.Range / 2;
         game.Game.Frames(5);
-        var (offset, cell) = (shelf.Offset, isGrown ? grid.inventoryGridScrollController.ActiveCells.First(static cell => Hand.Middle(cell.Object).Y is > 100 and < 250).Object : Cells().First(static cell => Hand.Middle(cell.Object).X > 300).Object);
+        var (offset, cell) = (shelf.Offset, isGrown
+            ? grid.inventoryGridScrollController.ActiveCells.First(static cell =>
+                Hand.Middle(cell.Object).Y is > 100 and < 250).Object
+            : Cells().First(static cell => Hand.Middle(cell.Object).X > 300).Object);
         Assert.NotEqual(default, offset);
         Click(cell);
         Assert.Equal((true, false), (MenuPanelController.IsMenuPanelOpen, bar.IsOpen));
@@ -97,7 +105,8 @@ public sealed class InventoryBarTests : IDisposable
         var place = choices.AnchoredPosition;
         bar.inventoryFilterPanel.cellClickedDelegate!((int)ItemFilter.WEP);
         Assert.NotEmpty(Shown());
-        Assert.All(Cells(), static cell => Assert.Equal(ItemSubType.EquipmentWeapon, cell.item!.ItemDesign!.ItemSubType));
+        Assert.All(Cells(),
+            static cell => Assert.Equal(ItemSubType.EquipmentWeapon, cell.item!.ItemDesign!.ItemSubType));
 
         // All choices are in their frame again.
         game.Game.Frames(20);
@@ -113,7 +122,8 @@ public sealed class InventoryBarTests : IDisposable
     public void A_drag_sideways_scrolls_and_one_upwards_takes_the_card(int tab)
     {
         Click(bar.inventoryButtonsFrame.buttons[tab].Object);
-        var shelf = new[] { bar.inventoryCharacterScroller, bar.inventoryRoomScroller, bar.inventoryEquipmentScroller }[tab].Get<ScrollArea>()!;
+        var shelf = new[] { bar.inventoryCharacterScroller, bar.inventoryRoomScroller, bar.inventoryEquipmentScroller }[
+            tab].Get<ScrollArea>()!;
         shelf.ContentObject.Width = 2000;
         var card = Hand.Middle(shelf.ContentObject.Children[2]);
         game.Hand.Press(card);
@@ -139,6 +149,7 @@ public sealed class InventoryBarTests : IDisposable
         game.Game.Frames(30);
     }
 
-    private IEnumerable<EquipmentInventoryItem> Cells() => bar.inventoryEquipmentList.Children.ToArray().Where(static cell => cell.Active).Select(static cell => cell.Get<EquipmentInventoryItem>()!);
+    private IEnumerable<EquipmentInventoryItem> Cells() => bar.inventoryEquipmentList.Children.ToArray()
+        .Where(static cell => cell.Active).Select(static cell => cell.Get<EquipmentInventoryItem>()!);
     private List<int> Shown() => Cells().Select(static cell => ((QVMainItem)cell.item!).ItemId).ToList();
 }

@@ -15,12 +15,15 @@ public sealed class LoginSummaryTests
         Attack(5, OutcomeType.DefenderWon); // The player was told of it last time.
         LoginSummaryMenuPanel.CalculateSummaries();
         var panel = home.Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel))!.Get<LoginSummaryMenuPanel>()!;
-        Assert.Equal((2, "200", "100"), (LoginSummaryMenuPanel.defenseBattlesCount, panel.awayEarningsMineralsText.Text, panel.awayEarningsGasText.Text));
-        Assert.Equal((true, false, false), (panel.defenseBattlesSummaryText.Object.Active, panel.trainingSummaryText.Object.Active, panel.noNewsText.Object.Active));
+        Assert.Equal((2, "200", "100"), (LoginSummaryMenuPanel.defenseBattlesCount, panel.awayEarningsMineralsText.Text,
+            panel.awayEarningsGasText.Text));
+        Assert.Equal((true, false, false), (panel.defenseBattlesSummaryText.Object.Active,
+            panel.trainingSummaryText.Object.Active, panel.noNewsText.Object.Active));
 
         static void Attack(int id, OutcomeType outcome) => BattleManager.Instance.ParseBattleToCollection(new QVBattle
         {
-            BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, DefendingUserId = UserManager.Instance.user.Id,
+            BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP,
+            DefendingUserId = UserManager.Instance.user.Id,
             BattleEndDate = SharedManager.CurrentTime().AddHours(-id), DefenderWinRewardsString = "mineral:200|gas:100",
         }.Serialize());
     }

@@ -37,6 +37,9 @@ public sealed class PassingShipsTests
         Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         static void Say(int userId, MessageType type, bool isNew = true) => MessageManager.newMessageDelegate.Raise(
-            (new QVMessage { UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere" }, isNew));
+            (new QVMessage
+            {
+                UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere"
+            }, isNew));
     }
 }

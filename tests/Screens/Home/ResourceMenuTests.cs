@@ -43,7 +43,8 @@ public sealed class ResourceMenuTests
         game.Game.Until(() => room.resourceObject.IsAlive());
         game.Hand.Click(game.Seen(room.resourceObject!));
         game.Game.Frames(90);
-        Assert.Equal((false, "Full", room.Object), (AlertController.IsAnyAlertOpen, room.resourceObject!.Get<ItemMainEntity>()!.amount.Text, game.Hud.selectedObject));
+        Assert.Equal((false, "Full", room.Object), (AlertController.IsAnyAlertOpen,
+            room.resourceObject!.Get<ItemMainEntity>()!.amount.Text, game.Hud.selectedObject));
         Assert.False(game.Room(RoomType.Bridge).resourceObject.IsAlive());
     }
 
@@ -64,8 +65,12 @@ public sealed class ResourceMenuTests
     public void A_vault_shows_how_full_it_is()
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
-        var (ship, vault) = (ShipManager.Instance.PlayerShip!, game.Home.playerShipEntity!.roomEntities.Find(static room => room.RoomDesign is { RoomType: RoomType.Storage, ManufactureType: ItemType.Mineral })!);
-        foreach (var (minerals, frame) in new[] { (0, 0), (1, 1), (ship.MineralCapacity / 2, 2), (ship.MineralCapacity, 3) })
+        var (ship, vault) = (ShipManager.Instance.PlayerShip!, game.Home.playerShipEntity!.roomEntities.Find(
+            static room => room.RoomDesign is { RoomType: RoomType.Storage, ManufactureType: ItemType.Mineral })!);
+        foreach (var (minerals, frame) in new[]
+        {
+            (0, 0), (1, 1), (ship.MineralCapacity / 2, 2), (ship.MineralCapacity, 3)
+        })
         {
             ship.TotalMinerals = minerals;
             game.Game.Frames(70);
@@ -85,7 +90,9 @@ public sealed class ResourceMenuTests
         ship.TotalMinerals = ship.MineralCapacity - space;
         game.Game.Until(() => room.resourceObject.IsAlive());
         var before = room.Produced;
-        game.Server.Trouble = static path => path.EndsWith("CollectAllResources", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectAllResources />") : null;
+        game.Server.Trouble = static path => path.EndsWith("CollectAllResources", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<CollectAllResources />")
+            : null;
         game.Hud.RebuildAmmoClicked();
         game.Game.Frames(30);
         Assert.Equal(ship.MineralCapacity, ship.TotalMinerals);
@@ -96,8 +103,10 @@ public sealed class ResourceMenuTests
     [Fact]
     public void An_empty_cannon_is_filled_for_gas()
     {
-        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, aboard: 1, stored: 0, stacks: 0));
-        game.Server.Trouble = static path => path.EndsWith("Refill2", StringComparison.Ordinal) ? new Trouble(Instead: "<Refill />") : null;
+        using var game =
+            new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, aboard: 1, stored: 0, stacks: 0));
+        game.Server.Trouble = static path =>
+            path.EndsWith("Refill2", StringComparison.Ordinal) ? new Trouble(Instead: "<Refill />") : null;
         var (ship, cannon) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Cannon));
         (cannon.Room!.CapacityUsed, ship.TotalGas) = (4, 100);
         game.Click(game.Seen(cannon.Object));

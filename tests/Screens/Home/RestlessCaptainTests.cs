@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>A captain who rebuilds without end and never waits for the server: all of it must be there after a restart.</summary>
+/// <summary>
+/// A captain who rebuilds without end and never waits for the server: all of it must be there after a restart.
+/// </summary>
 public sealed class RestlessCaptainTests : IDisposable
 {
     private readonly HomeGame game = new();
@@ -38,11 +40,13 @@ public sealed class RestlessCaptainTests : IDisposable
 
     private void Move(QVRoom room, Random random)
     {
-        var places = (from row in Enumerable.Range(0, Ship.rows) from column in Enumerable.Range(0, Ship.columns) select (row, column)).ToArray();
+        var places = (from row in Enumerable.Range(0,
+            Ship.rows) from column in Enumerable.Range(0, Ship.columns) select (row, column)).ToArray();
         random.Shuffle(places);
         foreach (var (row, column) in places)
         {
-            if (RoomSpace.Judge(Ship, room.RoomDesign!, row, column, room) is not { IsInvalid: false } verdict) continue;
+            if (RoomSpace.Judge(Ship, room.RoomDesign!, row, column, room) is not { IsInvalid: false } verdict)
+                continue;
             game.Home.rooms.Place(room, row, column, verdict.Swap);
             return;
         }
@@ -51,12 +55,16 @@ public sealed class RestlessCaptainTests : IDisposable
     /// <summary>Paid as in the shop, and finished at once: that costs nothing for so little time.</summary>
     private void Upgrade(QVRoom room)
     {
-        if (game.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity entity || RoomUpgrades.Of(room.RoomDesign!).FirstOrDefault() is not { } next) return;
-        PaymentHelper.Instance.AutoPayment(next.PlayerCost[0], new(entity.Object, paid => game.Home.rooms.StartRoomUpgrade(entity, null, next, paid, null)), true, false);
+        if (game.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity entity
+                || RoomUpgrades.Of(room.RoomDesign!).FirstOrDefault() is not { } next)
+            return;
+        PaymentHelper.Instance.AutoPayment(next.PlayerCost[0],
+            new(entity.Object, paid => game.Home.rooms.StartRoomUpgrade(entity, null, next, paid, null)), true, false);
         RoomPlacement.RushConstruction(entity);
     }
 
     private static string Describe() => string.Join('\n', Ship.Rooms.OrderBy(static room => room.RoomId)
         .Select(static room => $"{room.RoomDesign!.RoomName} {room.RoomStatus} {room.Row} {room.Column}")
-        .Concat(Ship.Characters.Select(static member => $"{member.CharacterName} in {member.RoomId}")).Append($"{Ship.TotalMinerals} minerals, {UserManager.Vorazir} Vorazir"));
+        .Concat(Ship.Characters.Select(static member => $"{member.CharacterName} in {member.RoomId}"))
+        .Append($"{Ship.TotalMinerals} minerals, {UserManager.Vorazir} Vorazir"));
 }

@@ -14,9 +14,11 @@ public sealed class RoomPlacementTests : IDisposable
     private QVMainShip Ship => ShipManager.Instance.PlayerShip!;
 
     /// <summary>Between two columns, in pixels.</summary>
-    private float Column => (game.Seen(game.Room(RoomType.Bridge).Object) - game.Seen(game.Room(RoomType.Engine).Object)).X / 2;
+    private float Column =>
+        (game.Seen(game.Room(RoomType.Bridge).Object) - game.Seen(game.Room(RoomType.Engine).Object)).X / 2;
 
-    private static string Reminders => File.ReadAllText(Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json"));
+    private static string Reminders =>
+        File.ReadAllText(Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json"));
 
     public void Dispose() => game.Dispose();
 
@@ -91,7 +93,9 @@ public sealed class RoomPlacementTests : IDisposable
         game.Give($"item:{sandbags}|research:11");
         var shield = game.Room(RoomType.Shield);
         SceneObject inIt;
-        if (isCrew) inIt = CharacterManager.Instance.MoveCrewToRoom(game.Home.playerShipEntity!.characterEntities[0], shield, game.Home.playerShipEntity).Object;
+        if (isCrew)
+            inIt = CharacterManager.Instance.MoveCrewToRoom(game.Home.playerShipEntity!.characterEntities[0], shield,
+                game.Home.playerShipEntity).Object;
         else
         {
             shield.Room!.ModuleItems = [(QVMainItem)Ship.GetItemByItemDesignId(sandbags)!];
@@ -122,7 +126,9 @@ public sealed class RoomPlacementTests : IDisposable
     [Fact]
     public void A_refused_room_is_gone_and_paid_back()
     {
-        game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal) ? new Trouble(Instead: "<BuyRoom2 errorMessage=\"No.\" />") : null;
+        game.Server.Trouble = static path => path.EndsWith("BuyRoom2", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<BuyRoom2 errorMessage=\"No.\" />")
+            : null;
         var (rooms, minerals) = (Ship.Rooms.Length, Ship.TotalMinerals);
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
         var free = game.Seen(game.Room(RoomType.Shield).Object) - new Vector2(2 * Column, 0);
@@ -150,17 +156,23 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.NotNull(MenuPanelController.GetOpenMenuPanelOfType<ShopMenuPanel>());
     }
 
-    /// <summary>The corners of the free space: there a room of two by two hangs half outside when the pointer is in its middle.</summary>
+    /// <summary>
+    /// The corners of the free space: there a room of two by two hangs half outside when the pointer is in its middle.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void A_click_into_any_green_cell_builds_there(bool last)
     {
         var design = Designs.Find<RoomDesign>(Laser)!;
-        var places = from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns) where !RoomSpace.Judge(Ship, design, r, c, null).IsInvalid select (row: r, column: c);
-        var (row, column) = last ? places.Select(static place => (row: place.row + 1, column: place.column + 1)).Last() : places.First();
+        var places = from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0,
+            Ship.columns) where !RoomSpace.Judge(Ship, design, r, c, null).IsInvalid select (row: r, column: c);
+        var (row, column) = last
+            ? places.Select(static place => (row: place.row + 1, column: place.column + 1)).Last()
+            : places.First();
         var cell = game.Home.playerShipEntity!.gridMap.grid[column, row]!;
         game.Hud.BuyRoom(design);
-        var at = game.Eye.focusCamera.ToScreen(game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0)));
+        var at = game.Eye.focusCamera.ToScreen(
+            game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0)));
         game.Hand.MoveTo(at);
         game.Hand.Click(at);
         game.Settle();
@@ -173,8 +185,10 @@ public sealed class RoomPlacementTests : IDisposable
         var rooms = Ship.Rooms.Length;
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
         // The pointer rests where the price was, over the words about the room.
-        game.Drag(Hand.Middle(World.Current.Find<PlacingBar>()!.nameText.Object), game.Seen(game.Room(RoomType.Shield).Object) - new Vector2(2 * Column, 0));
-        Assert.Equal((rooms + 1, 3, 6), (Ship.Rooms.Length, game.Room(RoomType.Laser).Room!.Row, game.Room(RoomType.Laser).Room!.Column));
+        game.Drag(Hand.Middle(World.Current.Find<PlacingBar>()!.nameText.Object),
+            game.Seen(game.Room(RoomType.Shield).Object) - new Vector2(2 * Column, 0));
+        Assert.Equal((rooms + 1, 3, 6),
+            (Ship.Rooms.Length, game.Room(RoomType.Laser).Room!.Row, game.Room(RoomType.Laser).Room!.Column));
         Assert.False(game.Home.rooms.IsPlacing);
     }
 
@@ -184,7 +198,9 @@ public sealed class RoomPlacementTests : IDisposable
         game.Ask("/TestService/Fly?captain=Gant");
         game.Give("mineral:2000");
         var (hull, whole) = (Designs.Find<RoomDesign>(40)!, Ship.MaxHp);
-        var (row, column) = (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns) select (r, c)).First(cell => RoomSpace.Judge(Ship, hull, cell.r, cell.c, null) is { IsInvalid: false, Swap: null });
+        var (row, column) = (from r in Enumerable.Range(0,
+            Ship.rows) from c in Enumerable.Range(0, Ship.columns) select (r, c)).First(cell =>
+                RoomSpace.Judge(Ship, hull, cell.r, cell.c, null) is { IsInvalid: false, Swap: null });
         RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, hull.RoomDesignId, row, column, null, null);
         Assert.Equal(whole + 100 * hull.Capacity, Ship.MaxHp);
     }
@@ -215,7 +231,8 @@ public sealed class RoomPlacementTests : IDisposable
         if (!isNew) game.Ask("/TestService/Fly?captain=Ting");
         game.Give($"item:{whistle}");
         if (isNew) RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, Laser, 3, 6, null, null);
-        else game.Home.rooms.StartRoomUpgrade(game.Room(RoomType.Laser), null, RoomUpgrades.Of(game.Room(RoomType.Laser).RoomDesign!).First(), null, null);
+        else game.Home.rooms.StartRoomUpgrade(game.Room(RoomType.Laser), null,
+            RoomUpgrades.Of(game.Room(RoomType.Laser).RoomDesign!).First(), null, null);
         game.Settle();
         var room = (RoomMainEntity)game.Room(RoomType.Laser);
         var target = room.Room!.UpgradeRoomDesignId;
@@ -252,12 +269,14 @@ public sealed class RoomPlacementTests : IDisposable
         game.Ask("/TestService/Fly?captain=Ting");
         game.ComeBackAfter(TimeSpan.Zero);
         game.Give($"mineral:{Ship.MineralCapacity - Ship.TotalMinerals - 100}");
-        var first = Ship.QVMainRooms.First(static room => room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design));
+        var first = Ship.QVMainRooms.First(static room =>
+            room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design));
         var (row, column) = (first.Row, first.Column);
         game.Home.rooms.StoreRoom(first);
         game.Home.rooms.Place(first, row, column, null);
         game.Pass(TimeSpan.FromHours(2));
-        Assert.True(game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().Count(static room => room.RoomDesign?.ManufactureType == ItemType.Mineral && room.Produced > 100) > 1);
+        Assert.True(game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>()
+            .Count(static room => room.RoomDesign?.ManufactureType == ItemType.Mineral && room.Produced > 100) > 1);
         game.Hud.CollectAllResources(null, animate: false, serverCall: true);
         game.Settle();
         Assert.True(Ship.TotalMinerals >= Ship.MineralCapacity);
@@ -270,14 +289,17 @@ public sealed class RoomPlacementTests : IDisposable
         game.Ask("/TestService/Fly?captain=Ting");
         game.ComeBackAfter(TimeSpan.FromHours(8));
         game.Give($"mineral:{Ship.MineralCapacity}|room:{Laser}");
-        var (mine, spare) = ((RoomMainEntity)game.Room(RoomType.Laser), Ship.Rooms.First(static room => room.RoomStatus == RoomStatus.Inventory));
+        var (mine, spare) = ((RoomMainEntity)game.Room(RoomType.Laser),
+            Ship.Rooms.First(static room => room.RoomStatus == RoomStatus.Inventory));
         var (record, held) = (mine.Room!, mine.Produced);
-        Action[] ways = [() => game.Home.rooms.StoreRoom(record), () => game.Home.rooms.Place(spare, record.Row, record.Column, record)];
+        Action[] ways = [() => game.Home.rooms.StoreRoom(record), () => game.Home.rooms.Place(spare, record.Row,
+            record.Column, record)];
         foreach (var stow in ways)
         {
             stow();
             game.Click("No");
-            Assert.Equal((RoomStatus.Normal, RoomStatus.Inventory, true), (record.RoomStatus, spare.RoomStatus, held > 100 && mine.Produced >= held));
+            Assert.Equal((RoomStatus.Normal, RoomStatus.Inventory, true),
+                (record.RoomStatus, spare.RoomStatus, held > 100 && mine.Produced >= held));
         }
         ways[1]();
         game.Click("Yes");
@@ -295,9 +317,12 @@ public sealed class RoomPlacementTests : IDisposable
         const int shaft = 8;
         game.Give($"room:{shaft}");
         var lift = Ship.Rooms.Single(static room => room is { RoomDesignId: shaft, RoomStatus: RoomStatus.Inventory });
-        var columns = Ship.Rooms.Where(static room => room.RoomType == RoomType.Lift).Select(static room => room.Column).ToList();
-        var (row, column) = (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns).Except(columns)
-            where RoomSpace.Judge(Ship, lift.RoomDesign!, r, c, lift) is { IsInvalid: false, Swap: null } select (r, c)).First();
+        var columns =
+            Ship.Rooms.Where(static room => room.RoomType == RoomType.Lift).Select(static room => room.Column).ToList();
+        var (row, column) =
+            (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns).Except(columns)
+                where RoomSpace.Judge(Ship, lift.RoomDesign!, r, c, lift) is { IsInvalid: false, Swap: null } select (r,
+                    c)).First();
         var cars = game.Home.playerShipEntity!.lifts.Count;
         game.Home.rooms.Place(lift, row, column, null);
         Assert.Equal(cars + 1, game.Home.playerShipEntity.lifts.Count);
@@ -311,7 +336,8 @@ public sealed class RoomPlacementTests : IDisposable
         game.Ask("/TestService/Fly?captain=Gant");
         game.Give($"room:{superweapon}");
         var weapon = Ship.Rooms.Single(static room => room.RoomDesignId == superweapon);
-        var places = from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns) where Fits(r, c) && Fits(r, c + 1) select (r, c);
+        var places = from r in Enumerable.Range(0,
+            Ship.rows) from c in Enumerable.Range(0, Ship.columns) where Fits(r, c) && Fits(r, c + 1) select (r, c);
         var (row, column) = places.First();
         game.Home.rooms.Place(weapon, row, column, null);
         game.Settle();
@@ -323,15 +349,19 @@ public sealed class RoomPlacementTests : IDisposable
         game.Settle();
         Assert.Equal((column + 1, 2), (weapon.Column, Production.Charges(weapon, SharedManager.CurrentTime())));
 
-        bool Fits(int r, int c) => RoomSpace.Judge(Ship, weapon.RoomDesign!, r, c, weapon) is { IsInvalid: false, Swap: null };
+        bool Fits(int r, int c) =>
+            RoomSpace.Judge(Ship, weapon.RoomDesign!, r, c, weapon) is { IsInvalid: false, Swap: null };
     }
 
     [Fact]
     public void On_an_uneven_line_everything_arrives_in_its_order_and_no_price_comes_back()
     {
         var (moves, late) = (0, TimeSpan.FromSeconds(0.4));
-        game.Server.Trouble = path => path.EndsWith("GetCurrentResources", StringComparison.Ordinal) ? new Trouble(After: late)
-            : path.EndsWith("MoveRoom", StringComparison.Ordinal) && Interlocked.Increment(ref moves) == 1 ? new Trouble(Before: late) : null;
+        game.Server.Trouble =
+            path => path.EndsWith("GetCurrentResources", StringComparison.Ordinal) ? new Trouble(After: late)
+                : path.EndsWith("MoveRoom", StringComparison.Ordinal) && Interlocked.Increment(ref moves) == 1
+                    ? new Trouble(Before: late)
+                : null;
         var minerals = Ship.TotalMinerals;
         var room = game.Room(RoomType.Shield).Room!;
         ShipManager.Instance.GetCurrentResources();
@@ -372,7 +402,8 @@ public sealed class RoomPlacementTests : IDisposable
         game.Settle();
         game.Game.Window.HasFocus = false;
         game.Game.Until(() => !game.Room(RoomType.Laser).Room!.constructing, frame: 0.25);
-        Assert.Equal($"{game.Room(RoomType.Laser).Room!.RoomName} construction is now complete.", game.Game.Window.Notice);
+        Assert.Equal($"{game.Room(RoomType.Laser).Room!.RoomName} construction is now complete.",
+            game.Game.Window.Notice);
     }
 
     /// <summary>Game and server are compared at the end.</summary>
@@ -382,7 +413,8 @@ public sealed class RoomPlacementTests : IDisposable
         game.Ask("/TestService/Fly?captain=Ting");
         game.ComeBackAfter(TimeSpan.FromHours(8));
         game.Give($"mineral:{Ship.MineralCapacity}");
-        game.Home.rooms.StartRoomUpgrade(game.Room(RoomType.Laser), null, RoomUpgrades.Of(game.Room(RoomType.Laser).RoomDesign!).First(), null, null);
+        game.Home.rooms.StartRoomUpgrade(game.Room(RoomType.Laser), null,
+            RoomUpgrades.Of(game.Room(RoomType.Laser).RoomDesign!).First(), null, null);
         game.Settle();
         Assert.True(Ship.TotalMinerals > Ship.MineralCapacity - 600);
     }
@@ -402,7 +434,8 @@ public sealed class RoomPlacementTests : IDisposable
         game.Click(game.Seen(quarters.Object));
         game.Click("Finish");
         game.Click("Stow");
-        Assert.Equal((RoomStatus.Normal, 2, false), (room.RoomStatus, room.RoomDesign!.Level, MenuPanelController.IsMenuPanelOpen));
+        Assert.Equal((RoomStatus.Normal, 2, false),
+            (room.RoomStatus, room.RoomDesign!.Level, MenuPanelController.IsMenuPanelOpen));
 
         game.Game.Frames(120);
         game.Click("Stow");
@@ -450,6 +483,8 @@ public sealed class RoomPlacementTests : IDisposable
     private List<string> Asked()
     {
         game.Settle();
-        lock (game.Server.Asked) return game.Server.Asked.FindAll(static path => path.StartsWith("/RoomService/M", StringComparison.Ordinal) || path.StartsWith("/RoomService/S", StringComparison.Ordinal));
+        lock (game.Server.Asked)
+            return game.Server.Asked.FindAll(static path => path.StartsWith("/RoomService/M", StringComparison.Ordinal)
+                || path.StartsWith("/RoomService/S", StringComparison.Ordinal));
     }
 }

@@ -11,7 +11,8 @@ public sealed class RulesAtHomeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     private static AIMenuPanel Menu => World.Current.Find<AIMenuPanel>()!;
-    private static List<AIMenuSelection> Rows => World.Current.FindAll<AIMenuSelection>().OrderBy(static row => row.Object.SiblingIndex).ToList();
+    private static List<AIMenuSelection> Rows =>
+        World.Current.FindAll<AIMenuSelection>().OrderBy(static row => row.Object.SiblingIndex).ToList();
 
     [Fact]
     public void Rules_stay_where_nobody_can_write_new_ones_and_a_refused_move_changes_nothing()
@@ -21,7 +22,10 @@ public sealed class RulesAtHomeTests : IDisposable
         Assert.Equal("1. Always", Rows.Single().conditionText.Text);
 
         // The server knows nothing of the other two.
-        room.Room!.RoomActions.AddRange([new() { RoomActionId = 901, ConditionTypeId = 5, ActionTypeId = 6, RoomActionIndex = 1 }, new() { RoomActionId = 902, ConditionTypeId = 88888, ActionTypeId = 6, RoomActionIndex = 2 }]);
+        room.Room!.RoomActions.AddRange([
+            new() { RoomActionId = 901, ConditionTypeId = 5, ActionTypeId = 6, RoomActionIndex = 1 },
+            new() { RoomActionId = 902, ConditionTypeId = 88888, ActionTypeId = 6, RoomActionIndex = 2 }
+        ]);
         Menu.InitializeAIMenu();
         game.Settle();
         game.Drag(Kit.Hand.Middle(Rows[2].moveButton), Kit.Hand.Middle(Rows[0].Object));
@@ -90,20 +94,26 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Drag(Kit.Hand.Middle(Rows[0].moveButton), Kit.Hand.Middle(Rows[2].moveButton));
         Assert.Equal([ids[1], ids[2], ids[0]], room.Room.RoomActions.Select(static rule => rule.RoomActionId));
 
-        room.Room.RoomActions.AddRange([new() { RoomActionId = 901, ConditionTypeId = 1, ActionTypeId = 6 }, new() { RoomActionId = 902, ConditionTypeId = 1, ActionTypeId = 6 }]);
+        room.Room.RoomActions.AddRange([
+            new() { RoomActionId = 901, ConditionTypeId = 1, ActionTypeId = 6 },
+            new() { RoomActionId = 902, ConditionTypeId = 1, ActionTypeId = 6 }
+        ]);
         Menu.InitializeAIMenu();
         Assert.Equal("1234", Seen());
         Menu.pages.aiMenuSelectionScrollDownButton.Click();
         game.Game.Frames(60);
         Assert.Equal("2345", Seen());
-        Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
+        Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active,
+            Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
 
         // Held beyond the list's end, a rule goes on with it, and comes back.
         game.Hand.Press(Kit.Hand.Middle(Rows[^1].moveButton));
         HoldAt(Menu.pages.aiMenuSelectionScrollUpButton);
-        Assert.Equal((false, true), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
+        Assert.Equal((false, true), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active,
+            Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
         HoldAt(Menu.pages.aiMenuSelectionScrollDownButton);
-        Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
+        Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active,
+            Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
         game.Hand.Release();
         game.Settle();
         Assert.Equal("2345", Seen());
@@ -114,7 +124,8 @@ public sealed class RulesAtHomeTests : IDisposable
             game.Game.Frames(60);
         }
 
-        static string Seen() => string.Concat(Rows.Where(static row => row.Object.Active).Select(static row => row.conditionText.Text[0]));
+        static string Seen() =>
+            string.Concat(Rows.Where(static row => row.Object.Active).Select(static row => row.conditionText.Text[0]));
     }
 
     [Theory]
@@ -128,13 +139,16 @@ public sealed class RulesAtHomeTests : IDisposable
         Open(game.Room(RoomType.Engine));
         game.Click("Books");
         game.Click("Tactics for Beginners");
-        if (isLost) game.Server.Trouble = static path => path.Contains("/ActivateItem", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        if (isLost)
+            game.Server.Trouble = static path =>
+                path.Contains("/ActivateItem", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         game.Click("Apply");
         if (isLost)
         {
             game.Server.Trouble = static _ => null;
             game.Click("Ok");
-            game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && MainSceneController.Instance.OrNone() is { gameReady: true });
+            game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
+                && MainSceneController.Instance.OrNone() is { gameReady: true });
             game.Game.Frames(100);
             Open(game.Room(RoomType.Engine));
         }

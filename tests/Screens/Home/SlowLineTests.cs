@@ -22,7 +22,8 @@ public sealed class SlowLineTests : IDisposable
     public void A_cancelled_construction_is_over_wherever_the_player_is(bool isBack)
     {
         game.Give("mineral:5000");
-        var changing = game.Home.playerShipEntity!.roomEntities.First(static room => room is RoomMainEntity && RoomUpgrades.Of(room.RoomDesign!).Any());
+        var changing = game.Home.playerShipEntity!.roomEntities.First(static room => room is RoomMainEntity
+            && RoomUpgrades.Of(room.RoomDesign!).Any());
         var upgraded = changing.Room!;
         game.Home.rooms.StartRoomUpgrade(changing, null, RoomUpgrades.Of(upgraded.RoomDesign!).First(), null, null);
         var built = Build();
@@ -31,12 +32,14 @@ public sealed class SlowLineTests : IDisposable
         Hold("CancelRoomUpgrade");
         foreach (var room in (QVRoom[])[upgraded, built])
         {
-            game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId)!);
+            game.Home.rooms.CancelConstruction(
+                (RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId)!);
             game.Game.Frames(30);
             game.Hand.Key(Key.Return);
         }
         LeaveHome(isBack);
-        Assert.Equal((RoomStatus.Normal, false, 0), (upgraded.RoomStatus, upgraded.constructing, upgraded.UpgradeRoomDesignId));
+        Assert.Equal((RoomStatus.Normal, false, 0),
+            (upgraded.RoomStatus, upgraded.constructing, upgraded.UpgradeRoomDesignId));
         Assert.DoesNotContain(built, Ship.Rooms);
         Assert.True(Ship.TotalMinerals > minerals);
         Assert.Null(game.Room(RoomType.Laser));
@@ -49,7 +52,8 @@ public sealed class SlowLineTests : IDisposable
         var built = Build();
         game.Settle();
         Hold("CancelRoomUpgrade");
-        game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
+        game.Home.rooms.CancelConstruction(
+            (RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
         game.Game.Frames(30);
         game.Hand.Key(Key.Return);
         var chosen = game.Room(RoomType.Shield).Object;
@@ -64,8 +68,11 @@ public sealed class SlowLineTests : IDisposable
     {
         var (home, built) = (game.Home, Build());
         game.Settle();
-        game.Server.Trouble = static path => path.EndsWith("CancelRoomUpgrade", StringComparison.Ordinal) ? new Trouble(Instead: "<CancelRoomUpgrade errorMessage='This room is finished already.' />") : null;
-        game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
+        game.Server.Trouble = static path => path.EndsWith("CancelRoomUpgrade", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<CancelRoomUpgrade errorMessage='This room is finished already.' />")
+            : null;
+        game.Home.rooms.CancelConstruction(
+            (RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
         game.Game.Frames(30);
         game.Hand.Key(Key.Return);
         game.Settle();
@@ -125,7 +132,8 @@ public sealed class SlowLineTests : IDisposable
         mine.CollectResources(true, true, true, true);
         game.Settle();
         var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        if (isLate) game.Server.Trouble = path => path.EndsWith("/CollectAllResources", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        if (isLate) game.Server.Trouble = path =>
+            path.EndsWith("/CollectAllResources", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         // No frame sees it pass.
         game.Game.Clocks.ForEach(static clock => clock.Pass(60));
         mine.resourceObject.OrNone()?.Destroy();
@@ -157,7 +165,10 @@ public sealed class SlowLineTests : IDisposable
         var mine = Mine();
         game.Home.rooms.StartRoomUpgrade(mine, null, RoomUpgrades.Of(mine.RoomDesign!).First(), null, null);
         game.Settle();
-        game.Server.Trouble = static path => path.EndsWith("/SpeedUpRoomConstructionUsingCredits", StringComparison.Ordinal) ? new Trouble(Before: TimeSpan.FromSeconds(0.5)) : null;
+        game.Server.Trouble = static path =>
+            path.EndsWith("/SpeedUpRoomConstructionUsingCredits", StringComparison.Ordinal)
+                ? new Trouble(Before: TimeSpan.FromSeconds(0.5))
+                : null;
         RoomPlacement.RushConstruction(mine);
         game.Game.Clocks.ForEach(static clock => clock.Pass(30));
         game.Settle();
@@ -169,7 +180,8 @@ public sealed class SlowLineTests : IDisposable
         game.Ask("/TestService/Fly?captain=Zero");
         game.Give("mineral:150000|vorazir:5000");
         return (RoomMainEntity)game.Home.playerShipEntity!.roomEntities.First(static room =>
-            room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design) && RoomUpgrades.Of(design).Any());
+            room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design)
+            && RoomUpgrades.Of(design).Any());
     }
 
     private QVRoom Build()
@@ -181,7 +193,8 @@ public sealed class SlowLineTests : IDisposable
         return Ship.Rooms.Single(static room => room.RoomDesignId == Laser);
     }
 
-    private void Hold(string call) => game.Server.Trouble = path => path.EndsWith(call, StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(1)) : null;
+    private void Hold(string call) => game.Server.Trouble = path =>
+        path.EndsWith(call, StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(1)) : null;
 
     private void LeaveHome(bool isBack)
     {

@@ -19,7 +19,8 @@ public sealed class TrainingAtHomeTests : IDisposable
         var member = game.Home.playerShipEntity!.characterEntities.Find(static figure => !figure.Character.IsCaptain)!;
         trained = member.Character.CharacterId;
         CharacterManager.Instance.MoveCharacterToRoom(trained, gym.Room!.RoomId, null);
-        TrainingManager.Instance.AddTraining(TrainingManager.GetTrainingsFor(gym.RoomDesign!)[0].TrainingDesignId, trained, "", null);
+        TrainingManager.Instance.AddTraining(TrainingManager.GetTrainingsFor(gym.RoomDesign!)[0].TrainingDesignId,
+            trained, "", null);
         game.ComeBackAfter(TimeSpan.Zero);
         Assert.NotEqual(0, Member.Character.TrainingDesignId);
     }
@@ -60,7 +61,8 @@ public sealed class TrainingAtHomeTests : IDisposable
         ComeBackWhenItIsOver();
         game.Hud.ShowCharacterInventory();
         game.Settle();
-        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), game.Seen(game.Room(RoomType.Shield).Object));
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object),
+            game.Seen(game.Room(RoomType.Shield).Object));
         Assert.Equal(RoomType.Shield, Member.CurrentRoom!.RoomDesign!.RoomType);
         game.Click(game.Seen(Member.Object));
         game.Pass(TimeSpan.FromSeconds(2));
@@ -93,7 +95,8 @@ public sealed class TrainingAtHomeTests : IDisposable
         game.Hud.ShowCharacterInventory();
         game.Settle();
 
-        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), game.Seen(game.Room(RoomType.Reactor).Object));
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object),
+            game.Seen(game.Room(RoomType.Reactor).Object));
         Assert.Equal(QVCharacter.Trains, World.Current.Find<AlertPanel>()!.message.Text);
         game.Click("Ok");
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), place);

@@ -46,5 +46,6 @@ public sealed class TwoPlayersTests
         Assert.Null(Letter);
     }
 
-    private static string? Letter => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
+    private static string? Letter =>
+        World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
 }

@@ -18,7 +18,8 @@ public sealed class AmmoStatTests : IDisposable
     [InlineData(MissileType.Rocket, FlightType.Homing, "Tracking", "0.70%", true)]
     [InlineData(MissileType.Laser, FlightType.Homing, "Shield Dmg", "0.70", true)]
     [InlineData(MissileType.Laser, FlightType.Immediate, "Shield Dmg", "0.70", false)]
-    public void Only_rockets_track_and_a_beam_has_no_speed(MissileType type, FlightType flight, string title, string value, bool hasSpeed)
+    public void Only_rockets_track_and_a_beam_has_no_speed(MissileType type, FlightType flight, string title,
+        string value, bool hasSpeed)
     {
         var stats = Missile(new() { MissileType = type, FlightType = flight, ShieldDamage = 0.7, Speed = 4 });
         Assert.Equal(value, stats[title].Value);
@@ -38,18 +39,29 @@ public sealed class AmmoStatTests : IDisposable
     public void A_craft_tells_of_the_weapon_that_it_uses(CraftAttackType attack, bool hasWeapon, bool fights)
     {
         DesignTables.MissileDesigns.Update(new MissileDesign { MissileDesignId = Worn, Volley = 2 });
-        DesignTables.CraftDesigns.Update(new CraftDesign { CraftDesignId = Worn, MissileDesignId = Worn, CraftAttackType = attack, Reload = 40 });
-        var stats = Of(new ItemDesign { ItemDesignId = Worn, RootItemDesignId = Worn, ItemType = ItemType.Craft, CraftDesignId = Worn });
-        Assert.Equal((hasWeapon, hasWeapon, fights), (stats.ContainsKey("Weapon Type"), stats.ContainsKey("Attack Speed"), stats.ContainsKey("Attack Volley")));
+        DesignTables.CraftDesigns.Update(
+            new CraftDesign { CraftDesignId = Worn, MissileDesignId = Worn, CraftAttackType = attack, Reload = 40 });
+        var stats = Of(new ItemDesign
+        {
+            ItemDesignId = Worn, RootItemDesignId = Worn, ItemType = ItemType.Craft, CraftDesignId = Worn
+        });
+        Assert.Equal((hasWeapon, hasWeapon, fights),
+            (stats.ContainsKey("Weapon Type"), stats.ContainsKey("Attack Speed"), stats.ContainsKey("Attack Volley")));
     }
 
     [Fact]
     public void Bars_show_how_far_it_is_from_the_best_of_its_line()
     {
-        DesignTables.MissileDesigns.Update(new MissileDesign { MissileDesignId = Best, HullDamage = 2, StunLength = 40 });
-        DesignTables.ItemDesigns.Update(new ItemDesign { ItemDesignId = Best, RootItemDesignId = Worn, ParentItemDesignId = Worn, ItemType = ItemType.Missile, MissileDesignId = Best, ReloadModifier = 120 });
+        DesignTables.MissileDesigns.Update(
+            new MissileDesign { MissileDesignId = Best, HullDamage = 2, StunLength = 40 });
+        DesignTables.ItemDesigns.Update(new ItemDesign
+        {
+            ItemDesignId = Best, RootItemDesignId = Worn, ParentItemDesignId = Worn, ItemType = ItemType.Missile,
+            MissileDesignId = Best, ReloadModifier = 120
+        });
         var stats = Missile(new() { HullDamage = 0.5 }, reload: 90);
-        Assert.Equal((0.25f, 0f, "<color=red>-10%</color>"), (stats["Hull Dmg"].Bar, stats["Stun"].Bar, stats["Reload Speed"].Value));
+        Assert.Equal((0.25f, 0f, "<color=red>-10%</color>"),
+            (stats["Hull Dmg"].Bar, stats["Stun"].Bar, stats["Reload Speed"].Value));
         Assert.False(stats.ContainsKey("EMP"));
     }
 
@@ -57,7 +69,11 @@ public sealed class AmmoStatTests : IDisposable
     {
         missile.MissileDesignId = Worn;
         DesignTables.MissileDesigns.Update(missile);
-        return Of(new ItemDesign { ItemDesignId = Worn, RootItemDesignId = Worn, ItemType = ItemType.Missile, MissileDesignId = Worn, ReloadModifier = reload });
+        return Of(new ItemDesign
+        {
+            ItemDesignId = Worn, RootItemDesignId = Worn, ItemType = ItemType.Missile, MissileDesignId = Worn,
+            ReloadModifier = reload
+        });
     }
 
     private static Dictionary<string, Stat> Of(ItemDesign design)

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>A launcher at work, with a real server behind it: rockets, gas and premium currency are the same on both sides.</summary>
+/// <summary>
+/// A launcher at work, with a real server behind it: rockets, gas and premium currency are the same on both sides.
+/// </summary>
 public sealed class AmmunitionTests : IDisposable
 {
     private const int Launcher = 5, Seeker = 10, Pulse = 11, AmmoBox = 390;
@@ -82,7 +84,9 @@ public sealed class AmmunitionTests : IDisposable
         game.Pass(TimeSpan.FromSeconds(15));
         var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         var isAsked = false;
-        game.Server.Trouble = path => !isAsked && (isAsked = path.EndsWith("/BuyMissile4", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
+        game.Server.Trouble = path => !isAsked && (isAsked = path.EndsWith("/BuyMissile4", StringComparison.Ordinal))
+            ? new Trouble(Until: answer.Task)
+            : null;
         panel.CraftItem(0, 1);
         game.Game.Until(() => isAsked);
         panel.CraftItem(0, 1);
@@ -98,12 +102,15 @@ public sealed class AmmunitionTests : IDisposable
     public void A_refused_order_begins_the_game_anew()
     {
         var panel = Open();
-        game.Server.Trouble = static path => path.EndsWith("/BuyMissile4", StringComparison.Ordinal) ? new Trouble(Instead: "<BuyMissile errorMessage='Not today' />") : null;
+        game.Server.Trouble = static path => path.EndsWith("/BuyMissile4", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<BuyMissile errorMessage='Not today' />")
+            : null;
         panel.CraftItem(0, 1);
         game.Game.Until(static () => AlertController.IsAnyAlertOpen);
         AlertController.ShowAlert("News", "");
         game.Click("Ok");
-        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        foreach (var scene in (string[])["LoadingScene", "MainScene"])
+            game.Game.Until(() => Scenes.Current.ActiveName == scene);
         game.ArriveAtHome();
         Assert.Equal(("", 1000), (Room.ManufactureString, Ship.TotalGas));
     }
@@ -155,7 +162,9 @@ public sealed class AmmunitionTests : IDisposable
         if (isStored) panel.CraftItem(0, 2);
         game.Settle();
         var isAsked = false;
-        game.Server.Trouble = path => !isAsked && (isAsked = path.EndsWith(call, StringComparison.Ordinal)) ? new Trouble(Before: TimeSpan.FromSeconds(0.5)) : null;
+        game.Server.Trouble = path => !isAsked && (isAsked = path.EndsWith(call, StringComparison.Ordinal))
+            ? new Trouble(Before: TimeSpan.FromSeconds(0.5))
+            : null;
         if (isStored)
         {
             panel.HandleClose();
@@ -190,7 +199,9 @@ public sealed class AmmunitionTests : IDisposable
         game.Game.Frames(60);
         Assert.Equal(before, Corner());
 
-        (double, double) Corner() => game.Home.view.ToWorld(default) is var corner ? (Math.Round(corner.X, 2), Math.Round(corner.Y, 2)) : default;
+        (double, double) Corner() => game.Home.view.ToWorld(default) is var corner
+            ? (Math.Round(corner.X, 2), Math.Round(corner.Y, 2))
+            : default;
     }
 
     [Fact]
@@ -213,17 +224,20 @@ public sealed class AmmunitionTests : IDisposable
         game.Settle();
         World.Current.Find<ItemOptionsMenuPanel>()!.ShowActivatePanel();
         game.Click("Yes");
-        Assert.Equal((6, 2, "", 1, gas), (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
+        Assert.Equal((6, 2, "", 1, gas),
+            (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
         game.BothCountTheSame();
         game.ComeBackAfter(TimeSpan.FromMinutes(5));
-        Assert.Equal((6, 2, "", 1, gas), (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
+        Assert.Equal((6, 2, "", 1, gas),
+            (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
     }
 
     [Fact]
     public void Whoever_lacks_gas_for_a_rearm_can_buy_it()
     {
         FlyUnarmed("gas:200|vorazir:50");
-        game.Hud.StartRoomUpgrade(game.Room(RoomType.Training), null, RoomUpgrades.Of(game.Room(RoomType.Training).RoomDesign!).First(), null, null);
+        game.Hud.StartRoomUpgrade(game.Room(RoomType.Training), null,
+            RoomUpgrades.Of(game.Room(RoomType.Training).RoomDesign!).First(), null, null);
         game.Settle();
         Assert.Equal(0, Ship.TotalGas);
         var panel = Open();
@@ -242,7 +256,8 @@ public sealed class AmmunitionTests : IDisposable
     public void Nothing_is_thrown_away_before_an_amount_is_chosen()
     {
         game.Give($"item:{Seeker}x3");
-        AmmoCraftingMenuPanel.OpenEjectionMenu((RoomMainEntity)game.Room(RoomType.Missile), (QVMainItem)Ship.GetItemByItemDesignId(Seeker)!);
+        AmmoCraftingMenuPanel.OpenEjectionMenu((RoomMainEntity)game.Room(RoomType.Missile),
+            (QVMainItem)Ship.GetItemByItemDesignId(Seeker)!);
         game.Settle();
         var panel = World.Current.Find<AmmoEjectionMenuPanel>()!;
         panel.discardSlider.Value = 0;
@@ -269,12 +284,15 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((3, "11x5"), (Stock(Pulse), Room.ManufactureString));
     }
 
-    /// <summary>On a ship that is large enough for the launcher's next level, with space for all that it builds.</summary>
+    /// <summary>
+    /// On a ship that is large enough for the launcher's next level, with space for all that it builds.
+    /// </summary>
     private void FlyUnarmed(string rewards)
     {
         game.Ask("/TestService/Fly?captain=Ting");
         game.Give(rewards);
-        foreach (var item in Ship.Items.Where(static item => item.ItemDesign!.IsAmmo)) game.Ask($"/ItemService/DeleteAmmo?itemId={item.ItemId}&remainingQuantity=0&roomId={Room.RoomId}&targetItemDesignString=");
+        foreach (var item in Ship.Items.Where(static item => item.ItemDesign!.IsAmmo))
+            game.Ask($"/ItemService/DeleteAmmo?itemId={item.ItemId}&remainingQuantity=0&roomId={Room.RoomId}&targetItemDesignString=");
         game.ComeBackAfter(TimeSpan.Zero);
     }
 

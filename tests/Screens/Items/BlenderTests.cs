@@ -55,14 +55,16 @@ public sealed class BlenderTests : IDisposable
         Assert.Equal((true, "Yes"), (panel.purchasePanelYesButton.Interactable, panel.purchasePanelYesButtonText.Text));
     }
 
-    private static QVMainRoom Room => ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room => room.RoomDesignId == Recycler);
+    private static QVMainRoom Room =>
+        ShipManager.Instance.PlayerShip!.QVMainRooms.First(static room => room.RoomDesignId == Recycler);
     private static QVMainItem Caps => (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Cap)!;
     private static ItemDesign Design(int id) => Designs.Find<ItemDesign>(id)!;
 
     private BlenderMenuPanel Open()
     {
         BlenderMenuPanel.BlenderQVRoom = Room;
-        var panel = MenuPanelController.OpenMenuPanel(nameof(BlenderMenuPanel), game.Home.GetMenuPanel())!.Get<BlenderMenuPanel>()!;
+        var panel = MenuPanelController.OpenMenuPanel(nameof(BlenderMenuPanel), game.Home.GetMenuPanel())!
+            .Get<BlenderMenuPanel>()!;
         game.Settle();
         return panel;
     }

@@ -5,10 +5,13 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
+/// <summary>
+/// Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.
+/// </summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Sandwich = 5, Egg = 15, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Whistle = 75, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
+    private const int Sandwich = 5, Egg = 15, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70,
+        Whistle = 75, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -31,10 +34,12 @@ public sealed class ItemsAtHomeTests : IDisposable
         void Check()
         {
             Assert.Equal((0, 1), (Stack(Armour).QuantityAvailable, Stack(Sandbags).QuantityAvailable));
-            Assert.Equal(Armour, Assert.Single(game.Home.playerShipEntity!.characterEntities[0].Character.EquippedItems).ItemDesignId);
+            Assert.Equal(Armour,
+                Assert.Single(game.Home.playerShipEntity!.characterEntities[0].Character.EquippedItems).ItemDesignId);
             Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
             // What makes the ship stronger shows it at once.
-            Assert.Equal($"{ShipManager.Instance.PlayerShip!.CalculatePowerScore()}", game.Hud.playerInfoPanel.powerText.Text);
+            Assert.Equal($"{ShipManager.Instance.PlayerShip!.CalculatePowerScore()}",
+                game.Hud.playerInfoPanel.powerText.Text);
         }
     }
 
@@ -53,7 +58,8 @@ public sealed class ItemsAtHomeTests : IDisposable
         Give($"item:{Alloy}x3");
         OpenBag();
         var ship = game.Home.playerShipEntity!;
-        game.Hand.Drag(Hand.Middle(Cell(Alloy).Object), game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(Vector3.Zero)), 20);
+        game.Hand.Drag(Hand.Middle(Cell(Alloy).Object),
+            game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(Vector3.Zero)), 20);
         game.Game.Frames(30);
         Assert.Empty(World.Current.FindAll<EjectionMenuPanel>());
         Assert.Equal(3, Stack(Alloy).Quantity);
@@ -64,7 +70,8 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{SupplyCrate}x2");
         Options(SupplyCrate).ActivateItem();
-        game.Game.Until(static () => Scenes.Current.ActiveName == "CrateRewardScene" && CrateRewardSceneController.Instance.OrNone() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
+        game.Game.Until(static () => Scenes.Current.ActiveName == "CrateRewardScene"
+            && CrateRewardSceneController.Instance.OrNone() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
         var scene = CrateRewardSceneController.Instance!;
         scene.OpenCrate();
         game.Game.Until(() => scene.buttonsPanel.Object.Active, 30, 1 / 64.0);
@@ -122,7 +129,8 @@ public sealed class ItemsAtHomeTests : IDisposable
         options.CombineItems();
         game.Settle();
         var made = Assert.IsType<BPItemInfoPanel>(MenuPanelController.GetVisibleMenuPanel());
-        Assert.StartsWith(Stack(Gauntlet).BonusEnhancementType.ToShortString() + " +", made.txtBonusValue.Text, StringComparison.Ordinal);
+        Assert.StartsWith(Stack(Gauntlet).BonusEnhancementType.ToShortString() + " +", made.txtBonusValue.Text,
+            StringComparison.Ordinal);
         made.CloseMenu();
         Assert.NotNull(ItemInfoMenuPanel.selectedItem);
     }
@@ -142,10 +150,12 @@ public sealed class ItemsAtHomeTests : IDisposable
             var panel = Options(design);
             (string Name, Button Button)[] all =
             [
-                ("equip", panel.equipButton), ("use", panel.useButton), ("repair", panel.repairButton), ("upgrade", panel.upgradeButton), ("sell", panel.sellButton), ("donate", panel.donateButton),
+                ("equip", panel.equipButton), ("use", panel.useButton), ("repair", panel.repairButton),
+                ("upgrade", panel.upgradeButton), ("sell", panel.sellButton), ("donate", panel.donateButton),
                 ("gift", panel.giftButton), ("recycle", panel.recycleButton), ("reforge", panel.reforgeButton),
             ];
-            Assert.Equal(offered, string.Join(' ', all.Where(static button => button.Button.Object.Active).Select(static button => button.Name)));
+            Assert.Equal(offered, string.Join(' ',
+                all.Where(static button => button.Button.Object.Active).Select(static button => button.Name)));
             panel.HandleClose();
             game.Game.Frames(60);
         }
@@ -205,7 +215,9 @@ public sealed class ItemsAtHomeTests : IDisposable
         var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
         RoomManager.Instance.AddItemIdToRoom(game.Room(RoomType.Engine).Room!.RoomId, Stack(TornSandbags).ItemId, null);
         game.Settle();
-        if (isLost) game.Server.Trouble = static path => path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        if (isLost)
+            game.Server.Trouble = static path =>
+                path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         Repair().ConfirmRepair();
         game.Settle();
         if (isLost)
@@ -214,7 +226,8 @@ public sealed class ItemsAtHomeTests : IDisposable
             AtHome();
         }
         Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
-        Assert.Equal((1, 1, minerals - 20), (Stack(TornSandbags).Quantity, Stack(Sandbags).Quantity, ShipManager.Instance.PlayerShip!.TotalMinerals));
+        Assert.Equal((1, 1, minerals - 20),
+            (Stack(TornSandbags).Quantity, Stack(Sandbags).Quantity, ShipManager.Instance.PlayerShip!.TotalMinerals));
         game.BothCountTheSame();
     }
 
@@ -243,14 +256,18 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{OreVoucher}|item:{TornSandbags}");
         var (minerals, credits) = (ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir);
-        game.Server.Trouble = static path => path.EndsWith("/ActivateItem4", StringComparison.Ordinal) ? new Trouble(Instead: "<ActivateItem errorMessage='No.' errorCode='200' />")
-            : path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal) ? new Trouble(Instead: "<RepairBrokenModules errorMessage='No.' />") : null;
+        game.Server.Trouble = static path => path.EndsWith("/ActivateItem4", StringComparison.Ordinal)
+                ? new Trouble(Instead: "<ActivateItem errorMessage='No.' errorCode='200' />")
+            : path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal)
+                ? new Trouble(Instead: "<RepairBrokenModules errorMessage='No.' />")
+            : null;
         Options(OreVoucher).ShowActivatePanel();
         game.Click("Yes");
         CloseAlerts();
         Repair().ConfirmRepair();
         game.Settle();
-        Assert.Equal((1, 1, minerals, credits), (Stack(OreVoucher).Quantity, Stack(TornSandbags).Quantity, ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir));
+        Assert.Equal((1, 1, minerals, credits), (Stack(OreVoucher).Quantity, Stack(TornSandbags).Quantity,
+            ShipManager.Instance.PlayerShip!.TotalMinerals, UserManager.Vorazir));
     }
 
     [Fact]
@@ -262,11 +279,16 @@ public sealed class ItemsAtHomeTests : IDisposable
         var options = Options(HeatLamp);
         options.ShowUseItemPanel();
         var figure = ItemOptionsMenuPanel.selectedUseItemCharacterEntity!;
-        options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), figure);
-        Assert.All([figure, game.Home.playerShipEntity!.characterEntities[0]], static seen => Assert.StartsWith("59m", seen.notification!.notificationText.Text, StringComparison.Ordinal));
+        options.UseItemComplete(null,
+            new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) },
+            Stack(HeatLamp), figure);
+        Assert.All([figure, game.Home.playerShipEntity!.characterEntities[0]], static seen => Assert.StartsWith("59m",
+            seen.notification!.notificationText.Text, StringComparison.Ordinal));
 
         // Nobody is left who needs the second one.
-        options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), ItemOptionsMenuPanel.selectedUseItemCharacterEntity!);
+        options.UseItemComplete(null,
+            new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) },
+            Stack(HeatLamp), ItemOptionsMenuPanel.selectedUseItemCharacterEntity!);
         game.Game.Frames(120);
         Assert.False(options.IsAlive());
     }
@@ -299,10 +321,12 @@ public sealed class ItemsAtHomeTests : IDisposable
 
     private void CloseAlerts()
     {
-        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
+        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok"))
+            game.Click("Ok");
     }
 
-    private static QVMainItem Stack(int design) => (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!;
+    private static QVMainItem Stack(int design) =>
+        (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(design)!;
 
     private EquipmentInventoryItem Cell(int design) => game.Hud.dictEquipmentInventory[Stack(design).ItemId];
 
@@ -343,7 +367,8 @@ public sealed class ItemsAtHomeTests : IDisposable
 
     private void AtHome()
     {
-        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && MainSceneController.Instance.OrNone() is { gameReady: true });
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene"
+            && MainSceneController.Instance.OrNone() is { gameReady: true });
         game.Game.Frames(100);
     }
 }

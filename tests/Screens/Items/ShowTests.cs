@@ -30,7 +30,8 @@ public sealed class ShowTests : IDisposable
     [Fact]
     public void A_box_is_revealed_when_half_of_its_blocks_are_gone()
     {
-        var box = Templates.Current.Get("Widgets/ScratchBox").Make<ScratchBoxGenerator>(new SceneObject("Canvas").Add<Canvas>().Object);
+        var box = Templates.Current.Get("Widgets/ScratchBox").Make<ScratchBoxGenerator>(new SceneObject("Canvas")
+            .Add<Canvas>().Object);
         game.Frame();
         var all = box.totalBlocks;
         Assert.Equal(17 * 17, all);
@@ -63,7 +64,8 @@ public sealed class ShowTests : IDisposable
     [Fact]
     public void A_card_scratches_itself_in_a_few_seconds()
     {
-        var box = Templates.Current.Get("Widgets/ScratchBox").Make<ScratchBoxGenerator>(new SceneObject("Canvas").Add<Canvas>().Object);
+        var box = Templates.Current.Get("Widgets/ScratchBox").Make<ScratchBoxGenerator>(new SceneObject("Canvas")
+            .Add<Canvas>().Object);
         game.Frame();
         box.AutoScratch();
         game.Frames(600);

@@ -19,8 +19,10 @@ public sealed class BasicListTests : ListFixture
         var holder = new SceneObject("panel", canvas);
         var panel = new T
         {
-            cellTemplate = TemplateOf("<Image component=\"TestCell\" with=\"Button\" click=\"CellClicked\" width=\"50\" height=\"20\" />"),
-            contentContainer = new SceneObject("content", holder), emptyUi = new SceneObject("empty", holder), dataSource = source,
+            cellTemplate = TemplateOf(
+                "<Image component=\"TestCell\" with=\"Button\" click=\"CellClicked\" width=\"50\" height=\"20\" />"),
+            contentContainer = new SceneObject("content", holder), emptyUi = new SceneObject("empty", holder),
+            dataSource = source,
         };
         holder.Add(panel);
         return panel;
@@ -93,8 +95,9 @@ public sealed class BasicListTests : ListFixture
     private sealed class Headers : ListHeaderControllerBase
     {
         public readonly List<string> Titles = [];
-        public override void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type, Action<ListHeader, int> cellAction) =>
-            Titles.Add($"{index} {sectionIndex} {title}");
+        public override void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type,
+            Action<ListHeader, int> cellAction) =>
+                Titles.Add($"{index} {sectionIndex} {title}");
         public override void ClearHeaders() => Titles.Clear();
     }
 
@@ -120,7 +123,8 @@ public sealed class BasicListTests : ListFixture
             panel.sectionContainers.Select(static c => c.GetAll<TestCell>().Select(static r => (int)r.Row!).ToArray()));
 
         var grid = panel.sectionContainers[0].Get<Tiles>()!;
-        Assert.Equal((new Edges(7), new Vector2(1, 2), new Vector2(92, 132.5f)), (grid.Padding, grid.Gap, grid.CellSize));
+        Assert.Equal((new Edges(7), new Vector2(1, 2), new Vector2(92, 132.5f)),
+            (grid.Padding, grid.Gap, grid.CellSize));
         (panel.padding, panel.space) = (new Edges(0, 0, 0, 3), new Vector2(5, 6));
         panel.sectionContainerTemplate = TemplateOf("<Column gap=\"1\" />");
         panel.ReloadData();

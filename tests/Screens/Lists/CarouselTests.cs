@@ -16,7 +16,8 @@ public sealed class CarouselTests : ListFixture
         var row = area.ContentObject.Add<Row>();
         row.Gap = 60;
         for (var i = 0; i < choices; i++) new SceneObject("choice", area.ContentObject) { Size = new Vector2(40, 40) };
-        var carousel = new FocusedScrollSelector { infiniteLoop = loops, wrapSelection = wraps, initialSelectionIndex = 9 };
+        var carousel =
+            new FocusedScrollSelector { infiniteLoop = loops, wrapSelection = wraps, initialSelectionIndex = 9 };
         carousel.OnSelectionChanged.Add(carousel, told.Add);
         area.Object.Add(carousel);
         game.Frame();
@@ -26,7 +27,8 @@ public sealed class CarouselTests : ListFixture
     private static float[] Places(FocusedScrollSelector carousel)
     {
         var choices = carousel.scrollRect!.ContentObject.Children.ToArray();
-        return [.. choices.Select(c => MathF.Round(c.AnchoredPosition.X - choices[carousel.SelectedIndex].AnchoredPosition.X))];
+        return [.. choices.Select(c =>
+            MathF.Round(c.AnchoredPosition.X - choices[carousel.SelectedIndex].AnchoredPosition.X))];
     }
 
     [Theory]

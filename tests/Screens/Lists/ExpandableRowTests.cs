@@ -13,7 +13,10 @@ public sealed class ExpandableRowTests : ListFixture
     private sealed class Rows(Template cell) : IListSource
     {
         public readonly QVSExpandableData<int>[] All =
-            [.. Enumerable.Range(0, 5).Select(static i => new QVSExpandableData<int> { coreData = i, collapsedSize = 10, expandedSize = 50, tweenType = Ease.Linear, tweenTimeExpand = 1 })];
+            [.. Enumerable.Range(0, 5).Select(static i => new QVSExpandableData<int>
+            {
+                coreData = i, collapsedSize = 10, expandedSize = 50, tweenType = Ease.Linear, tweenTimeExpand = 1
+            })];
 
         public int Count => All.Length;
         public float HeightOf(int row) => All[row].Size;

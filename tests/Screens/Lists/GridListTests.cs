@@ -11,7 +11,9 @@ public sealed class GridListTests : ListFixture
     /// <summary>Four cells of 50 x 40 with gaps of 10 fit into a line.</summary>
     private GridScrollPanelController<int> Panel(float linesInView, int items, bool vertical = true, float across = 230)
     {
-        var area = vertical ? Area<ScrollArea>(across, linesInView * Line) : Area<ScrollArea>(linesInView * Line, across, vertical: false);
+        var area = vertical
+            ? Area<ScrollArea>(across, linesInView * Line)
+            : Area<ScrollArea>(linesInView * Line, across, vertical: false);
         var grid = new SceneObject("grid", area.ContentObject);
         grid.Fill();
         var panel = new GridScrollPanelController<int>
@@ -29,7 +31,8 @@ public sealed class GridListTests : ListFixture
         return panel;
     }
 
-    private static int[] Shown(GridScrollPanelController<int> panel) => [.. panel.ActiveCells.Select(static c => (int)c.Row!)];
+    private static int[] Shown(GridScrollPanelController<int> panel) =>
+        [.. panel.ActiveCells.Select(static c => (int)c.Row!)];
 
     [Fact]
     public void OnlyLinesAroundTheViewHaveCells()

@@ -35,7 +35,8 @@ public abstract class ListFixture : IDisposable
     protected T Area<T>(float width, float height, bool vertical = true) where T : ScrollArea, new()
     {
         var view = new SceneObject("view", canvas) { Size = new Vector2(width, height) };
-        var area = new T { ContentObject = new SceneObject("content", view), Vertical = vertical, Horizontal = !vertical };
+        var area =
+            new T { ContentObject = new SceneObject("content", view), Vertical = vertical, Horizontal = !vertical };
         view.Add<Image>();
         view.Add(area);
         return area;
@@ -75,5 +76,6 @@ public sealed class TestMoreCell : LoadMoreCellBase<int>
 public sealed class EvenFilter : FilterControllerBase
 {
     public bool IsOn = true;
-    public override List<T> RunFilter<T>(List<T> items) => IsOn ? items.FindAll(static i => i is int and var n && n % 2 == 0) : items;
+    public override List<T> RunFilter<T>(List<T> items) =>
+        IsOn ? items.FindAll(static i => i is int and var n && n % 2 == 0) : items;
 }

@@ -12,14 +12,16 @@ public sealed class LongListTests : ListFixture
         public void Receive(List<int>? page) => LoadMoreDataReceived(ref All, page);
     }
 
-    private Paged Panel(int rows, bool pages = false, LoadMoreDirection direction = LoadMoreDirection.Bottom, int pageSize = -1)
+    private Paged Panel(int rows, bool pages = false, LoadMoreDirection direction = LoadMoreDirection.Bottom,
+        int pageSize = -1)
     {
         var list = Area<RecyclingList>(200, 100);
         var panel = new Paged
         {
-            scroller = list, cellTemplate = TemplateOf("<Image component=\"TestRow\" with=\"Column\" />"), dynamicHeight = true,
-            loadMoreEnabled = pages, loadMoreDirection = direction, dataFetchCount = pageSize,
-            loadMoreCellTemplate = TemplateOf("<Object component=\"TestMoreCell\" />"), All = [.. Enumerable.Range(0, rows)],
+            scroller = list, cellTemplate = TemplateOf("<Image component=\"TestRow\" with=\"Column\" />"),
+            dynamicHeight = true, loadMoreEnabled = pages, loadMoreDirection = direction, dataFetchCount = pageSize,
+            loadMoreCellTemplate = TemplateOf("<Object component=\"TestMoreCell\" />"),
+            All = [.. Enumerable.Range(0, rows)],
         };
         panel.dataSource = panel;
         list.Object.Add(panel);
@@ -30,26 +32,33 @@ public sealed class LongListTests : ListFixture
     }
 
     private static IEnumerable<int> Shown(Paged panel) =>
-        panel.scroller.Cells.Select(static c => c.Cell.Get<TestRow>()).OfType<TestRow>().Select(static r => r.cellData.modelData).Order();
+        panel.scroller.Cells.Select(static c => c.Cell.Get<TestRow>()).OfType<TestRow>()
+            .Select(static r => r.cellData.modelData).Order();
 
     [Fact]
     public void RowsHaveRoomForTheLettersOfASmallerWindow()
     {
         canvas.Get<Canvas>()!.ScaleFactor = 3;
-        var panel = new EnhancedScrollPanelController<string> { scroller = Area<RecyclingList>(200, 100), cellTemplate = TemplateOf("<Column component=\"TestWords\"><Label /></Column>"), dynamicHeight = true };
+        var panel = new EnhancedScrollPanelController<string>
+        {
+            scroller = Area<RecyclingList>(200, 100),
+            cellTemplate = TemplateOf("<Column component=\"TestWords\"><Label /></Column>"), dynamicHeight = true
+        };
         panel.scroller.Object.Add(panel);
         panel.Show(["Then wave. My crew has been waving for an hour."]);
         game.Frame();
         canvas.Get<Canvas>()!.ScaleFactor = 2;
         game.Frame();
-        Assert.Equal(panel.scroller.Cells.Single().Cell.GetBelow<Label>()!.NaturalSize(200).Y, panel.scroller.TotalHeight);
+        Assert.Equal(panel.scroller.Cells.Single().Cell.GetBelow<Label>()!.NaturalSize(200).Y,
+            panel.scroller.TotalHeight);
     }
 
     [Fact]
     public void WhoeverReadsFurtherDownGoesOnReadingThereAfterAChange()
     {
         var list = Area<RecyclingList>(200, 100);
-        var view = new ListView { cell = TemplateOf("<Image component=\"TestRow\" with=\"Column\" />"), dynamicHeight = true };
+        var view =
+            new ListView { cell = TemplateOf("<Image component=\"TestRow\" with=\"Column\" />"), dynamicHeight = true };
         list.Object.Add(view);
         var places = new List<float>();
         foreach (var rows in (int[])[100, 99, 8])

@@ -17,15 +17,18 @@ public sealed class AdventureSceneTests : IDisposable
     {
         game.Ask("/TestService/Fly?captain=Neeva");
         AlertController.ForceDisconnect();
-        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        foreach (var scene in (string[])["LoadingScene", "MainScene"])
+            game.Game.Until(() => Scenes.Current.ActiveName == scene);
         game.ArriveAtHome();
         Begin();
 
         foreach (var figure in Scene.Battle.playerCharacterEntities.Take(3).ToList()) Tap(figure);
         Assert.Equal(3, Scene.Battle.selectedCharacterEntities.Count);
         Tap(Scene.Battle.selectedCharacterEntities[0]);
-        Assert.Equal(["1", "2"], Scene.Battle.selectedCharacterEntities.Select(static figure => figure.groundCircleText!.Text));
-        Tap(Scene.Battle.playerCharacterEntities.First(static figure => !Scene.Battle.selectedCharacterEntities.Contains(figure)));
+        Assert.Equal(["1", "2"],
+            Scene.Battle.selectedCharacterEntities.Select(static figure => figure.groundCircleText!.Text));
+        Tap(Scene.Battle.playerCharacterEntities.First(static figure =>
+            !Scene.Battle.selectedCharacterEntities.Contains(figure)));
         var chosen = Scene.Battle.selectedCharacterEntities.Select(static figure => figure.Id).ToList();
         var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
         var experience = Experience(chosen);
@@ -97,7 +100,9 @@ public sealed class AdventureSceneTests : IDisposable
         game.BothCountTheSame();
     }
 
-    private static int Experience(List<int> crew) => ShipManager.Instance.PlayerShip!.QVMainCharacters.Where(member => crew.Contains(member.CharacterId)).Sum(static member => member.Xp);
+    private static int Experience(List<int> crew) =>
+        ShipManager.Instance.PlayerShip!.QVMainCharacters.Where(member => crew.Contains(member.CharacterId))
+            .Sum(static member => member.Xp);
 
     private void Tap(CharacterAdventureEntity figure)
     {

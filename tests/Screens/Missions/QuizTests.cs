@@ -24,9 +24,12 @@ public sealed class QuizTests : IDisposable
         Listen();
         Assert.NotEqual(first, UserManager.currentQuiz!.QuizId);
 
-        var known = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "quizzes.xml")).Elements().First(static question => (string?)question.Attribute("QuestionText") == Show.quizQuestionText.Text);
+        var known = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "quizzes.xml")).Elements()
+            .First(static question => (string?)question.Attribute("QuestionText") == Show.quizQuestionText.Text);
         var right = ((string)known.Attribute("Right")!).Split('|');
-        foreach (var button in Show.quizQuestionContentPanel.GetAll<QuizButton>().Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(true, false)))) button.Get<Button>()!.Click();
+        foreach (var button in Show.quizQuestionContentPanel.GetAll<QuizButton>()
+                .Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(true, false))))
+            button.Get<Button>()!.Click();
         game.Click("Submit");
         Show.teller.ContinueMissionStory();
         game.Game.Frames(10);

@@ -11,7 +11,8 @@ public sealed class SituationTests : IDisposable
     [Fact]
     public void After_midnight_the_next_days_situation_is_shown()
     {
-        var strip = Templates.Current.Get("Widgets/SituationTimerPanel").Make<SituationTimerPanel>(game.Home.GetMenuPanel());
+        var strip =
+            Templates.Current.Get("Widgets/SituationTimerPanel").Make<SituationTimerPanel>(game.Home.GetMenuPanel());
         game.Settle();
         var today = Assert.Single(SituationManager.Instance.GetActiveSituations());
         game.Pass(TimeSpan.FromMinutes(6));

@@ -6,7 +6,8 @@ namespace Quorvane.Screens.Tests;
 public sealed class StoryTellerTests : IDisposable
 {
     private readonly TestGame game = new();
-    private readonly StoryTeller teller = Templates.Current.Get("Widgets/StorySpeech").Make<StoryTeller>(StageScene.Make().Object);
+    private readonly StoryTeller teller =
+        Templates.Current.Get("Widgets/StorySpeech").Make<StoryTeller>(StageScene.Make().Object);
     private readonly List<string> heard = [];
 
     public void Dispose() => game.Dispose();
@@ -16,7 +17,8 @@ public sealed class StoryTellerTests : IDisposable
     [Fact]
     public void Who_goes_on_speaking_is_named_once()
     {
-        teller.Tell(["Moth: One.", "Moth: Two: three.", "Silence.", "Moth: Four."], () => heard.Add("told"), () => heard.Add("left"));
+        teller.Tell(["Moth: One.", "Moth: Two: three.", "Silence.", "Moth: Four."], () => heard.Add("told"),
+            () => heard.Add("left"));
         var lines = new List<string>();
         for (var i = 0; i < 4; i++)
         {

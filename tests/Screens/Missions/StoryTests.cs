@@ -16,7 +16,8 @@ public sealed class StoryTests : IDisposable
         Begin(3);
         game.Game.Until(static () => World.Current.Find<StorySelection>() != null);
         game.Settle();
-        Assert.Contains(World.Current.FindAll<StorySelection>(), static choice => choice is { priceText.Text: "100", buttonText.Text: "Pay" });
+        Assert.Contains(World.Current.FindAll<StorySelection>(),
+            static choice => choice is { priceText.Text: "100", buttonText.Text: "Pay" });
         var before = Minerals;
         game.Click("Pay");
         game.Click("Continue");
@@ -35,7 +36,8 @@ public sealed class StoryTests : IDisposable
         MainSceneUIManager.Instance!.OpenPanel(nameof(MissionsMenuPanel));
         game.Settle();
         // Neither what needs a larger ship, nor a membership, nor a journey.
-        Assert.Equal(["Toll Collectors"], World.Current.FindAll<MissionTile>().Select(static tile => tile.nameText.Text));
+        Assert.Equal(["Toll Collectors"],
+            World.Current.FindAll<MissionTile>().Select(static tile => tile.nameText.Text));
         game.Click("Toll Collectors");
         game.Game.Until(static () => Scenes.Current.ActiveName == "StoryScene");
     }
@@ -99,7 +101,8 @@ public sealed class StoryTests : IDisposable
         game.Game.Frames(20);
         // The first fight begins without power.
         var frames = BattleController.CurrentBattleFrameController!;
-        var laser = frames.attackingShipEntity.battleRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
+        var laser =
+            frames.attackingShipEntity.battleRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
         frames.AddCommand(laser, laser, BattleCommandType.SetPower, 2, true, true);
         frames.AddCommand(laser, frames.defendingShipEntity.Rooms[0], BattleCommandType.SetTarget, 0, true, true);
         var (report, minerals) = (BattleManager.Instance.currentBattleReport!, Minerals);

@@ -15,7 +15,8 @@ public sealed class MenuPanelTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private SamplePanel Open(bool allowDuplicate = true) => MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object, allowDuplicate)!.Get<SamplePanel>()!;
+    private SamplePanel Open(bool allowDuplicate = true) =>
+        MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object, allowDuplicate)!.Get<SamplePanel>()!;
 
     [Theory]
     [InlineData("escape"), InlineData("button"), InlineData("outside")]
@@ -47,7 +48,8 @@ public sealed class MenuPanelTests : IDisposable
         lower.CloseMenu();
         game.Frames(3, 0.2);
         Assert.True(inLower > before);
-        Assert.Equal(before, World.Current.FindAll<Component>(alsoInactive: true).Count(static c => c is not SoundSource and not SoundManager));
+        Assert.Equal(before, World.Current.FindAll<Component>(alsoInactive: true)
+            .Count(static c => c is not SoundSource and not SoundManager));
     }
 
     [Fact]
@@ -88,7 +90,8 @@ public sealed class MenuPanelTests : IDisposable
         public void AskPrice()
         {
             UserManager.Vorazir = 1000;
-            CostCheck.Cover(Object, [new(CurrencyType.Gas, 10, 0), new(CurrencyType.Mineral, 10, 0)], () => answers.Add(true));
+            CostCheck.Cover(Object, [new(CurrencyType.Gas, 10, 0), new(CurrencyType.Mineral, 10, 0)],
+                () => answers.Add(true));
         }
     }
 
@@ -127,7 +130,8 @@ public sealed class MenuPanelTests : IDisposable
     public void ALateReplyToAClosedPanelDoesNothing()
     {
         var panel = Open();
-        var handler = new QVSDownloadCompletionHandler(panel.Object, (_, _, _, _) => Assert.Fail("The panel is closed."));
+        var handler =
+            new QVSDownloadCompletionHandler(panel.Object, (_, _, _, _) => Assert.Fail("The panel is closed."));
         panel.CloseMenu();
         game.Frames(3, 0.3);
         handler.Invoke(null);
@@ -154,8 +158,9 @@ public sealed class MenuPanelTests : IDisposable
     {
         Open();
         Open();
-        static int Ask() => (MenuPanelController.IsMenuPanelOpen ? 1 : 0) + (MenuPanelController.IsCameraPlayerInputAllowed ? 1 : 0)
-            + (MenuPanelController.ShouldHideInventory ? 1 : 0) + (AlertController.IsInputAvailable ? 1 : 0);
+        static int Ask() =>
+            (MenuPanelController.IsMenuPanelOpen ? 1 : 0) + (MenuPanelController.IsCameraPlayerInputAllowed ? 1 : 0)
+                + (MenuPanelController.ShouldHideInventory ? 1 : 0) + (AlertController.IsInputAvailable ? 1 : 0);
         Ask();
         Assert.Equal(0, Memory.TakenBy(() => Ask()));
     }

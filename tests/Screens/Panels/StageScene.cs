@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>A scene as the game's are: a canvas, a blocker behind the top panel, and a back key. Remembers what panels told it.</summary>
+/// <summary>
+/// A scene as the game's are: a canvas, a blocker behind the top panel, and a back key. Remembers what panels told it.
+/// </summary>
 public sealed class StageScene : Component, SceneControllerInterface, UIManagerInterface
 {
     public List<(bool IsVisible, UIMenuEvent Event, MenuPanel? Panel)> Told { get; } = [];
@@ -27,7 +29,8 @@ public sealed class StageScene : Component, SceneControllerInterface, UIManagerI
         blocker.Follow(isVisible, menuEvent, panel);
     }
 
-    protected override void OnCreated() => blocker = Templates.Current.Get("Widgets/MenuBlocker").Make<MenuBlocker>(Object);
+    protected override void OnCreated() =>
+        blocker = Templates.Current.Get("Widgets/MenuBlocker").Make<MenuBlocker>(Object);
 
     protected override void OnKey(Key key)
     {

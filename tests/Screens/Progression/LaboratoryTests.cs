@@ -46,8 +46,10 @@ public sealed class LaboratoryTests
         const int tutors = 10, next = 1;
         using var home = new HomeGame();
         home.Give($"research:{tutors}|research:{next}");
-        MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = new SceneObject("Laboratory", home.Home.GetMenuPanel()));
-        var shown = World.Current.FindAll<Label>().Where(static label => label.IsRunning).Select(static label => label.Text).ToList();
+        MenuPanelController.Open<ResearchMenuPanel>(panel =>
+            panel.selectedRoom = new SceneObject("Laboratory", home.Home.GetMenuPanel()));
+        var shown = World.Current.FindAll<Label>().Where(static label => label.IsRunning)
+            .Select(static label => label.Text).ToList();
         Assert.Contains(ResearchManager.GetResearchDesignById(next)!.ResearchName, shown);
         Assert.DoesNotContain(ResearchManager.GetResearchDesignById(tutors)!.ResearchName, shown);
     }

@@ -33,7 +33,9 @@ public sealed class LadderTests
         using var home = new HomeGame();
         home.Ask("/TestService/Fly?captain=Zero");
         home.Restart();
-        var levels = TaskManager.GetAllObjectiveTasks().Where(static task => task.TaskDesign!.TaskCategory == TaskCategory.Standard).Select(static task => task.TaskDesign!.MinShipLevel).ToList();
+        var levels = TaskManager.GetAllObjectiveTasks()
+            .Where(static task => task.TaskDesign!.TaskCategory == TaskCategory.Standard)
+            .Select(static task => task.TaskDesign!.MinShipLevel).ToList();
         Assert.True(levels[0] > levels[^1]);
         Assert.Equal(levels.OrderDescending(), levels);
     }
@@ -43,18 +45,22 @@ public sealed class LadderTests
     {
         using var home = new HomeGame();
         UserManager.Instance.user.UserRanking = 5;
-        home.Server.Trouble = static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal) ? new Trouble(Instead: "<FindUserRanking errorMessage=\"Later.\" />") : null;
+        home.Server.Trouble = static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<FindUserRanking errorMessage=\"Later.\" />")
+            : null;
         home.Hud.TrophyButtonClicked();
         home.Settle();
         for (var i = 0; i < 5; i++) home.Settle();
-        lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
+        lock (home.Server.Asked) Assert.InRange(
+            home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
         Assert.True(IsShown("Rank: Updating..."));
         home.Server.Trouble = static _ => null;
         home.Until(static () => UserManager.PlayerRankingsUpdated, 0.5);
         home.Settle();
         Assert.True(IsShown(UserManager.Instance.GetPlayerRankingText()));
 
-        static bool IsShown(string text) => World.Current.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
+        static bool IsShown(string text) =>
+            World.Current.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
     }
 
     /// <summary>No fleet takes part in the tournament then, but starbases can be raided.</summary>
@@ -72,14 +78,17 @@ public sealed class LadderTests
     {
         using var home = new HomeGame();
         LadderMenuPanel.Open(LadderMenuTab.TopCaptains, 9);
-        home.Game.Until(static () => World.Current.FindAll<TopCaptainsMenuItem>().Exists(static row => row.indexText.Text == "12"));
+        home.Game.Until(static () =>
+            World.Current.FindAll<TopCaptainsMenuItem>().Exists(static row => row.indexText.Text == "12"));
         home.Settle();
-        home.Hand.Click(World.Current.FindAll<TopCaptainsMenuItem>().First(static row => row.indexText.Text == "12").inspectButton.Object);
+        home.Hand.Click(World.Current.FindAll<TopCaptainsMenuItem>().First(static row => row.indexText.Text == "12")
+            .inspectButton.Object);
         home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         home.Settle();
         home.Click("Back");
         home.ArriveAtHome();
-        home.Game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is LadderMenuPanel { View: LadderMenuTab.TopCaptains });
+        home.Game.Until(static () =>
+            MenuPanelController.GetVisibleMenuPanel() is LadderMenuPanel { View: LadderMenuTab.TopCaptains });
         Assert.Equal(11, LadderMenuPanel.leaderboardDisplayRankPosition);
     }
 
@@ -94,7 +103,8 @@ public sealed class LadderTests
         home.Settle();
         var rows = World.Current.FindAll<AllianceMenuSearchResultsSelection>();
         Assert.DoesNotContain(rows, static row => row.raidButton.Object.ActiveInScene);
-        Assert.Contains(rows, static row => row.raidImmunityTimerText is { Object.ActiveInScene: true, Text: "Tomorrow" });
+        Assert.Contains(rows,
+            static row => row.raidImmunityTimerText is { Object.ActiveInScene: true, Text: "Tomorrow" });
     }
 
     [Fact]
@@ -108,7 +118,8 @@ public sealed class LadderTests
         home.Settle();
         home.Click("Raids");
         home.Settle();
-        Assert.Equal(LadderMenuTab.TopAlliances, Assert.IsType<LadderMenuPanel>(MenuPanelController.GetVisibleMenuPanel()).View);
+        Assert.Equal(LadderMenuTab.TopAlliances,
+            Assert.IsType<LadderMenuPanel>(MenuPanelController.GetVisibleMenuPanel()).View);
     }
 
     [Theory]
@@ -130,7 +141,9 @@ public sealed class LadderTests
     public void Who_was_met_has_a_profile_in_the_gallery()
     {
         using var home = new HomeGame();
-        var met = DesignTables.CharacterDesigns.All.First(static design => design.RootCharacterDesignId == design.CharacterDesignId && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0);
+        var met = DesignTables.CharacterDesigns.All.First(static design =>
+            design.RootCharacterDesignId == design.CharacterDesignId
+            && (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0);
         UserManager.Instance.user.UnlockedCharacterDesignIds.Add(met.CharacterDesignId);
         LadderMenuPanel.defaultTab = LadderMenuTab.CrewCategory;
         home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
@@ -139,7 +152,8 @@ public sealed class LadderTests
         Assert.InRange(ScrolledBy(Key.DownArrow), 50, 150);
         Assert.Equal(0, ScrolledBy(Key.UpArrow));
         home.Click(Hand.Middle(gallery.Children[0]));
-        Assert.Contains(World.Current.FindAll<MenuPanel>(), static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));
+        Assert.Contains(World.Current.FindAll<MenuPanel>(),
+            static panel => panel.Object.Name.StartsWith("CharacterInfoPopupPanel", StringComparison.Ordinal));
 
         float ScrolledBy(Key key)
         {
@@ -159,7 +173,8 @@ public sealed class LadderTests
         home.Give($"character:{Cadet}");
         LadderMenuPanel.Open(LadderMenuTab.CrewCategory);
         home.Settle();
-        var figures = World.Current.Find<LadderMenuPanel>()!.collectionLists[0].GetAll<CharacterUIEntity>().Select(static figure => figure.Character.CharacterDesignId).ToList();
+        var figures = World.Current.Find<LadderMenuPanel>()!.collectionLists[0].GetAll<CharacterUIEntity>()
+            .Select(static figure => figure.Character.CharacterDesignId).ToList();
         Assert.Contains(Cadet, figures);
         Assert.Contains(Ensign, figures);
         Assert.True(figures.IndexOf(Cadet) < figures.IndexOf(Ensign));
@@ -172,9 +187,11 @@ public sealed class LadderTests
         using var home = new HomeGame();
         home.Give("character:19|character:24");
         home.ArriveAtHome();
-        CollectionManager.Instance.ProcessCharacterCollections(ShipManager.Instance.PlayerShip!.Characters, "MainScene");
+        CollectionManager.Instance.ProcessCharacterCollections(ShipManager.Instance.PlayerShip!.Characters,
+            "MainScene");
         var user = UserManager.Instance.user;
-        user.UnlockedCharacterDesignIds = [.. user.UnlockedCharacterDesignIds.Union(DesignTables.CharacterDesigns.All.Select(static design => design.CharacterDesignId))];
+        user.UnlockedCharacterDesignIds = [.. user.UnlockedCharacterDesignIds.Union(
+            DesignTables.CharacterDesigns.All.Select(static design => design.CharacterDesignId))];
         LadderMenuPanel.Open(LadderMenuTab.CollectionsCategory);
         home.Settle();
         foreach (var banner in World.Current.FindAll<CollectionCategoryListItem>())
@@ -183,10 +200,13 @@ public sealed class LadderTests
             home.Settle();
             var panel = World.Current.Find<CollectionDetailPanel>()!;
             var people = panel.characterContainer.Children.Count;
-            Assert.Equal($"{banner.collectionDesign!.CollectionName} ({people}/{people})", panel.collectionNameText.Text);
+            Assert.Equal($"{banner.collectionDesign!.CollectionName} ({people}/{people})",
+                panel.collectionNameText.Text);
             Assert.NotEqual(0, people);
             // Both of the Choir who aren't its captains are aboard.
-            if (banner.collectionDesign.CollectionName == "The Choir") Assert.Contains("Maximum improvement reached", panel.collectionAbilityText.Text, StringComparison.Ordinal);
+            if (banner.collectionDesign.CollectionName == "The Choir")
+                Assert.Contains("Maximum improvement reached", panel.collectionAbilityText.Text,
+                    StringComparison.Ordinal);
             panel.CloseMenu();
             home.Settle();
         }
@@ -198,7 +218,8 @@ public sealed class LadderTests
         using var home = new HomeGame();
         home.IsMadeUp();
         var tasks = TaskManager.Instance;
-        var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.Standard });
+        var task =
+            TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.Standard });
         var told = $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>";
         tasks.ParseTasks(told);
         tasks.ClearData();
@@ -218,17 +239,21 @@ public sealed class LadderTests
     {
         using var home = new HomeGame();
         home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);
-        var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
-        string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" Collected=\"{collected}\" /></Tasks>";
+        var task = TaskManager.GetAllTasks()
+            .First(static held => held.TaskDesign is { TaskCategory: TaskCategory.BattlePassSeason });
+        string Told(bool collected) =>
+            $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" Collected=\"{collected}\" /></Tasks>";
         TaskManager.Instance.ParseTasks(Told(collected: false));
         TaskManager.Instance.ParseTasks(Told(collected: true));
         home.Game.Frames(600);
         Assert.False(World.Current.Find<FlashPanelBehaviour>().IsAlive());
 
         home.IsMadeUp();
-        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
+        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design =>
+            design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
         // A new league is celebrated first: the two don't lie over one another.
-        var celebration = World.Current.Find<LeagueLevelUpController>()!.CreateLeagueEffect(LeagueManager.GetLeagueList()[1], true);
+        var celebration =
+            World.Current.Find<LeagueLevelUpController>()!.CreateLeagueEffect(LeagueManager.GetLeagueList()[1], true);
         AlertController.ShowNotification(new QVMessage());
         home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());
         Assert.Equal((false, true), (celebration.IsAlive(), AlertController.IsTopFree));

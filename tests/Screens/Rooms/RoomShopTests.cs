@@ -23,7 +23,8 @@ public sealed class RoomShopTests : IDisposable
 
         var reactor = game.Room(RoomType.Reactor);
         MainSceneUIManager.selectedRoom = reactor;
-        var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", game.Home.GetMenuPanel())!.Get<RoomShopMenuPanel>()!;
+        var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", game.Home.GetMenuPanel())!
+            .Get<RoomShopMenuPanel>()!;
         shop.UpdateUpgradeList(reactor.Room!);
         shop.BuyRoom();
         game.Click("Yes");      // finish the one
@@ -40,9 +41,11 @@ public sealed class RoomShopTests : IDisposable
         var (reactor, store) = (Designs.Find<RoomDesign>(2)!, Designs.Find<RoomDesign>(11)!);
         RoomInfoPopupPanel.Open(reactor, null);
         var panel = World.Current.Find<RoomInfoPopupPanel>()!;
-        Assert.Equal(AnimationManager.Instance.GetAnimationByKey("room.reactor.idle").AnimationSprites.Count, Seen().Count);
+        Assert.Equal(AnimationManager.Instance.GetAnimationByKey("room.reactor.idle").AnimationSprites.Count,
+            Seen().Count);
         panel.UpdateRoomInfo(store, null);
-        Assert.Equal([RoomManager.LookOf(store, null, ShipManager.Instance.PlayerShip!).interiorSprite!.EngineSprite], Seen());
+        Assert.Equal([RoomManager.LookOf(store, null, ShipManager.Instance.PlayerShip!).interiorSprite!.EngineSprite],
+            Seen());
 
         HashSet<Sprite?> Seen()
         {
@@ -63,7 +66,8 @@ public sealed class RoomShopTests : IDisposable
         var (quarters, shield) = (game.Room(RoomType.Bedroom), game.Room(RoomType.Shield));
         game.Click(game.Seen(shield.Object));
         game.Hud.Deselect(shield.Object);
-        var menu = MenuPanelController.CreateMenuPanel(nameof(RoomMenuPanel), game.Home.GetMenuPanel())!.Get<RoomMenuPanel>()!;
+        var menu =
+            MenuPanelController.CreateMenuPanel(nameof(RoomMenuPanel), game.Home.GetMenuPanel())!.Get<RoomMenuPanel>()!;
         (menu.Object.Active, menu.selectedRoomEntity) = (true, quarters);
         menu.ShowMenu();
         menu.UpgradeRoom();

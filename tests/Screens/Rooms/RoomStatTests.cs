@@ -18,7 +18,8 @@ public sealed class RoomStatTests : IDisposable
     [InlineData(RoomType.Shield, 20, 150, "Man. Capacity", "1.5")]
     public void NumbersAreWrittenByTheKindOfRoom(RoomType type, int capacity, int made, string row, string value)
     {
-        var design = new RoomDesign { RoomDesignId = 1, RoomType = type, Capacity = capacity, ManufactureCapacity = made };
+        var design =
+            new RoomDesign { RoomDesignId = 1, RoomType = type, Capacity = capacity, ManufactureCapacity = made };
         var title = row == "Capacity" ? design.GetCapacityTitleText() : design.GetManCapacityTitleText();
         Assert.Equal(value, RoomStats.Short(design).First(stat => stat.Title == title).Value);
     }
@@ -27,30 +28,39 @@ public sealed class RoomStatTests : IDisposable
     public void AnUpgradeTellsWhatItChanges()
     {
         var (now, next) = (Weapon(1, 300, 400, 50), Weapon(2, 450, 320, 50));
-        Designs.Current.Add(id => new[] { now, next }.FirstOrDefault(design => design.RoomDesignId == id), () => [now, next]);
+        Designs.Current.Add(id => new[] { now, next }.FirstOrDefault(design => design.RoomDesignId == id),
+            () => [now, next]);
         var stats = RoomStats.Upgrade(now, next).ToDictionary(static stat => stat.Title);
         Assert.Equal(("4", "+1", true), Change(stats["Max HP"]));
         Assert.Equal(("8secondsSymbol", "-2", true), Change(stats["Cooldown Time"]));
         Assert.Null(stats["Defense"].Change);
         Assert.Equal((0.8f, 1), (stats["Cooldown Time"].Bar, stats["Cooldown Time"].Change!.Bar));
-        Assert.Equal(("3", "-1", false), Change(RoomStats.Upgrade(next, now).First(static stat => stat.Title == "Max HP")));
+        Assert.Equal(("3", "-1", false),
+            Change(RoomStats.Upgrade(next, now).First(static stat => stat.Title == "Max HP")));
     }
 
     [Fact]
     public void ABetterEngineRegainsMoreByTheSameShare()
     {
-        var engines = new[] { 12, 14 }.Select(static capacity => new RoomDesign { RoomDesignId = capacity, RoomType = RoomType.Engine, Capacity = capacity, ManufactureCapacity = 1000 }).ToArray();
-        Assert.Equal(("1.4%", "+0.2%", true), Change(RoomStats.Upgrade(engines[0], engines[1]).First(stat => stat.Title == engines[0].GetManCapacityTitleText())));
+        var engines = new[] { 12, 14 }.Select(static capacity => new RoomDesign
+        {
+            RoomDesignId = capacity, RoomType = RoomType.Engine, Capacity = capacity, ManufactureCapacity = 1000
+        }).ToArray();
+        Assert.Equal(("1.4%", "+0.2%", true), Change(RoomStats.Upgrade(engines[0], engines[1])
+            .First(stat => stat.Title == engines[0].GetManCapacityTitleText())));
     }
 
     [Fact]
     public void ANumberWithAnotherMeaningIsNoChange()
     {
-        var (net, burner, barrier) = (Answer(AntiTeleportRoomVariant.Capture, 800), Answer(AntiTeleportRoomVariant.Damage, 80), Answer(AntiTeleportRoomVariant.Block, 1));
-        Assert.Contains(RoomStats.Upgrade(burner, net), static stat => stat is { Title: "Stun", Value: "20secondsSymbol", Change: null });
+        var (net, burner, barrier) = (Answer(AntiTeleportRoomVariant.Capture, 800),
+            Answer(AntiTeleportRoomVariant.Damage, 80), Answer(AntiTeleportRoomVariant.Block, 1));
+        Assert.Contains(RoomStats.Upgrade(burner, net),
+            static stat => stat is { Title: "Stun", Value: "20secondsSymbol", Change: null });
         Assert.DoesNotContain(RoomStats.Upgrade(net, barrier), static stat => stat.Title is "Stun" or "Capacity");
 
-        static RoomDesign Answer(AntiTeleportRoomVariant variant, int capacity) => new() { RoomDesignId = (int)variant + 1, RoomType = RoomType.AntiTeleport, RoomVariantType = (int)variant, Capacity = capacity };
+        static RoomDesign Answer(AntiTeleportRoomVariant variant, int capacity) => new() { RoomDesignId = (int)variant
+            + 1, RoomType = RoomType.AntiTeleport, RoomVariantType = (int)variant, Capacity = capacity };
     }
 
     [Fact]
@@ -58,7 +68,8 @@ public sealed class RoomStatTests : IDisposable
     {
         var (now, best) = (Weapon(1, 300, 0, 50), Weapon(2, 300, 400, 50));
         best.UpgradeFromRoomDesignId = 1;
-        Designs.Current.Add(id => new[] { now, best }.FirstOrDefault(design => design.RoomDesignId == id), () => [now, best]);
+        Designs.Current.Add(id => new[] { now, best }.FirstOrDefault(design => design.RoomDesignId == id),
+            () => [now, best]);
         var stat = RoomStats.Profile(now).First(static stat => stat.Title == "Cooldown Time");
         Assert.Equal(("0secondsSymbol", 1f), (stat.Value, stat.Bar));
     }
@@ -67,12 +78,20 @@ public sealed class RoomStatTests : IDisposable
     [Fact]
     public void DamageIsHeldAgainstTheMostOfItsTree()
     {
-        var missiles = Enumerable.Range(1, 3).Select(static id => new MissileDesign { MissileDesignId = id, SystemDamage = id == 2 ? 4 : id, CharacterDamage = id == 2 ? 1 : 0 }).ToArray();
-        var rooms = missiles.Select(static missile => new RoomDesign { RoomDesignId = missile.MissileDesignId, RootRoomDesignId = 1, Level = missile.MissileDesignId, MissileDesignId = missile.MissileDesignId }).ToArray();
+        var missiles = Enumerable.Range(1, 3).Select(static id => new MissileDesign
+        {
+            MissileDesignId = id, SystemDamage = id == 2 ? 4 : id, CharacterDamage = id == 2 ? 1 : 0
+        }).ToArray();
+        var rooms = missiles.Select(static missile => new RoomDesign
+        {
+            RoomDesignId = missile.MissileDesignId, RootRoomDesignId = 1, Level = missile.MissileDesignId,
+            MissileDesignId = missile.MissileDesignId
+        }).ToArray();
         Designs.Current.Add(id => missiles.FirstOrDefault(missile => missile.MissileDesignId == id), () => missiles);
         Designs.Current.Add(id => rooms.FirstOrDefault(room => room.RoomDesignId == id), () => rooms);
         var stats = WeaponStats.Profile(rooms[0]).ToDictionary(static stat => stat.Title);
-        Assert.Equal(("1", 0.25f, "0", 0f), (stats["System Dmg"].Value, stats["System Dmg"].Bar, stats["Crew Dmg"].Value, stats["Crew Dmg"].Bar));
+        Assert.Equal(("1", 0.25f, "0", 0f),
+            (stats["System Dmg"].Value, stats["System Dmg"].Bar, stats["Crew Dmg"].Value, stats["Crew Dmg"].Bar));
         // The shop lists only what a room does.
         Assert.DoesNotContain(WeaponStats.Of(rooms[0], rooms[2]), static stat => stat.Title == "Crew Dmg");
     }
@@ -85,7 +104,8 @@ public sealed class RoomStatTests : IDisposable
     {
         var missile = new MissileDesign
         {
-            MissileDesignId = 1, MissileType = type, FlightType = FlightType.Linear, Speed = type == MissileType.Rocket ? 10 : 160,
+            MissileDesignId = 1, MissileType = type, FlightType = FlightType.Linear,
+            Speed = type == MissileType.Rocket ? 10 : 160,
         };
         Designs.Current.Add(id => id == 1 ? missile : null, () => [missile]);
         var room = new RoomDesign { RoomDesignId = 1, MissileDesignId = 1 };
@@ -94,7 +114,8 @@ public sealed class RoomStatTests : IDisposable
 
     private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()
     {
-        RoomDesignId = id, RootRoomDesignId = 1, Level = id, RoomType = RoomType.Laser, ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defence,
+        RoomDesignId = id, RootRoomDesignId = 1, Level = id, RoomType = RoomType.Laser,
+        ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defence,
     };
 
     private static (string, string, bool) Change(Stat stat) => (stat.Value, stat.Change!.Text, stat.Change.IsBetter);

@@ -17,7 +17,8 @@ public sealed class TournamentRewardTests : IDisposable
         Tell(4, ActivityType.AllianceQualified, """{"divisionDesignId":2}""", daysAgo: 32);
         Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
         Tell(2, ActivityType.Reward, """{"divisionDesignId":"1","rank":"5"}""", "vorazir:200|gas:0|item:70x3");
-        MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 3, MessageType = MessageType.Mission, Argument = "987654" }, isPusher: false);
+        MessageManager.Instance.AddNewMessage(
+            new QVMessage { MessageId = 3, MessageType = MessageType.Mission, Argument = "987654" }, isPusher: false);
         var scene = Open();
         Assert.Equal(("Continue", false), (scene.actionText.Text, scene.rankText.Object.Active));
         scene.CollectRewardsPressed();
@@ -46,7 +47,10 @@ public sealed class TournamentRewardTests : IDisposable
         Tell(2, ActivityType.Reward, "{broken");
         // With the new login the server tells again what the player hasn't seen yet.
         var rest = MessageManager.Instance.importantMessageDict[1].Serialize();
-        game.Server.Trouble = path => path.Contains("/ListAllUserDataFirst", StringComparison.Ordinal) ? new Trouble(text => text.Replace("<Messages />", $"<Messages>{rest}</Messages>", StringComparison.Ordinal)) : null;
+        game.Server.Trouble = path => path.Contains("/ListAllUserDataFirst", StringComparison.Ordinal)
+            ? new Trouble(text => text.Replace("<Messages />", $"<Messages>{rest}</Messages>",
+                StringComparison.Ordinal))
+            : null;
         GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
         game.Game.Until(static () => AlertController.IsAnyAlertOpen, 30, 1 / 64.0);
         World.Current.Find<AlertPanel>()!.button.Click();
@@ -62,20 +66,24 @@ public sealed class TournamentRewardTests : IDisposable
     [InlineData(DivisionType.Individual, 9, 14, false)]
     public void The_last_banner_serves_all_lower_ranks(DivisionType type, int rank, int banner, bool showsNumber)
     {
-        var notice = new TournamentNotice(new DivisionDesign { DivisionType = type, BannerSpriteIds = "11,12,13,14" }, rank, []);
+        var notice =
+            new TournamentNotice(new DivisionDesign { DivisionType = type, BannerSpriteIds = "11,12,13,14" }, rank, []);
         Assert.Equal((banner, showsNumber), (notice.BannerSpriteId, notice.ShowsNumber));
     }
 
     private TournamentRewardSceneController Open()
     {
         GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
-        game.Game.Until(static () => TournamentRewardSceneController.Instance.OrNone() is { returnButton.IsRunning: true }, 30, 1 / 64.0);
+        game.Game.Until(static () =>
+            TournamentRewardSceneController.Instance.OrNone() is { returnButton.IsRunning: true }, 30, 1 / 64.0);
         return TournamentRewardSceneController.Instance!;
     }
 
-    private static void Tell(int id, ActivityType activity, string argument, string rewards = "", int daysAgo = 0) => MessageManager.Instance.AddNewMessage(new QVMessage
-    {
-        MessageId = id, MessageType = MessageType.Tournament, ActivityType = activity, Argument = argument, ActivityArgument = rewards, MessageString = "News",
-        MessageDate = SharedManager.CurrentTime().AddDays(-daysAgo),
-    }, isPusher: false);
+    private static void Tell(int id, ActivityType activity, string argument, string rewards = "", int daysAgo = 0) =>
+        MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = id, MessageType = MessageType.Tournament, ActivityType = activity, Argument = argument,
+            ActivityArgument = rewards, MessageString = "News",
+            MessageDate = SharedManager.CurrentTime().AddDays(-daysAgo),
+        }, isPusher: false);
 }

@@ -36,7 +36,8 @@ public sealed class PremiumPassTests : IDisposable
         var way = game.Hud.headquartersButton;
         way.Object.Active = true;   // as on a larger ship
         Buy();
-        World.Current.FindAll<BPCardCellViewController>().First(static card => card.rushTierButton.Object.Active).rushTierButton.Get<Button>()!.Click();
+        World.Current.FindAll<BPCardCellViewController>().First(static card => card.rushTierButton.Object.Active)
+            .rushTierButton.Get<Button>()!.Click();
         BPPanelController.instance!.Object.Destroy();
         game.Settle();
         var waiting = RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason().Count;
@@ -50,7 +51,8 @@ public sealed class PremiumPassTests : IDisposable
         Buy();
         var (price, before) = (SeasonManager.RushCost, UserManager.Vorazir);
         var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        game.Server.Trouble = path => path.EndsWith("/RushToNextTier", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        game.Server.Trouble =
+            path => path.EndsWith("/RushToNextTier", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         Rush();
         game.Hand.Key(Key.Escape);
         game.Game.Frames(60);
@@ -64,7 +66,8 @@ public sealed class PremiumPassTests : IDisposable
         Assert.Equal(before - price, UserManager.Vorazir);
         Assert.True(SeasonManager.RushCost > 0);
 
-        static void Rush() => World.Current.FindAll<BPCardCellViewController>().First(static card => card.rushTierButton.Object.Active).rushTierButton.Get<Button>()!.Click();
+        static void Rush() => World.Current.FindAll<BPCardCellViewController>()
+            .First(static card => card.rushTierButton.Object.Active).rushTierButton.Get<Button>()!.Click();
     }
 
     /// <summary>Points have come meanwhile: the button names another price.</summary>
@@ -80,7 +83,8 @@ public sealed class PremiumPassTests : IDisposable
         game.Settle();
         Assert.Equal((true, before), (Offered().Reward.PassPoints > card.Reward.PassPoints, UserManager.Vorazir));
 
-        static BPCardCellViewController Offered() => World.Current.FindAll<BPCardCellViewController>().Single(static card => card.rushTierButton.Object.Active);
+        static BPCardCellViewController Offered() =>
+            World.Current.FindAll<BPCardCellViewController>().Single(static card => card.rushTierButton.Object.Active);
     }
 
     private void Buy()
@@ -93,7 +97,8 @@ public sealed class PremiumPassTests : IDisposable
 
     private void OpenStore()
     {
-        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
+        // Its story was told.
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         IAPManager.Instance.InitializePurchasing();
         BPPanelController.Open();
         game.Game.Until(static () => World.Current.Find<BPCardCellViewController>() != null);

@@ -13,7 +13,8 @@ public sealed class SeasonPassTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static int Crates => ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>().Where(static item => item.ItemDesignId == 70).Sum(static item => item.Quantity);
+    private static int Crates => ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>()
+        .Where(static item => item.ItemDesignId == 70).Sum(static item => item.Quantity);
 
     [Fact]
     public void From_the_first_card_to_the_next_season()
@@ -24,7 +25,8 @@ public sealed class SeasonPassTests : IDisposable
         // It opens at the last card that was reached.
         World.Current.Find<BPCardScrollViewController>()!.JumpTo(0, 0);
         game.Game.Frames(1);
-        game.Click(Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object));
+        game.Click(Hand.Middle(World.Current.FindAll<BPCardCellViewController>()
+            .First(static card => card.Reward.IsCollectable).Object));
         game.Game.Frames(300);
         Assert.Equal((crates + 1, true), (Crates, RewardManager.GetRewardDesignById(24301)!.HasClaimed));
         game.BothCountTheSame();
@@ -32,9 +34,11 @@ public sealed class SeasonPassTests : IDisposable
         // What was left comes by letter, and the next season begins with nothing.
         game.ComeBackAfter(TimeSpan.FromDays(20));
         Assert.Equal((Summer, 0), (SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, SeasonManager.Points));
-        Assert.Contains(MessageManager.Instance.inboxMessageDict.Values, static message => message.ActivityArgument == "item:381");
+        Assert.Contains(MessageManager.Instance.inboxMessageDict.Values,
+            static message => message.ActivityArgument == "item:381");
         Open(game, Summer);
-        Assert.DoesNotContain(World.Current.FindAll<BPCardCellViewController>(), static card => card.Reward.IsCollectable || card.Reward.HasClaimed);
+        Assert.DoesNotContain(World.Current.FindAll<BPCardCellViewController>(),
+            static card => card.Reward.IsCollectable || card.Reward.HasClaimed);
     }
 
     /// <summary>The end of the test compares the stores of both sides.</summary>
@@ -44,7 +48,8 @@ public sealed class SeasonPassTests : IDisposable
         game.Give("passpoints:60");
         Open(game, Encore);
         var crates = Crates;
-        World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).CellFramelContainer.Get<Button>()!.Click();
+        World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable)
+            .CellFramelContainer.Get<Button>()!.Click();
         BPPanelController.instance!.Object.Destroy();
         game.Settle();
         Assert.Equal(crates + 1, Crates);
@@ -56,7 +61,8 @@ public sealed class SeasonPassTests : IDisposable
         using var late = new HomeGame(date: new DateTime(2026, 3, 22, 23, 50, 0, DateTimeKind.Utc));
         late.Give("passpoints:60");
         Open(late, Encore);
-        var card = Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object);
+        var card = Hand.Middle(World.Current.FindAll<BPCardCellViewController>()
+            .First(static card => card.Reward.IsCollectable).Object);
         IAPManager.Instance.InitializePurchasing();
         BPVIPInfoPanel.Open();
         late.Click("$3.99");

@@ -9,7 +9,8 @@ public sealed class SeasonTaskTests : IDisposable
     private readonly HomeGame game = new();
     public void Dispose() => game.Dispose();
 
-    private static List<int> Daily => [.. World.Current.Find<BPSubTaskPanelController>()!.dailyTasks.GetAll<BPTaskCard>().Select(static card => card.task.TaskDesignId)];
+    private static List<int> Daily => [.. World.Current.Find<BPSubTaskPanelController>()!
+        .dailyTasks.GetAll<BPTaskCard>().Select(static card => card.task.TaskDesignId)];
 
     [Fact]
     public void The_days_tasks_are_changed_for_others_at_their_price_and_as_often_as_allowed()
@@ -49,14 +50,20 @@ public sealed class SeasonTaskTests : IDisposable
         game.Click("Win one battle.");
         game.Settle();
         var old = TaskManager.GetAllTasks().Find(static task => task.TaskDesign!.Name == "Daily Rounds")!;
-        var next = Designs.All<TaskDesign>().First(design => design.TaskCategory == TaskCategory.BattlePassDaily && design.TaskDesignId != old.TaskDesignId);
-        TaskManager.Instance.UpdateTask(new QVTask { TaskId = old.TaskId, TaskDesignId = next.TaskDesignId, UserId = old.UserId, BeginDate = old.BeginDate.AddDays(1) }, callUpdateDelegates: true);
+        var next = Designs.All<TaskDesign>().First(design => design.TaskCategory == TaskCategory.BattlePassDaily
+            && design.TaskDesignId != old.TaskDesignId);
+        TaskManager.Instance.UpdateTask(new QVTask
+        {
+            TaskId = old.TaskId, TaskDesignId = next.TaskDesignId, UserId = old.UserId,
+            BeginDate = old.BeginDate.AddDays(1)
+        }, callUpdateDelegates: true);
         Assert.Equal(next.Name, World.Current.Find<BPTaskInfoPanel>()!.titleText.Text);
     }
 
     private void OpenTasks()
     {
-        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
+        // Its story was told.
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
         game.Game.Until(static () => World.Current.Find<BPSubTaskPanelController>() != null);
         game.Settle();

@@ -29,7 +29,8 @@ public sealed class PaymentTests : IDisposable
     [Fact]
     public void Who_has_too_little_is_told_and_pays_nothing()
     {
-        SharedManager.ConvertVorazirToSupplies(100, 11.ToVorazirObject(), new(World.Current.FindAll<StageScene>()[0].Object, static _ => Assert.Fail("Nothing was bought.")));
+        SharedManager.ConvertVorazirToSupplies(100, 11.ToVorazirObject(),
+            new(World.Current.FindAll<StageScene>()[0].Object, static _ => Assert.Fail("Nothing was bought.")));
         game.Frames(5, 0.1);
         Assert.Contains("Not enough Vorazir", Shown);
         Assert.Empty(server.Calls);
@@ -37,27 +38,33 @@ public sealed class PaymentTests : IDisposable
 
     [Theory]
     [InlineData("""<ConvertVorazirToItem><User Id="1" Credits="4" /></ConvertVorazirToItem>""", "", 4)]
-    [InlineData("""<ConvertVorazirToItem errorMessage="Sold out."><User Id="1" Credits="4" /></ConvertVorazirToItem>""", "Sold out.", 10)]
+    [InlineData("""<ConvertVorazirToItem errorMessage="Sold out."><User Id="1" Credits="4" /></ConvertVorazirToItem>""",
+        "Sold out.", 10)]
     public void A_purchase_ends_the_wait_and_a_refused_one_costs_nothing(string reply, string failure, int credits)
     {
         answer = reply;
         ServerPurchase? told = null;
-        SharedManager.ConvertVorazirToResource(50.ToMineralObject(), 10.ToVorazirObject(), new(World.Current.FindAll<StageScene>()[0].Object, purchase => told = purchase));
+        SharedManager.ConvertVorazirToResource(50.ToMineralObject(), 10.ToVorazirObject(),
+            new(World.Current.FindAll<StageScene>()[0].Object, purchase => told = purchase));
         Assert.True(AlertController.IsEnforcedAlertOpen());
         game.Until(() => told != null);
-        Assert.Equal((failure, credits, false), (told!.error?.Message ?? "", UserManager.Vorazir, AlertController.IsEnforcedAlertOpen()));
+        Assert.Equal((failure, credits, false),
+            (told!.error?.Message ?? "", UserManager.Vorazir, AlertController.IsEnforcedAlertOpen()));
         Assert.Equal("itemDesignId=3&itemQuantity=50&accessToken=", server.Calls.Single().Body);
     }
 
     [Theory]
-    [InlineData("""<SpeedUpShipHp errorMessage="No." />""", 10, 20), InlineData("""<SpeedUpShipHp><User Credits="3" /></SpeedUpShipHp>""", 3, 50)]
+    [InlineData("""<SpeedUpShipHp errorMessage="No." />""", 10, 20),
+        InlineData("""<SpeedUpShipHp><User Credits="3" /></SpeedUpShipHp>""", 3, 50)]
     public void A_refused_repair_leaves_hull_and_credits(string reply, int credits, int hull)
     {
         answer = reply;
         Designs.Current.Add(static _ => new ShipDesign { ShipDesignId = 1, ServerHp = 50 });
-        ShipManager.Instance.ResetPlayerShip(new QVMainShip { ShipDesignId = 1, Hp = 20, UpdateDate = Clock.Current.Utc });
+        ShipManager.Instance.ResetPlayerShip(
+            new QVMainShip { ShipDesignId = 1, Hp = 20, UpdateDate = Clock.Current.Utc });
         bool? repaired = null;
-        SharedManager.RepairShip(7.ToVorazirObject(), new(World.Current.FindAll<StageScene>()[0].Object, (_, success, _, _) => repaired = success));
+        SharedManager.RepairShip(7.ToVorazirObject(),
+            new(World.Current.FindAll<StageScene>()[0].Object, (_, success, _, _) => repaired = success));
         game.Until(() => repaired != null);
         Assert.Equal((credits, hull), (UserManager.Vorazir, (int)ShipManager.Instance.PlayerShip!.ShipCurrentHP));
     }

@@ -34,10 +34,16 @@ public sealed class SystemMessageTests : IDisposable
     [Fact]
     public void Another_device_ends_the_game_and_this_one_doesnt()
     {
-        Push(new { ActivityType = "DeviceLogin", ActivityArgument = UserManager.Instance.deviceKey.Md5Sum(), ToUserId = Me });
+        Push(new
+        {
+            ActivityType = "DeviceLogin", ActivityArgument = UserManager.Instance.deviceKey.Md5Sum(), ToUserId = Me
+        });
         Push(new { ActivityType = "DeviceLogin", ActivityArgument = "another", ToUserId = Other });
         Assert.False(AlertController.IsAnyAlertOpen);
-        Push(new { ActivityType = "DeviceLogin", ActivityArgument = "another", ToUserId = Me, Message = "Somebody%0aelse" });
+        Push(new
+        {
+            ActivityType = "DeviceLogin", ActivityArgument = "another", ToUserId = Me, Message = "Somebody%0aelse"
+        });
         Assert.Equal("Somebody\nelse", World.Current.Find<DisconnectionPanel>()!.messageText.Text);
     }
 
@@ -57,7 +63,11 @@ public sealed class SystemMessageTests : IDisposable
     [Fact]
     public void A_deleted_account_is_told_and_not_taken_over()
     {
-        Push(new { MessageType = "System", ActivityType = "ModelUpdate", ActivityArgument = """<User Id="4" Credits="0" UserType="UserTypeDisabled" />""" });
+        Push(new
+        {
+            MessageType = "System", ActivityType = "ModelUpdate",
+            ActivityArgument = """<User Id="4" Credits="0" UserType="UserTypeDisabled" />"""
+        });
         Assert.True(AlertController.IsOptionalAlertOpen());
         Assert.Equal(10, user.Credits);
     }
@@ -75,5 +85,6 @@ public sealed class SystemMessageTests : IDisposable
     }
 
     private static void Push(object message) =>
-        PusherManager.Instance.HandlePusherChannelEvent(JsonSerializer.Serialize(new { @event = "message", channel = "private-user-4", data = JsonSerializer.Serialize(message) }));
+        PusherManager.Instance.HandlePusherChannelEvent(JsonSerializer.Serialize(
+            new { @event = "message", channel = "private-user-4", data = JsonSerializer.Serialize(message) }));
 }

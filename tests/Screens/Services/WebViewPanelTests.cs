@@ -13,7 +13,8 @@ public sealed class WebViewPanelTests : IDisposable
 
     [Theory]
     [InlineData("https://example.org/a?b=c", true), InlineData("http://example.org", true)]
-    [InlineData("file:///etc/passwd#http://", false), InlineData("calc.exe http://example.org", false), InlineData("javascript:alert('https://')", false), InlineData("example.org", false), InlineData(null, false)]
+    [InlineData("file:///etc/passwd#http://", false), InlineData("calc.exe http://example.org", false),
+        InlineData("javascript:alert('https://')", false), InlineData("example.org", false), InlineData(null, false)]
     public void Only_web_pages_are_opened(string? link, bool isOpened)
     {
         WebViewPanel.urlLink = link;
@@ -38,9 +39,11 @@ public sealed class WebViewPanelTests : IDisposable
     [Fact]
     public void Pages_of_a_friends_server_are_read_in_the_game()
     {
-        using var friend = new WebStub(static call => new WebAnswer($"<!doctype html><meta charset=\"utf-8\"><title>x</title><h1>{call.Path}</h1><p>What you own</p><p>is &lt;b&gt; yours.</p>"));
+        using var friend = new WebStub(static call =>
+            new WebAnswer($"<!doctype html><meta charset=\"utf-8\"><title>x</title><h1>{call.Path}</h1><p>What you own</p><p>is &lt;b&gt; yours.</p>"));
         ServerAddress.Join($"{friend.Url}/0123456789ABCDEF#{new string('A', 32)}");
-        foreach (var (open, path) in new (Action, string)[] { (SharedManager.ShowPrivacyPolicy, "/privacypolicy"), (() => WebViewPanel.Open(SharedManager.PageOf("/skins/guide")), "/skins/guide") })
+        foreach (var (open, path) in new (Action, string)[] { (SharedManager.ShowPrivacyPolicy,
+            "/privacypolicy"), (() => WebViewPanel.Open(SharedManager.PageOf("/skins/guide")), "/skins/guide") })
         {
             open();
             game.Until(() => World.Current.Find<AlertPanel>()?.title.Text == "/0123456789ABCDEF" + path);

@@ -5,45 +5,52 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>New players find out much by themselves, while the first weapon or a bed is being built: the lessons go on where there is still something to learn.</summary>
+/// <summary>
+/// New players find out much by themselves, while the first weapon or a bed
+/// is being built: the lessons go on where there is still something to learn.
+/// </summary>
 public sealed class EarlyLessonTests
 {
     private static readonly Dictionary<string, (TutorialStep In, Action<HomeGame> Do)[]> Players = new()
     {
-        ["Recruits and adds a bed, and is still in the shop when the laser is finished"] = [(TutorialStep.WaitConstruction, static game =>
-        {
-            Recruit(game);
-            AddBed(game);
-            game.Click("Shop");
-            game.Pass(TimeSpan.FromMinutes(5));
-            Assert.False(TutorialBlocker.blockersAreUp);
-            game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!));
-        })],
-        ["Wins before it is shown how, and gives up the new bed"] = [(TutorialStep.WaitConstruction, Win), (TutorialStep.WaitBedroomUpgrade, static game => GiveUp(game, RoomType.Bedroom))],
+        ["Recruits and adds a bed, and is still in the shop when the laser is finished"] = [(TutorialStep.WaitConstruction,
+            static game =>
+            {
+                Recruit(game);
+                AddBed(game);
+                game.Click("Shop");
+                game.Pass(TimeSpan.FromMinutes(5));
+                Assert.False(TutorialBlocker.blockersAreUp);
+                game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!));
+            })],
+        ["Wins before it is shown how, and gives up the new bed"] = [(TutorialStep.WaitConstruction,
+            Win), (TutorialStep.WaitBedroomUpgrade, static game => GiveUp(game, RoomType.Bedroom))],
         ["Gives up the laser, and stores who was recruited"] = [(TutorialStep.WaitConstruction, static game =>
         {
             Recruit(game);
-            game.Click(game.Seen(game.Home.playerShipEntity!.characterEntities.First(static member => member.Character != ShipManager.Instance.PlayerShip!.PlayerQVCharacter).Object));
+            game.Click(game.Seen(game.Home.playerShipEntity!.characterEntities.First(static member =>
+                member.Character != ShipManager.Instance.PlayerShip!.PlayerQVCharacter).Object));
             game.Click("Stow");
             GiveUp(game, RoomType.Laser);
         })],
-        ["Looks at the map while the first weapon is built, and flies to where there is ore"] = [(TutorialStep.WaitConstruction, static game =>
-        {
-            game.Click("Galaxy");
-            game.Game.Frames(150);
-            game.Click("Greenhouse - Drifting Ore");
-            // Ore can be hurried from afar, too.
-            game.Click("No");
-            game.Click("Travel");
-            game.Click("Ship");
-            game.Game.Frames(90);
-            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
-            game.Click("Galaxy");
-            game.Game.Frames(150);
-            game.Hand.Key(Key.Escape);
-            game.Game.Frames(90);
-            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
-        })],
+        ["Looks at the map while the first weapon is built, and flies to where there is ore"] = [(TutorialStep.WaitConstruction,
+            static game =>
+            {
+                game.Click("Galaxy");
+                game.Game.Frames(150);
+                game.Click("Greenhouse - Drifting Ore");
+                // Ore can be hurried from afar, too.
+                game.Click("No");
+                game.Click("Travel");
+                game.Click("Ship");
+                game.Game.Frames(90);
+                Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+                game.Click("Galaxy");
+                game.Game.Frames(150);
+                game.Hand.Key(Key.Escape);
+                game.Game.Frames(90);
+                Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+            })],
         ["Has the next room in hand as soon as the new ship is there"] = [(TutorialStep.ExpMoreRoom, static game =>
         {
             game.Click("Resources");
@@ -88,12 +95,15 @@ public sealed class EarlyLessonTests
             var isCrossLit = TutorialManager.CurrentStep == TutorialStep.CloseAchievementPanel;
             hasClosed |= isCrossLit;
             game.Hand.Key(Key.Escape);
-            Assert.Equal((isOpen && !isCrossLit, false), (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
+            Assert.Equal((isOpen && !isCrossLit, false),
+                (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
         });
         Assert.Equal((true, true), (isPressed, hasClosed));
     }
 
-    /// <summary>The lesson on the map has begun by then, and the one about the new hand would have nobody left.</summary>
+    /// <summary>
+    /// The lesson on the map has begun by then, and the one about the new hand would have nobody left.
+    /// </summary>
     [Fact]
     public void Who_turns_back_from_the_map_at_once_or_drops_the_new_hand_on_the_tabs_can_try_again()
     {
@@ -106,14 +116,20 @@ public sealed class EarlyLessonTests
         pupil.TurnBackAfter(110);
     }
 
-    /// <summary>The mission that the lesson would point at leaves with its star, or a captain comes before any lesson.</summary>
+    /// <summary>
+    /// The mission that the lesson would point at leaves with its star, or a captain comes before any lesson.
+    /// </summary>
     [Theory]
     [InlineData(60)]
     [InlineData(90)]
     [InlineData(110)]
     public void Who_touches_the_map_while_it_opens_isnt_left_in_the_dark(int frames)
     {
-        foreach (var touch in (Action<HomeGame>[])[static game => game.Hand.Click(At(0.4f)), static game => game.Drag(At(0.4f), At(0.8f)), static game => game.Hand.Click(Hand.Middle(GalaxySceneView.Instance!.hud.pvpButton.Object))])
+        foreach (var touch in (Action<HomeGame>[])
+        [
+            static game => game.Hand.Click(At(0.4f)), static game => game.Drag(At(0.4f), At(0.8f)),
+            static game => game.Hand.Click(Hand.Middle(GalaxySceneView.Instance!.hud.pvpButton.Object))
+        ])
         {
             using var pupil = new Pupil();
             pupil.Follow(until: TutorialStep.TapMissionButton);
@@ -160,7 +176,8 @@ public sealed class EarlyLessonTests
         game.Click("Attack");
         game.Until(static () => BattleFrameController.battleRunning);
         var scene = BattleSceneController.Instance!;
-        var laser = scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign?.RoomType == RoomType.Laser)!;
+        var laser =
+            scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign?.RoomType == RoomType.Laser)!;
         scene.hud.orders.SetPower(laser, 2);
         scene.hud.orders.Aim(laser, scene.defendingShipEntity.Rooms[0]);
         game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);

@@ -44,7 +44,8 @@ public sealed class LessonTests
     public void Who_taps_the_enemy_in_the_first_fight_is_led_on()
     {
         using var pupil = new Pupil();
-        pupil.Follow(until: TutorialStep.SelectUpgradeCharacter, freely: static (_, game) => TapTheEnemy(game), inTheDark: TapTheEnemy);
+        pupil.Follow(until: TutorialStep.SelectUpgradeCharacter, freely: static (_, game) => TapTheEnemy(game),
+            inTheDark: TapTheEnemy);
     }
 
     /// <summary>Without power nothing would happen in it until time is up.</summary>
@@ -86,8 +87,10 @@ public sealed class LessonTests
         TutorialManager.CurrentStep = TutorialStep.SelectUpgradeCharacter - 1;
         TutorialManager.LaunchTutorial();
         game.Game.Frames(300);
-        Assert.Equal((true, TutorialStep.SelectUpgradeCharacter), (TutorialManager.ScreenLock, TutorialManager.CurrentStep));
-        var captain = game.Home.playerShipEntity!.characterEntities.Find(static member => member.Character.CharacterDesign!.IsCaptain)!;
+        Assert.Equal((true, TutorialStep.SelectUpgradeCharacter),
+            (TutorialManager.ScreenLock, TutorialManager.CurrentStep));
+        var captain = game.Home.playerShipEntity!.characterEntities.Find(static member =>
+            member.Character.CharacterDesign!.IsCaptain)!;
         var place = captain.Object.LocalPosition.X;
         for (var second = 0; second < 60; second++)
         {
@@ -139,7 +142,8 @@ internal sealed partial class Pupil : IDisposable
         game.BeginLessons();
         Log.Current.Add(line =>
         {
-            if (StepSet().Match(line.Text) is { Success: true } set) steps.Add(int.Parse(set.Groups[1].Value, CultureInfo.InvariantCulture));
+            if (StepSet().Match(line.Text) is { Success: true } set)
+                steps.Add(int.Parse(set.Groups[1].Value, CultureInfo.InvariantCulture));
         });
     }
 
@@ -149,13 +153,19 @@ internal sealed partial class Pupil : IDisposable
     public void Leave()
     {
         // The first reactor feeds all rooms by now: nobody is taught to take power from one for another.
-        TutorialStep[] needless = [TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleReduceEngine, TutorialStep.AdvanceBattleIntroEnergyBar];
+        TutorialStep[] needless =
+        [
+            TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleReduceEngine,
+            TutorialStep.AdvanceBattleIntroEnergyBar
+        ];
         Assert.Equal(Enumerable.Range(2, 59).Except(needless.Select(static step => (int)step)), steps.Distinct());
         // No lesson was over before anything was done.
-        Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters, member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
+        Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters,
+            member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
         game.Game.Frames(70);
         game.Click(Screen.Current.Size / 2);
-        Assert.Equal((true, false, false), (TutorialManager.TutorialCompleted, TutorialManager.tutorialing, TutorialBlocker.blockersAreUp));
+        Assert.Equal((true, false, false),
+            (TutorialManager.TutorialCompleted, TutorialManager.tutorialing, TutorialBlocker.blockersAreUp));
 
         // Next time a stowaway may be aboard, but no teacher.
         Return();
@@ -170,7 +180,9 @@ internal sealed partial class Pupil : IDisposable
         Assert.False(game.Home.rooms.IsPlacing);
     }
 
-    /// <summary>Not where the hand points, but below it. The second half of a double click doesn't send the guide away.</summary>
+    /// <summary>
+    /// Not where the hand points, but below it. The second half of a double click doesn't send the guide away.
+    /// </summary>
     public void PutElsewhere()
     {
         game.Game.Frames(100);
@@ -181,7 +193,8 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Frame();
         Assert.True(PointerRouter.Current.IsQuick(place));
         game.Click(place);
-        Assert.Equal((RoomStatus.Building, true), (game.Room(RoomType.Laser).Room!.RoomStatus, TutorialBlocker.blockersAreUp));
+        Assert.Equal((RoomStatus.Building, true),
+            (game.Room(RoomType.Laser).Room!.RoomStatus, TutorialBlocker.blockersAreUp));
     }
 
     /// <summary>Goes to the map as told, and leaves it before anything is done there.</summary>
@@ -193,11 +206,16 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Frames(frames);
         game.Hand.Key(Key.Escape);
         game.Game.Frames(200);
-        Assert.Equal((MainSceneState.Default, step, true), (HomeScene.currentMainSceneState, TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
-        Assert.Equal(Hand.Middle(game.Hud.galaxyButton), Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
+        Assert.Equal((MainSceneState.Default, step, true),
+            (HomeScene.currentMainSceneState, TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
+        Assert.Equal(Hand.Middle(game.Hud.galaxyButton),
+            Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
     }
 
-    /// <summary>Goes to the map as told, and touches it before the lesson there has begun. Whoever is in the dark has something to press.</summary>
+    /// <summary>
+    /// Goes to the map as told, and touches it before the lesson there
+    /// has begun. Whoever is in the dark has something to press.
+    /// </summary>
     public void TouchMapAfter(int frames, Action<HomeGame> touch)
     {
         game.Game.Frames(100);
@@ -205,8 +223,10 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Frames(frames);
         touch(game);
         game.Game.Frames(200);
-        Assert.True(!TutorialBlocker.blockersAreUp || World.Current.Find<TutorialBlocker>()!.rim.Object.Active, $"Touched after {frames} frames, the map stays dark.");
-        Assert.False(GalaxySceneView.Instance!.matches.IsUnderWay, $"Touched after {frames} frames, a captain comes before the lesson.");
+        Assert.True(!TutorialBlocker.blockersAreUp || World.Current.Find<TutorialBlocker>()!.rim.Object.Active,
+            $"Touched after {frames} frames, the map stays dark.");
+        Assert.False(GalaxySceneView.Instance!.matches.IsUnderWay,
+            $"Touched after {frames} frames, a captain comes before the lesson.");
         game.Hand.Key(Key.Escape);
         game.Game.Frames(200);
     }
@@ -214,19 +234,23 @@ internal sealed partial class Pupil : IDisposable
     public void DropOnTheTabs()
     {
         game.Game.Frames(100);
-        game.Drag(World.Current.Find<TutorialBlocker>()!.DragShown!.Value.From, new Vector2(Screen.Current.Width / 2f, 20));
-        Assert.Equal((TutorialStep.DragCharacterToLaserRoom, true), (TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
+        game.Drag(World.Current.Find<TutorialBlocker>()!.DragShown!.Value.From,
+            new Vector2(Screen.Current.Width / 2f, 20));
+        Assert.Equal((TutorialStep.DragCharacterToLaserRoom, true),
+            (TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
     }
 
     /// <summary>The guide doesn't lead away from the map, where the next opponent waits.</summary>
     public void TurnDown()
     {
-        game.Game.Until(static () => World.Current.Find<InspectUI>() is { matchmakingStartBattleButton.IsUsable: true });
+        game.Game.Until(static () =>
+            World.Current.Find<InspectUI>() is { matchmakingStartBattleButton.IsUsable: true });
         game.Game.Frames(100);
         game.Click("Run Away");
         game.Settle();
         game.Game.Frames(200);
-        Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
+        Assert.Equal((MainSceneState.GalaxyMap, false),
+            (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
         Assert.True(World.Current.Find<GuideCanvas>()!.arrow.Object.ActiveInScene);
     }
 
@@ -239,7 +263,8 @@ internal sealed partial class Pupil : IDisposable
         for (var i = 0; i < 200 && BattleFrameController.battleRunning; i++) game.Game.Frames(64);
         game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
         game.Game.Frames(100);
-        Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
+        Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.frames.CurrentBattle!.OutcomeType,
+            TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
 
     public void Win()
@@ -248,7 +273,8 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Until(static () => TutorialBlocker.blockersAreUp);
         scene.defendingShipEntity.Hp = 0;
         game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
-        Assert.Equal((OutcomeType.AttackerWon, false), (scene.battle.frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp));
+        Assert.Equal((OutcomeType.AttackerWon, false),
+            (scene.battle.frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp));
     }
 
     /// <summary>Whoever comes back with a broken ship is led to the wrench, and only then to the next fight.</summary>
@@ -272,12 +298,14 @@ internal sealed partial class Pupil : IDisposable
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
     /// <param name="freely">What the pupil does where no lesson holds the game.</param>
     /// <param name="inTheDark">And where only what is lit can be pressed.</param>
-    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null, Action<TutorialStep, HomeGame>? freely = null, Action<HomeGame>? inTheDark = null)
+    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null,
+        Action<TutorialStep, HomeGame>? freely = null, Action<HomeGame>? inTheDark = null)
     {
         var left = new HashSet<TutorialStep>();
         for (var i = 0; i < 900 && TutorialManager.CurrentStep < until; i++)
         {
-            if (leavesIn?.Invoke(TutorialManager.CurrentStep) == true && left.Add(TutorialManager.CurrentStep)) Return();
+            if (leavesIn?.Invoke(TutorialManager.CurrentStep) == true && left.Add(TutorialManager.CurrentStep))
+                Return();
             if (!TutorialBlocker.blockersAreUp)
             {
                 freely?.Invoke(TutorialManager.CurrentStep, game);
@@ -294,20 +322,27 @@ internal sealed partial class Pupil : IDisposable
                 game.Click(Screen.Current.Size / 2);
                 continue;
             }
-            var (lit, over) = (overlay.rim.Object, new[] { overlay.tutorialDialogText.Object, overlay.tutorialSkipButton.Object });
-            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !Points(lit).Any(point => over.Any(part => part.Rect.Contains(part.ToLocalPoint(point)))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
+            var (lit, over) =
+                (overlay.rim.Object, new[] { overlay.tutorialDialogText.Object, overlay.tutorialSkipButton.Object });
+            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit
+                    && !Points(lit).Any(point => over.Any(part => part.Rect.Contains(part.ToLocalPoint(point)))),
+                $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
             if (overlay.DragShown is { } stroke) game.Drag(stroke.From, stroke.To);
             else game.Click(Hand.Middle(overlay.rim.Object));
         }
-        Assert.True(TutorialManager.CurrentStep >= until, $"Stuck after {string.Join(' ', steps)} in {Scenes.Current.ActiveName}: "
-            + string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Length > 0).Select(static label => label.Text).Distinct().TakeLast(40)));
+        Assert.True(TutorialManager.CurrentStep >= until,
+            $"Stuck after {string.Join(' ', steps)} in {Scenes.Current.ActiveName}: "
+                + string.Join(" | ",
+                    World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Length > 0)
+                        .Select(static label => label.Text).Distinct().TakeLast(40)));
     }
 
     private static IEnumerable<Vector2> Points(SceneObject thing)
     {
         foreach (var part in (Vector2[])[new(0.5f), Vector2.Zero, Vector2.UnitX, Vector2.UnitY, Vector2.One])
         {
-            var point = thing.ToWorldPoint(new Vector3(thing.Rect.X + part.X * thing.Rect.Width, thing.Rect.Y + part.Y * thing.Rect.Height, 0));
+            var point = thing.ToWorldPoint(new Vector3(thing.Rect.X + part.X * thing.Rect.Width,
+                thing.Rect.Y + part.Y * thing.Rect.Height, 0));
             yield return new(point.X, point.Y);
         }
     }
@@ -315,7 +350,8 @@ internal sealed partial class Pupil : IDisposable
     public void Return()
     {
         AlertController.ForceDisconnect();
-        foreach (var isLoading in (bool[])[true, false]) game.Game.Until(() => Scenes.Current.ActiveName is "LoadingScene" or "DownloadScene" == isLoading);
+        foreach (var isLoading in (bool[])[true, false])
+            game.Game.Until(() => Scenes.Current.ActiveName is "LoadingScene" or "DownloadScene" == isLoading);
         game.Game.Frames(200);
     }
 
@@ -325,7 +361,8 @@ internal sealed partial class Pupil : IDisposable
         var map = GalaxySceneView.Instance.OrNone();
         var opponent = World.Current.Find<InspectUI>();
         // Whoever has lost the second fight lets the hull mend first.
-        if (TutorialManager.CurrentStep is TutorialStep.TapSecondMission or TutorialStep.MidBreak && opponent is not { IsRunning: true } && Scenes.Current.ActiveName == "MainScene"
+        if (TutorialManager.CurrentStep is TutorialStep.TapSecondMission or TutorialStep.MidBreak
+            && opponent is not { IsRunning: true } && Scenes.Current.ActiveName == "MainScene"
             && ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < ship.MaxHp / 100.0)
         {
             game.ComeBackAfter(TimeSpan.FromHours(1));
@@ -334,18 +371,29 @@ internal sealed partial class Pupil : IDisposable
         switch (TutorialManager.CurrentStep)
         {
             case TutorialStep.TapBootCamp when Scenes.Current.ActiveName == "StoryScene": game.Click("Continue"); break;
-            case TutorialStep.TapRecruit when Scenes.Current.ActiveName == "CrewDisplayScene": game.Click("ACCEPT"); break;
-            case TutorialStep.SecondBattleTapMissionButton or TutorialStep.TapSecondMission when map != null && opponent is not { IsRunning: true }: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
-            case TutorialStep.MidBreak when opponent is { IsRunning: true } && opponent.matchmakingStartBattleButton.IsUsable: game.Click(Hand.Middle(opponent.matchmakingStartBattleButton.Object)); break;
-            case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>() is { continueButton.IsRunning: true } end: game.Click(Hand.Middle(end.continueButton.Object)); break;
+            case TutorialStep.TapRecruit when Scenes.Current.ActiveName == "CrewDisplayScene":
+                game.Click("ACCEPT");
+                break;
+            case TutorialStep.SecondBattleTapMissionButton or TutorialStep.TapSecondMission when map != null
+                && opponent is not { IsRunning: true }: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
+            case TutorialStep.MidBreak when opponent is { IsRunning: true }
+                    && opponent.matchmakingStartBattleButton.IsUsable:
+                game.Click(Hand.Middle(opponent.matchmakingStartBattleButton.Object));
+                break;
+            case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>()
+                is { continueButton.IsRunning: true } end: game.Click(Hand.Middle(end.continueButton.Object)); break;
             // The next ship wants to be paid.
             case TutorialStep.AdvanceBattleMonitor when Scenes.Current.ActiveName == "MainScene":
                 game.Pass(TimeSpan.FromMinutes(1));
                 game.Home.CollectAllResources();
                 game.Settle();
                 break;
-            case TutorialStep.ShipUpgradingExplaination when Scenes.Current.ActiveName == "TournamentRewardScene": game.Click("Continue"); break;
-            case TutorialStep.ExpMoreRoom or TutorialStep.TapOption when MenuPanelController.IsMenuPanelOpen: game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!)); break;
+            case TutorialStep.ShipUpgradingExplaination when Scenes.Current.ActiveName == "TournamentRewardScene":
+                game.Click("Continue");
+                break;
+            case TutorialStep.ExpMoreRoom or TutorialStep.TapOption when MenuPanelController.IsMenuPanelOpen:
+                game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!));
+                break;
             default: game.Pass(TimeSpan.FromSeconds(10)); break;
         }
     }

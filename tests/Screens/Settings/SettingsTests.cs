@@ -41,7 +41,8 @@ public sealed class SettingsTests : IDisposable
         var before = (Window.Mode, Window.Width, Window.Height);
         foreach (var button in (string[])["Windowed", "Apply & Save Changes", "Save"]) home.Click(button);
         World.Current.Find<PerformanceSettingsTab>()!.ToggleGraphicsOptimizer();
-        Assert.Equal((before, false), ((Window.Mode, Window.Width, Window.Height), Preferences.Current.HasKey(PCConfiguration.WindowModeKey)));
+        Assert.Equal((before, false),
+            ((Window.Mode, Window.Width, Window.Height), Preferences.Current.HasKey(PCConfiguration.WindowModeKey)));
     }
 
     [Fact]

@@ -68,7 +68,8 @@ public sealed class VoiceTests
         Assert.Equal((false, true), (GuideTip.IsShown, IsHeard(First)));
     }
 
-    private static bool IsHeard(string line) => World.Current.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip!.Name.Contains(line.Md5Sum(), StringComparison.Ordinal));
+    private static bool IsHeard(string line) => World.Current.FindAll<SoundSource>()
+        .Any(source => source.IsPlaying && source.Clip!.Name.Contains(line.Md5Sum(), StringComparison.Ordinal));
 
     private sealed class Reader : ISpeech
     {

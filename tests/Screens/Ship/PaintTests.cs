@@ -29,10 +29,12 @@ public sealed class PaintTests : IDisposable
         Dress(panel, 0.4f);
         game.Hand.Click(panel.saveButton.Object);
         game.Game.Until(() => !panel.IsAlive());
-        Assert.Equal((0.4f, Frost, Star), (Hue(), Ship.SkinItemDesignId, Assert.Single(Ship.UsedStickers).itemDesignId));
+        Assert.Equal((0.4f, Frost, Star),
+            (Hue(), Ship.SkinItemDesignId, Assert.Single(Ship.UsedStickers).itemDesignId));
 
         game.Give("item:80");
-        Assert.Equal((0.4f, Frost, 1), (Ship.HueValue, Ship.SkinItemDesignId, game.Home.playerShipEntity!.stickerEntities.Count));
+        Assert.Equal((0.4f, Frost, 1),
+            (Ship.HueValue, Ship.SkinItemDesignId, game.Home.playerShipEntity!.stickerEntities.Count));
     }
 
     [Fact]
@@ -40,7 +42,9 @@ public sealed class PaintTests : IDisposable
     {
         var panel = Open();
         Dress(panel, 0.4f);
-        game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal) ? new Trouble(Instead: "<UpdateShipSkin errorMessage='Not today' />") : null;
+        game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<UpdateShipSkin errorMessage='Not today' />")
+            : null;
         panel.SaveButtonPress();
         game.Game.Until(static () => AlertController.IsAnyAlertOpen && !SimpleManager.IsAsking);
         Assert.True(panel.IsAlive());
@@ -56,7 +60,8 @@ public sealed class PaintTests : IDisposable
     [Fact]
     public void A_sky_on_the_hull_drifts_on_after_a_look_into_the_ship()
     {
-        var (panel, view, sky) = (Open(), game.Home.playerShipEntity!, Designs.All<ItemDesign>().First(static design => design.ItemDesignKey == "Galaxy_parallax"));
+        var (panel, view, sky) = (Open(), game.Home.playerShipEntity!,
+            Designs.All<ItemDesign>().First(static design => design.ItemDesignKey == "Galaxy_parallax"));
         view.UpdateSkin(sky.LogoSprite, sky);
         for (var i = 0; i < 2; i++)
         {

@@ -33,13 +33,16 @@ public sealed class RepairTests : IDisposable
         if (!isWatched) advert.Object.Destroy();
         game.Until(static () => !AdManager.IsAdShowing, 0.25);
         game.Settle();
-        Assert.Equal((isWatched, !isWatched), (Ship.Hp > 1, AlertController.IsOptionalAlertOpen() && Repairs.OrNone()?.IsOpen() == true));
+        Assert.Equal((isWatched, !isWatched),
+            (Ship.Hp > 1, AlertController.IsOptionalAlertOpen() && Repairs.OrNone()?.IsOpen() == true));
     }
 
     [Fact]
     public void The_hull_is_whole_though_the_repairs_were_closed()
     {
-        game.Server.Trouble = static path => path.EndsWith("/SpeedUpShipHpFree", StringComparison.Ordinal) ? new Trouble(Instead: "<SpeedUpShipHpFree />", Before: TimeSpan.FromMilliseconds(200)) : null;
+        game.Server.Trouble = static path => path.EndsWith("/SpeedUpShipHpFree", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<SpeedUpShipHpFree />", Before: TimeSpan.FromMilliseconds(200))
+            : null;
         game.Hand.Click(Repairs.freeRepairButton.Object);
         game.Game.Frames(40);
         game.Hand.Key(Key.Return);

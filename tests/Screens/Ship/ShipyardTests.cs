@@ -76,7 +76,8 @@ public sealed class ShipyardTests : IDisposable
 
         // Who looks at an opponent isn't torn away.
         GalaxySceneView.Instance!.StartPvPMatch();
-        game.Game.Until(static () => GalaxySceneView.Instance!.inspectUI.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
+        game.Game.Until(static () =>
+            GalaxySceneView.Instance!.inspectUI.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
         var begun = Ship.UpgradeStartDate;
         Ship.UpgradeStartDate = begun.AddDays(-1);
         game.Game.Frames(150);

@@ -39,7 +39,8 @@ public sealed class SkinTests : IDisposable
         const int Wasp = 20;
         game.Ask("/TestService/Fly?captain=Vesper");
         game.Give($"skin:1|item:{Wasp}");
-        foreach (var (look, answer, worn) in new[] { ("Sunset Hangar", "No", null), ("Default", "No", null), ("Sunset Hangar", "Yes", "Summer Wasps"), ("Default", "Yes", null) })
+        foreach (var (look, answer, worn) in new[] { ("Sunset Hangar", "No",
+            null), ("Default", "No", null), ("Sunset Hangar", "Yes", "Summer Wasps"), ("Default", "Yes", null) })
         {
             game.Hud.selectedObject = game.Room(RoomType.Carrier).Object;
             game.Hud.OpenRoomProfileMenu();
@@ -48,7 +49,8 @@ public sealed class SkinTests : IDisposable
             game.Click("ACTIVATE SKIN");
             game.Click(answer);
             game.Pass(TimeSpan.FromSeconds(3));
-            Assert.Equal(worn, UserManager.GetSkinBySkinId(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Wasp)!.SkinId)?.SkinName);
+            Assert.Equal(worn, UserManager.GetSkinBySkinId(
+                ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Wasp)!.SkinId)?.SkinName);
         }
     }
 
@@ -59,7 +61,10 @@ public sealed class SkinTests : IDisposable
         game.Give("skin:1");
         var car = game.Home.playerShipEntity!.lifts[0];
         var (lowest, plain) = (car.tracks[0], car.Object.Get<Image>()!.Sprite);
-        foreach (var (look, sprite) in new[] { ("Coral Lift", SpriteManager.GetSpriteByKey("lift.coral")!.EngineSprite), ("Default", plain) })
+        foreach (var (look, sprite) in new[]
+        {
+            ("Coral Lift", SpriteManager.GetSpriteByKey("lift.coral")!.EngineSprite), ("Default", plain)
+        })
         {
             game.Hud.selectedObject = lowest.Object;
             game.Hud.OpenRoomProfileMenu();

@@ -5,7 +5,10 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class AdvertTests
 {
-    /// <summary>The display's button leads to the boost, and the posters pay for it, also for who wants none that fit. What the rooms held stays there: the end compares that.</summary>
+    /// <summary>
+    /// The display's button leads to the boost, and the posters pay for it, also for
+    /// who wants none that fit. What the rooms held stays there: the end compares that.
+    /// </summary>
     [Fact]
     public void A_boost_is_watched_for_by_clicks()
     {
@@ -31,7 +34,8 @@ public sealed class AdvertTests
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
-        game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Object.Width < 30), frame: 0.25);
+        game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Object.Width < 30),
+            frame: 0.25);
         game.Game.Frames(30, 0.1);
         World.Current.FindAll<FloatingGift>().Find(static gift => gift.Object.Width < 30)!.button.Click();
         game.Settle();
@@ -49,7 +53,8 @@ public sealed class AdvertTests
         game.Until(static () => World.Current.FindAll<AdBlimp>().Count > 0, frame: 0.25);
         game.Game.Frames(40, 0.1);
         var (blimp, display) = (World.Current.Find<AdBlimp>()!, World.Current.Find<FloatingGifts>()!.Object);
-        Assert.InRange(blimp.Object.AnchoredPosition.Y, (blimp.Object.Height - display.Height) / 2, game.Eye.LowestRoom - blimp.Object.Height / 2);
+        Assert.InRange(blimp.Object.AnchoredPosition.Y, (blimp.Object.Height - display.Height) / 2,
+            game.Eye.LowestRoom - blimp.Object.Height / 2);
         game.Hand.Click(blimp.Get<FloatingGift>()!.button.Object);
         game.Game.Frames(30, 0.025);
         Assert.NotEqual(display, blimp.Object.Parent);
@@ -59,14 +64,16 @@ public sealed class AdvertTests
         Assert.False(blimp.IsAlive());
         Assert.True(MenuPanelController.AllowMenuPanelOpening);
         game.Click("Ok");
-        Assert.Contains("vorazir:3", game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"), StringComparison.Ordinal);
+        Assert.Contains("vorazir:3", game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"),
+            StringComparison.Ordinal);
     }
 
     [Fact]
     public void What_floats_by_leaves_when_there_is_no_more_to_have_today()
     {
         using var game = new HomeGame();
-        game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Get<AdBlimp>() == null), frame: 0.25);
+        game.Until(static () =>
+            World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Get<AdBlimp>() == null), frame: 0.25);
         var coin = World.Current.FindAll<FloatingGift>().Find(static gift => gift.Get<AdBlimp>() == null)!;
         var limit = SettingsManager.Instance.settings.ProBonoLimit;
         SettingsManager.Instance.settings.ProBonoLimit = UserManager.Instance.user.FreeVorazirReceivedToday;
@@ -83,8 +90,10 @@ public sealed class AdvertTests
         game.Ask("/TestService/Fly?captain=Zero");
         game.Give("mineral:9000|gas:9000");
         MenuPanelController.CloseAllMenuPanels();
-        var (entity, next) = game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().SelectMany(static room => RoomUpgrades.Of(room.RoomDesign!).Select(design => (room, design)))
-            .Where(static way => way.design.PlayerCost[0].quantity <= 9000).MaxBy(static way => way.design.ConstructionTime);
+        var (entity, next) = game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>()
+            .SelectMany(static room => RoomUpgrades.Of(room.RoomDesign!).Select(design => (room, design)))
+            .Where(static way => way.design.PlayerCost[0].quantity <= 9000)
+            .MaxBy(static way => way.design.ConstructionTime);
         game.Home.rooms.StartRoomUpgrade(entity, null, next, null, null);
         game.Settle();
         game.Home.selection.Select(entity.Object);
@@ -93,7 +102,9 @@ public sealed class AdvertTests
         game.Click("Watch Ad");
         game.Until(static () => !AdManager.IsAdShowing, frame: 0.05);
         game.Settle();
-        Assert.InRange(left - entity.Room.ConstructionTimeRemaining, SettingsManager.Instance.settings.RewardVideoTimeReduction, SettingsManager.Instance.settings.RewardVideoTimeReduction + 60);
+        Assert.InRange(left - entity.Room.ConstructionTimeRemaining,
+            SettingsManager.Instance.settings.RewardVideoTimeReduction,
+            SettingsManager.Instance.settings.RewardVideoTimeReduction + 60);
         game.Click("Ok");
         game.BothCountTheSame();
     }

@@ -56,10 +56,13 @@ public sealed class MarketOfTwoTests : IDisposable
         var before = UserManager.Vorazir;
         ben.Click("30");
         Assert.Equal(before - 30, UserManager.Vorazir);
-        ben.Game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter => letter.ActivityArgument == $"item:{Bar}x1"));
+        ben.Game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter =>
+            letter.ActivityArgument == $"item:{Bar}x1"));
 
         // The seller hears of it at once.
-        using (anna.Turn()) anna.Game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter => letter.ActivityArgument == "vorazir:24"));
+        using (anna.Turn())
+            anna.Game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter =>
+                letter.ActivityArgument == "vorazir:24"));
     }
 
     /// <summary>What is missing is bought with the offer, or not at all.</summary>
@@ -75,7 +78,8 @@ public sealed class MarketOfTwoTests : IDisposable
         var (price, before) = (offer.ActivityArgumentResourceGroup[0], UserManager.Vorazir);
         var missing = SharedManager.GetVorazirRequiredToPurchaseResources(PaymentHelper.CurrencyLackAmount(price));
         Assert.True(missing > 0);
-        World.Current.FindAll<MarketChatCell>().First(cell => cell.usernameText.Text == offer.UserName).BuyButtonPressed();
+        World.Current.FindAll<MarketChatCell>().First(cell => cell.usernameText.Text == offer.UserName)
+            .BuyButtonPressed();
         ben.Settle();
         ben.Click(price.Written);
         using (anna.Turn())
@@ -109,9 +113,11 @@ public sealed class MarketOfTwoTests : IDisposable
 
     private static IEnumerable<QVMessage> Offers => World.Current.Find<MarketChatTab>()!.chatList!.Messages;
 
-    private static bool IsForResources(QVMessage message) => message.ActivityArgumentResourceGroup is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }];
+    private static bool IsForResources(QVMessage message) =>
+        message.ActivityArgumentResourceGroup is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }];
 
-    private static MarketChatCell? Cell(int price) => World.Current.FindAll<MarketChatCell>().Find(cell => cell.IsRunning && cell.marketBuyButton.amount.Text == $"{price}");
+    private static MarketChatCell? Cell(int price) => World.Current.FindAll<MarketChatCell>()
+        .Find(cell => cell.IsRunning && cell.marketBuyButton.amount.Text == $"{price}");
 
     private static void Sell(HomeGame game, int design, int price)
     {

@@ -10,9 +10,10 @@ public sealed class StoreTests
 
     public static TheoryData<string, bool, string> Troubles => new()
     {
-        { "/Order", false, "restart" }, { "/Order", true, "restart" }, { "/PurchaseVorazir4", false, "restart" }, { "/PurchaseVorazir4", true, "restart" },
-        { "/Order", true, "log in" }, { "/PurchaseVorazir4", true, "log in" }, { "/Order", true, "click" }, { "/PurchaseVorazir4", true, "click" },
-        { "/Order", true, "wait" }, { "/PurchaseVorazir4", false, "wait" },
+        { "/Order", false, "restart" }, { "/Order", true, "restart" }, { "/PurchaseVorazir4", false, "restart" },
+        { "/PurchaseVorazir4", true, "restart" },
+        { "/Order", true, "log in" }, { "/PurchaseVorazir4", true, "log in" }, { "/Order", true, "click" },
+        { "/PurchaseVorazir4", true, "click" }, { "/Order", true, "wait" }, { "/PurchaseVorazir4", false, "wait" },
     };
 
     [Theory, MemberData(nameof(Troubles))]
@@ -20,7 +21,9 @@ public sealed class StoreTests
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
-        game.Server.Trouble = path => !path.EndsWith(lostCall, StringComparison.Ordinal) ? null : isAnswerLost ? new Trouble(IsCutOff: true) : new Trouble(IsLost: true);
+        game.Server.Trouble = path => !path.EndsWith(lostCall, StringComparison.Ordinal) ? null
+            : isAnswerLost ? new Trouble(IsCutOff: true)
+            : new Trouble(IsLost: true);
         Buy(game);
         // After a lost answer the game may have asked for its balances already.
         var isKnownToServer = isAnswerLost && lostCall != "/Order";
@@ -41,17 +44,21 @@ public sealed class StoreTests
         game.Restart();
         game.Game.Frames(200);
         game.Settle();
-        Assert.Equal((before + Pack + Bonus, StoreWeek.MostCents - 499), (UserManager.Vorazir, StoreWeek.Left(UserManager.Instance.user.PracticeOrders, SharedManager.CurrentTime())));
+        Assert.Equal((before + Pack + Bonus, StoreWeek.MostCents - 499), (UserManager.Vorazir,
+            StoreWeek.Left(UserManager.Instance.user.PracticeOrders, SharedManager.CurrentTime())));
     }
 
-    /// <summary>Only the newest receipt is genuine then, and nothing keeps the player from buying something else meanwhile.</summary>
+    /// <summary>
+    /// Only the newest receipt is genuine then, and nothing keeps the player from buying something else meanwhile.
+    /// </summary>
     [Fact]
     public void The_bank_stays_open_when_two_answers_to_a_purchase_are_lost()
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
         OpenPack(game);
-        game.Server.Trouble = static path => path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        game.Server.Trouble = static path =>
+            path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
         game.Click("$4.99");
         Pay(game);
         CloseAlerts(game);
@@ -64,7 +71,8 @@ public sealed class StoreTests
         game.Server.Trouble = static _ => null;
         game.Pass(TimeSpan.FromSeconds(25));
         Assert.Equal(before, UserManager.Vorazir);
-        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.Contains("genuine", StringComparison.Ordinal));
+        Assert.DoesNotContain(World.Current.FindAll<Label>(),
+            static label => label.IsRunning && label.Text.Contains("genuine", StringComparison.Ordinal));
         IAPManager.RestorePurchases();
         game.Settle();
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
@@ -82,16 +90,20 @@ public sealed class StoreTests
         var isChecked = when.StartsWith("while", StringComparison.Ordinal);
         var verdict = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         OpenPack(game);
-        game.Server.Trouble = path => !path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? null : isChecked ? new Trouble(Until: verdict.Task) : new Trouble(IsLost: true);
+        game.Server.Trouble = path => !path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? null
+            : isChecked ? new Trouble(Until: verdict.Task)
+            : new Trouble(IsLost: true);
         game.Click("$4.99");
-        game.Hand.Click(World.Current.FindAll<Label>().Last(static label => label.IsRunning && label.Text == "Buy").Object);
+        game.Hand.Click(World.Current.FindAll<Label>().Last(static label => label.IsRunning && label.Text == "Buy")
+            .Object);
         game.Game.Frames(30);
         if (isChecked) IAPManager.RestorePurchases();
         else
         {
             game.Settle();
             CloseAlerts(game);
-            game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+            game.Server.Trouble =
+                static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
             IAPManager.RestorePurchases();
             game.Settle();
             CloseAlerts(game);
@@ -101,12 +113,17 @@ public sealed class StoreTests
         var told = "";
         game.Until(() =>
         {
-            told += string.Concat(World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal) || label.Text.Contains("genuine", StringComparison.Ordinal)).Select(static label => label.Text));
+            told += string.Concat(World.Current.FindAll<Label>()
+                .Where(static label =>
+                    label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal)
+                    || label.Text.Contains("genuine", StringComparison.Ordinal))
+                .Select(static label => label.Text));
             return UserManager.Vorazir != before;
         }, 0.5);
         game.Settle();
         Assert.Equal(("", before + Pack + Bonus), (told, UserManager.Vorazir));
-        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal));
+        Assert.DoesNotContain(World.Current.FindAll<Label>(),
+            static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal));
     }
 
     /// <summary>The server has the order, but this device belongs to nobody until its next login.</summary>
@@ -115,10 +132,13 @@ public sealed class StoreTests
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
-        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        game.Server.Trouble =
+            static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         Buy(game);
         CloseAlerts(game);
-        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(Instead: "<StoreService errorMessage=\"Please log in again.\" errorCode=\"1\" />") : null;
+        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<StoreService errorMessage=\"Please log in again.\" errorCode=\"1\" />")
+            : null;
         IAPManager.RestorePurchases();
         game.Game.Until(static () => !SimpleManager.IsAsking);
         game.Server.Trouble = static _ => null;
@@ -134,12 +154,15 @@ public sealed class StoreTests
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
         OpenPack(game);
-        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        game.Server.Trouble =
+            static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
         game.Click("$4.99");
         Pay(game);
         CloseAlerts(game);
-        var (isRepeated, answer) = (false, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
-        game.Server.Trouble = path => (isRepeated |= path.EndsWith("/Order", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
+        var (isRepeated, answer) =
+            (false, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
+        game.Server.Trouble = path =>
+            (isRepeated |= path.EndsWith("/Order", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
         game.Until(() => isRepeated, 0.5);
         game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
         Assert.True(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Interactable);
@@ -158,7 +181,8 @@ public sealed class StoreTests
         MenuPanelController.Open<BankMenuPanel>();
         game.Settle();
         game.Click("Vorazir");
-        var card = World.Current.FindAll<BankPanelPurchaseButton>().Find(static card => card.productId == "1200vorazir")!;
+        var card =
+            World.Current.FindAll<BankPanelPurchaseButton>().Find(static card => card.productId == "1200vorazir")!;
         game.Hand.Click(card.saleProfile!.Object);
         game.Settle();
         Assert.False(card.front!.Active);
@@ -175,11 +199,13 @@ public sealed class StoreTests
         using var game = new HomeGame();
         game.IsMadeUp();
         BankVorazirOnSale.Begin();
-        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        ShipManager.Instance.PlayerShip!.ShipDesignId =
+            DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
         game.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
         game.Settle();
         game.Click("1200 Vorazir");
-        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.StartsWith("The pack on sale holds", StringComparison.Ordinal));
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning
+            && label.Text.StartsWith("The pack on sale holds", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -209,11 +235,13 @@ public sealed class StoreTests
         Assert.Equal(37, Math.Round((UserManager.Instance.user.VipExpiryDate - SharedManager.CurrentTime()).TotalDays));
         CloseAlerts(game);
         MenuPanelController.CloseAllMenuPanels();
-        var boost = MenuPanelController.OpenMenuPanel("BoostAdPanel", game.Home.GetMenuPanel())!.Get<BoostAdMenuPanel>()!;
+        var boost =
+            MenuPanelController.OpenMenuPanel("BoostAdPanel", game.Home.GetMenuPanel())!.Get<BoostAdMenuPanel>()!;
         game.Settle();
         Assert.Contains("4h", boost.headline.Text, StringComparison.Ordinal);
         game.Hand.Click(boost.videoButton.Object);
-        game.Until(static () => (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalHours > 3.9);
+        game.Until(static () =>
+            (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalHours > 3.9);
     }
 
     [Fact]
@@ -235,7 +263,8 @@ public sealed class StoreTests
             game.Pass(TimeSpan.FromMinutes(20));
         }
 
-        static BankPanelPurchaseButton? Deal() => World.Current.FindAll<BankPanelPurchaseButton>().Find(static button => button.PromotionDesign?.PromotionDesignId == 4);
+        static BankPanelPurchaseButton? Deal() => World.Current.FindAll<BankPanelPurchaseButton>()
+            .Find(static button => button.PromotionDesign?.PromotionDesignId == 4);
     }
 
     /// <summary>The server gives what holds when the order comes.</summary>
@@ -250,7 +279,8 @@ public sealed class StoreTests
         game.Click("$4.99");
         game.Pass(TimeSpan.FromMinutes(10));
         Assert.Null(BankPurchaseInfoPanel.currentInstance);
-        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && (label.Text == "Buy" || label.Text.Contains($"+{Bonus}</color>", StringComparison.Ordinal)));
+        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning
+            && (label.Text == "Buy" || label.Text.Contains($"+{Bonus}</color>", StringComparison.Ordinal)));
     }
 
     /// <summary>What was shown yesterday the server refuses.</summary>
@@ -260,13 +290,15 @@ public sealed class StoreTests
         using var game = new HomeGame(date: new DateTime(2026, 3, 4, 23, 50, 0, DateTimeKind.Utc));
         game.Home.guests.OpenDropShip();
         game.Settle();
-        var crew = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!.crews.First(static crew => !crew.VorazirSale);
+        var crew = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!
+            .crews.First(static crew => !crew.VorazirSale);
         var before = crew.SaleCharacterDesign;
         game.Pass(TimeSpan.FromMinutes(15));
         Assert.NotEqual(before, crew.SaleCharacterDesign);
         game.Hand.Click(crew.purchaseButton.Object);
         game.Click("Yes");
-        Assert.Contains(ShipManager.Instance.PlayerShip!.Characters, member => member.CharacterDesign == crew.SaleCharacterDesign);
+        Assert.Contains(ShipManager.Instance.PlayerShip!.Characters,
+            member => member.CharacterDesign == crew.SaleCharacterDesign);
         CloseAlerts(game);
     }
 
@@ -289,7 +321,8 @@ public sealed class StoreTests
         game.IsMadeUp();
         game.Home.guests.OpenDropShip();
         game.Settle();
-        var price = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!.crews.First(static crew => crew.VorazirSale).purchaseButton.amount;
+        var price = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!
+            .crews.First(static crew => crew.VorazirSale).purchaseButton.amount;
         Assert.Equal(Color.White, price.Color);
         UserManager.Instance.user.Credits = 0;
         game.Hud.UpdateAllResourcePanels();
@@ -302,21 +335,24 @@ public sealed class StoreTests
         using var game = new HomeGame(date: new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Utc));
         game.Give("vorazir:100");
         game.IsMadeUp();
-        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 3).ShipDesignId;
+        ShipManager.Instance.PlayerShip!.ShipDesignId =
+            DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 3).ShipDesignId;
         game.Click("Shop");
         Assert.Equal("5 left", World.Current.Find<ShopMenuPanel>()!.saleItemRemainingText.Text);
         game.Click("FREE");
         game.Click("Yes");
         game.Settle();
         Assert.Equal("PurchasedIcon", ShopMenuPanel.GetSaleDisableSprite());
-        Assert.Contains("ActivityArgument=\"item:5x1\"", game.Ask($"/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"), StringComparison.Ordinal);
+        Assert.Contains("ActivityArgument=\"item:5x1\"",
+            game.Ask($"/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"), StringComparison.Ordinal);
 
         var before = UserManager.Vorazir;
         game.Click("Skins");
         game.Click("15");
         game.Click("Yes");
         Assert.Equal(before - 15, UserManager.Vorazir);
-        Assert.Equal(1, ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>().Count(static item => item.ItemDesign?.ModuleArgument is >= 25006 and <= 25008 && item.Quantity == 1));
+        Assert.Equal(1, ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>()
+            .Count(static item => item.ItemDesign?.ModuleArgument is >= 25006 and <= 25008 && item.Quantity == 1));
     }
 
     /// <summary>The bank advertises the weekend's offer by itself, but not to who has just come from there.</summary>
@@ -339,7 +375,8 @@ public sealed class StoreTests
     public void What_an_exchange_leaves_too_little_of_is_to_be_had_in_the_bank()
     {
         using var game = new HomeGame();
-        var (isCovered, cost) = (false, $"gas:{ShipManager.Instance.PlayerShip!.TotalGas + 200}|vorazir:{UserManager.Vorazir - 1}");
+        var (isCovered, cost) =
+            (false, $"gas:{ShipManager.Instance.PlayerShip!.TotalGas + 200}|vorazir:{UserManager.Vorazir - 1}");
         CostCheck.Cover(game.Hud.Object, SharedManager.ParseRewardStrings(cost), () => isCovered = true);
         game.Settle();
         game.Click("2");
@@ -375,7 +412,8 @@ public sealed class StoreTests
 
     private static void CloseAlerts(HomeGame game)
     {
-        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
+        while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok"))
+            game.Click("Ok");
     }
 
     /// <summary>On this day captains pay less than usual.</summary>
@@ -396,7 +434,8 @@ public sealed class StoreTests
         game.Click("Yes");
         game.Settle();
         game.ComeBackAfter(TimeSpan.FromHours(5));
-        Assert.Contains("Sold on the market", game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=10"), StringComparison.Ordinal);
+        Assert.Contains("Sold on the market",
+            game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=10"), StringComparison.Ordinal);
     }
 
     /// <summary>Each currency has a limit of its own, and here members buy for less.</summary>
@@ -408,7 +447,8 @@ public sealed class StoreTests
         game.IsMadeUp();
         UserManager.Instance.user.PurchaseRewardPoints = 1_000_000;
         // Small ships sell for nothing but Vorazir.
-        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        ShipManager.Instance.PlayerShip!.ShipDesignId =
+            DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
         SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!;
         MenuPanelController.Open<SellItemMenuPanel>();
         game.Settle();

@@ -32,7 +32,10 @@ public sealed class HomeSceneTests : IDisposable
     {
         var home = World.Current.Find<MainSceneUIManager>()!;
         var hand = new Hand(game);
-        foreach (var (button, panelName) in new[] { (home.playerInfoPanel.Object, "UserProfileMenuPanel"), (home.optionsButton, "OptionsMenuPanel") })
+        foreach (var (button, panelName) in new[]
+        {
+            (home.playerInfoPanel.Object, "UserProfileMenuPanel"), (home.optionsButton, "OptionsMenuPanel")
+        })
         {
             var before = home.menuRoot.Children.Count;
             hand.Click(button);

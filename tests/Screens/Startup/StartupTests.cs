@@ -17,7 +17,8 @@ public sealed class StartupTests : IDisposable
         Preferences.Current.SetString("LastServerLanguage", "en");
     }
 
-    private static string? Alert => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
+    private static string? Alert =>
+        World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
     private static bool IsHome => Scenes.Current.ActiveName == "MainScene";
 
     [Fact]
@@ -36,7 +37,8 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.Until(static () => IsHome);
         Assert.Equal(player, UserManager.Instance.user.Id);
-        Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal) || path.StartsWith("/assets/", StringComparison.Ordinal));
+        Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal)
+            || path.StartsWith("/assets/", StringComparison.Ordinal));
     }
 
     /// <summary>Whoever paints changes no table, and a new picture may be as long as the old one.</summary>
@@ -51,7 +53,8 @@ public sealed class StartupTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        var (painted, seen) = (Path.Combine(content, "world", Crew), Path.Combine(AssetFileManager.GetAssetRootPath, Crew));
+        var (painted, seen) =
+            (Path.Combine(content, "world", Crew), Path.Combine(AssetFileManager.GetAssetRootPath, Crew));
         game.Close();
         var before = game;
         Paint("one", hoursAgo: 3);
@@ -74,12 +77,17 @@ public sealed class StartupTests : IDisposable
         // Behind its end a picture may hold anything.
         void Paint(string paint, int hoursAgo)
         {
-            File.WriteAllBytes(painted, [.. File.ReadAllBytes(Path.Combine(AppFiles.Folder("content"), "world", Crew)), .. paint.Select(static letter => (byte)letter)]);
+            File.WriteAllBytes(painted, [
+                .. File.ReadAllBytes(Path.Combine(AppFiles.Folder("content"), "world", Crew)),
+                .. paint.Select(static letter => (byte)letter)
+            ]);
             File.SetLastWriteTimeUtc(painted, DateTime.UtcNow.AddHours(-hoursAgo));
         }
     }
 
-    /// <summary>On a laptop that was opened the game begins anew, and calls that were under way fail just then.</summary>
+    /// <summary>
+    /// On a laptop that was opened the game begins anew, and calls that were under way fail just then.
+    /// </summary>
     [Fact]
     public void WhatIsToldAndAskedWhileTheGameLeavesGoesWithIt()
     {
@@ -99,7 +107,10 @@ public sealed class StartupTests : IDisposable
 
     public static TheoryData<string, string> Settings => new()
     {
-        { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon." },
+        {
+            "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"",
+            "We are back at noon."
+        },
         { "MinimumVersion=\"99.0\"", "Please update to version 99.0" },
         { "MinimumVersion=\"1.3\" RecommendedVersion=\"1.3\"", "This server is older than your game." },
     };
@@ -122,7 +133,8 @@ public sealed class StartupTests : IDisposable
         server.Trouble = WithSettings("RemoteValues=\"ShowLoadingFlare=true|AssetDownloadTimeout=45|UsernameValidationInterval=soon|APIUrl=https://example.org\"");
         Start();
         game.Until(static () => FeatureManager.showLoadingFlare);
-        Assert.Equal((45, 1.5f, true, address), (FeatureManager.assetDownloadTimeout, FeatureManager.usernameValidationInterval, FeatureManager.allowSkipTutorial, FeatureManager.ApiUrl));
+        Assert.Equal((45, 1.5f, true, address), (FeatureManager.assetDownloadTimeout,
+            FeatureManager.usernameValidationInterval, FeatureManager.allowSkipTutorial, FeatureManager.ApiUrl));
     }
 
     [Fact]
@@ -209,7 +221,8 @@ public sealed class StartupTests : IDisposable
         Assert.Empty(server.Asked);
         World.Current.Find<ConsentDialogPanel>()!.ConsentConfirmed(agrees);
         game.Until(static () => IsHome);
-        Assert.Equal(agrees ? ["start_loading", "user_id", "ShipDesignName"] : [], told.Intersect(["start_loading", "user_id", "ShipDesignName"]));
+        Assert.Equal(agrees ? ["start_loading", "user_id", "ShipDesignName"] : [],
+            told.Intersect(["start_loading", "user_id", "ShipDesignName"]));
         Assert.Equal(agrees, told.Count > 0);
     }
 
@@ -220,18 +233,24 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void ABannedPlayerReadsWhomToAsk() => Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
-        ? new Trouble(static _ => "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>") : null, "Please contact support via", closes: false);
+    public void ABannedPlayerReadsWhomToAsk() =>
+    Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+        ? new Trouble(static _ => "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>")
+        : null, "Please contact support via", closes: false);
 
     [Theory]
     [InlineData(445, "Too many accounts."), InlineData(1, "Come back later.")]
-    public void ARefusedLoginSaysWhy(int code, string told) => Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
-        ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>") : null, told, closes: false);
+    public void ARefusedLoginSaysWhy(int code, string told) =>
+    Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+        ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>")
+        : null, told, closes: false);
 
     [Theory]
-    [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
+    [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"),
+        InlineData("ListAllStaticDesigns")]
     public void ACallThatIsCutOffIsTold(string call) =>
-        Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Please check that you have internet access", frame: 0.01);
+        Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
+            "Please check that you have internet access", frame: 0.01);
 
     [Fact]
     public void TheGamesOwnServerNeedsNoInternet()
@@ -246,7 +265,9 @@ public sealed class StartupTests : IDisposable
     public void ANetworkThatIsSecondsLateIsWaitedFor()
     {
         var lost = 0;
-        server.Trouble = path => path.Contains("GetLatestVersion", StringComparison.Ordinal) && lost++ < 2 ? new Trouble(IsCutOff: true) : null;
+        server.Trouble = path => path.Contains("GetLatestVersion", StringComparison.Ordinal) && lost++ < 2
+            ? new Trouble(IsCutOff: true)
+            : null;
         Start();
         game.Until(static () => IsHome || Alert != null, frame: 0.01);
         Assert.Equal((true, 3), (IsHome, lost));
@@ -254,7 +275,9 @@ public sealed class StartupTests : IDisposable
 
     [Fact]
     public void ATableThatNeverComesIsGivenUp() =>
-        Stops(static path => path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null, "Connection has timed out.", frame: 0.5);
+        Stops(static path =>
+                path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null,
+            "Connection has timed out.", frame: 0.5);
 
     /// <summary>Where the bulk of the tables has failed too often, or is switched off.</summary>
     [Fact]
@@ -265,15 +288,19 @@ public sealed class StartupTests : IDisposable
         home.Server.Asked.Clear();
         home.Restart();
         home.BothCountTheSame();
-        Assert.DoesNotContain(home.Server.Asked, static path => path.Contains("ListAllUserData", StringComparison.Ordinal));
-        Assert.Contains(home.Server.Asked, static path => path.Contains("ListCharacterActionsByShipId", StringComparison.Ordinal));
+        Assert.DoesNotContain(home.Server.Asked,
+            static path => path.Contains("ListAllUserData", StringComparison.Ordinal));
+        Assert.Contains(home.Server.Asked,
+            static path => path.Contains("ListCharacterActionsByShipId", StringComparison.Ordinal));
         Assert.NotEmpty(GalaxyManager.GetAllUserStarSystems());
     }
 
     [Fact]
     public void PicturesThatAreCutOffLeaveNothingBehind() =>
-        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", frame: 0.01, afterwards: () =>
-            game.Until(static () => Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*", SearchOption.AllDirectories).Length == 0));
+        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
+            "Failed to download asset file", frame: 0.01, afterwards: () =>
+                game.Until(static () => Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*",
+                    SearchOption.AllDirectories).Length == 0));
 
     /// <summary>Nobody has to answer before the game opens.</summary>
     [Fact]
@@ -306,7 +333,9 @@ public sealed class StartupTests : IDisposable
         game.Frames(200);
         AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
         World.Current.Find<FeatureLockedPanel>()!.ForceClosePanel();
-        server.Trouble = static path => path.EndsWith("UpdateUserLanguageKey", StringComparison.Ordinal) ? new Trouble(Instead: "<UpdateUserLanguageKey errorMessage='Not today' />") : null;
+        server.Trouble = static path => path.EndsWith("UpdateUserLanguageKey", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<UpdateUserLanguageKey errorMessage='Not today' />")
+            : null;
         GameController.ChangeLocalizationLanguage("de");
         game.Until(static () => Alert == "Not today");
         Assert.Equal(("en", "MainScene"), (LocalizationManager.CurrentServerLanguage, Scenes.Current.ActiveName));
@@ -319,7 +348,8 @@ public sealed class StartupTests : IDisposable
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);
         Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
         // The alerts outlive every scene.
-        Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!.submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);
+        Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!
+            .submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);
 
         // Chosen on another device: the next start has nothing left to begin with in German.
         game.Frames(200);
@@ -335,8 +365,11 @@ public sealed class StartupTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>The road ends in words that say what to do; once the trouble is over, their button leads home.</summary>
-    private void Stops(Func<string, Trouble?> trouble, string told, bool closes = true, double frame = 0.001, Action? afterwards = null)
+    /// <summary>
+    /// The road ends in words that say what to do; once the trouble is over, their button leads home.
+    /// </summary>
+    private void Stops(Func<string, Trouble?> trouble, string told, bool closes = true, double frame = 0.001,
+        Action? afterwards = null)
     {
         server.Trouble = trouble;
         Start();
@@ -358,9 +391,12 @@ public sealed class StartupTests : IDisposable
     /// <summary>The server's settings, with these in place of its own.</summary>
     private static Func<string, Trouble?> WithSettings(string attributes)
     {
-        var others = Regex.Replace(attributes, "=\"[^\"]*\"", "=\"[^\"]*\"").Replace("\" ", "\"| ", StringComparison.Ordinal);
+        var others =
+            Regex.Replace(attributes, "=\"[^\"]*\"", "=\"[^\"]*\"").Replace("\" ", "\"| ", StringComparison.Ordinal);
         return path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
-            ? new Trouble(text => Regex.Replace(text, " " + others, "").Replace("<Setting ", $"<Setting {attributes} ", StringComparison.Ordinal)) : null;
+            ? new Trouble(text => Regex.Replace(text, " " + others, "").Replace("<Setting ", $"<Setting {attributes} ",
+                    StringComparison.Ordinal))
+            : null;
     }
 
     private static void Start()

@@ -18,7 +18,11 @@ internal sealed class TroubledServer : IDisposable
     /// <param name="content">Another world than the game's own.</param>
     public TroubledServer(Clock? clock = null, string? content = null)
     {
-        server = GameServer.Start(new ServerOptions { Data = folder, Content = content ?? AppFiles.Folder("content"), Tests = true, Seed = 1, Clock = clock, Log = static _ => { } }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions
+        {
+            Data = folder, Content = content ?? AppFiles.Folder("content"), Tests = true, Seed = 1, Clock = clock,
+            Log = static _ => { }
+        }).GetAwaiter().GetResult();
         // An ordinary day, which adds nothing to what a victory brings.
         client.GetStringAsync(server.Url + "/TestService/Day?situationDesignId=1").GetAwaiter().GetResult();
         for (var port = 40000 + Environment.ProcessId % 10000; ; port++)
@@ -94,7 +98,8 @@ internal sealed class TroubledServer : IDisposable
     private async Task HandOn(HttpListenerContext call)
     {
         using var there = new ClientWebSocket();
-        await there.ConnectAsync(new Uri(server.Url.Replace("http", "ws", StringComparison.Ordinal) + call.Request.RawUrl), CancellationToken.None);
+        await there.ConnectAsync(new Uri(server.Url.Replace("http", "ws", StringComparison.Ordinal)
+            + call.Request.RawUrl), CancellationToken.None);
         using var here = (await call.AcceptWebSocketAsync(null)).WebSocket;
         open.Add(call.Response);
         await Task.WhenAny(Pass(here, there), Pass(there, here));
@@ -102,8 +107,10 @@ internal sealed class TroubledServer : IDisposable
         static async Task Pass(WebSocket from, WebSocket to)
         {
             var bytes = new byte[64 * 1024];
-            while (await from.ReceiveAsync(bytes, CancellationToken.None) is { MessageType: not WebSocketMessageType.Close } part)
-                await to.SendAsync(bytes.AsMemory(0, part.Count), part.MessageType, part.EndOfMessage, CancellationToken.None);
+            while (await from.ReceiveAsync(bytes, CancellationToken.None)
+                is { MessageType: not WebSocketMessageType.Close } part)
+                await to.SendAsync(bytes.AsMemory(0, part.Count), part.MessageType, part.EndOfMessage,
+                    CancellationToken.None);
         }
     }
 
@@ -132,7 +139,8 @@ internal sealed class TroubledServer : IDisposable
                 await HandOn(call);
                 return;
             }
-            using var request = new HttpRequestMessage(new HttpMethod(call.Request.HttpMethod), server.Url + call.Request.RawUrl);
+            using var request =
+                new HttpRequestMessage(new HttpMethod(call.Request.HttpMethod), server.Url + call.Request.RawUrl);
             if (call.Request.HasEntityBody)
             {
                 request.Content = new StreamContent(call.Request.InputStream);
@@ -148,9 +156,11 @@ internal sealed class TroubledServer : IDisposable
                 Interlocked.Decrement(ref held);
                 Interlocked.Increment(ref released);
             }
-            if (trouble?.Change is { } change) body = System.Text.Encoding.UTF8.GetBytes(change(System.Text.Encoding.UTF8.GetString(body)));
+            if (trouble?.Change is { } change)
+                body = System.Text.Encoding.UTF8.GetBytes(change(System.Text.Encoding.UTF8.GetString(body)));
             call.Response.StatusCode = (int)reply.StatusCode;
-            call.Response.Headers.Set("Date", reply.Headers.Date?.ToString("R", System.Globalization.CultureInfo.InvariantCulture));
+            call.Response.Headers.Set("Date",
+                reply.Headers.Date?.ToString("R", System.Globalization.CultureInfo.InvariantCulture));
             call.Response.ContentLength64 = body.Length;
             if (trouble is { IsCutOff: true })
             {
@@ -161,7 +171,8 @@ internal sealed class TroubledServer : IDisposable
             await call.Response.OutputStream.WriteAsync(body);
             call.Response.Close();
         }
-        catch (Exception e) when (e is HttpListenerException or HttpRequestException or ObjectDisposedException or InvalidOperationException or IOException or WebSocketException)
+        catch (Exception e) when (e is HttpListenerException or HttpRequestException or ObjectDisposedException
+            or InvalidOperationException or IOException or WebSocketException)
         {
             // One of the two hung up.
         }
@@ -172,4 +183,6 @@ internal sealed class TroubledServer : IDisposable
 /// <param name="Before">How late the call reaches the server.</param>
 /// <param name="After">How late its answer comes back.</param>
 /// <param name="Until">Its answer waits for this.</param>
-internal sealed record Trouble(Func<string, string>? Change = null, string? Instead = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default, Task? Until = null);
+internal sealed record Trouble(Func<string, string>? Change = null, string? Instead = null, bool IsCutOff = false,
+    bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default,
+    Task? Until = null);

@@ -7,7 +7,8 @@ namespace Quorvane.Tests;
 
 public sealed class BehaviourTests : ListFixture
 {
-    private SceneObject Box(float width, float height, SceneObject? parent = null) => new("box", parent ?? canvas) { Size = new Vector2(width, height) };
+    private SceneObject Box(float width, float height, SceneObject? parent = null) =>
+        new("box", parent ?? canvas) { Size = new Vector2(width, height) };
 
     private static readonly Color Lost = new(0.1f, 0, 0), Shown = new(0, 1, 0);
 
@@ -15,7 +16,8 @@ public sealed class BehaviourTests : ListFixture
     {
         var bar = new QVSProgressBar
         {
-            block = TemplateOf("<Image />"), value = blocks, marginLeft = 5, marginRight = 5, marginTop = 1, marginBottom = 2, spacing = 2, LossColor = Lost, ShowColor = Shown,
+            block = TemplateOf("<Image />"), value = blocks, marginLeft = 5, marginRight = 5, marginTop = 1,
+            marginBottom = 2, spacing = 2, LossColor = Lost, ShowColor = Shown,
         };
         Box(100, 20).Add(bar);
         return bar;
@@ -79,13 +81,15 @@ public sealed class BehaviourTests : ListFixture
     [InlineData(200, 150, 300, 150)]
     [InlineData(400, 100, 400, 200)]
     public void ABackgroundCoversItsTarget(float width, float height, float wide, float high) =>
-        Assert.Equal(new Vector2(wide, high), CoveringSize.Of(new Sprite { Width = 64, Height = 32 }, new Vector2(width, height)));
+        Assert.Equal(new Vector2(wide, high),
+            CoveringSize.Of(new Sprite { Width = 64, Height = 32 }, new Vector2(width, height)));
 
     [Fact]
     public void AStageGoesOnBesideItsPicture()
     {
         var stage = Box(960, 600);
-        stage.Add<Image>().Sprite = new Sprite { Texture = new Texture("stage", static () => []), X = 5, Y = 7, Width = 960, Height = 600 };
+        stage.Add<Image>().Sprite =
+            new Sprite { Texture = new Texture("stage", static () => []), X = 5, Y = 7, Width = 960, Height = 600 };
         stage.Add<StageEdges>();
         game.Frame();
         // The sky joins on above, the ground below.
@@ -111,7 +115,10 @@ public sealed class BehaviourTests : ListFixture
     public void AListCanRunSideways()
     {
         var list = Area<RecyclingList>(100, 40, vertical: false);
-        var panel = new BasicScrollerController { cellTemplate = TemplateOf("<Object component=\"BasicCellController\"><Label field=\"text\" /></Object>") };
+        var panel = new BasicScrollerController
+        {
+            cellTemplate = TemplateOf("<Object component=\"BasicCellController\"><Label field=\"text\" /></Object>")
+        };
         list.Object.Add(panel);
         game.Frames(2);
         Assert.Equal((2500f, 40f), (list.ContentObject.Width, list.ContentObject.Height));
@@ -119,6 +126,7 @@ public sealed class BehaviourTests : ListFixture
         list.Along = 50 * 25;
         game.Frame();
         var cell = list.CellOf(51)!;
-        Assert.Equal((51 * 25f, "I am holding data at index 51"), (cell.AnchoredPosition.X, cell.Get<BasicCellController>()!.text.Text));
+        Assert.Equal((51 * 25f, "I am holding data at index 51"),
+            (cell.AnchoredPosition.X, cell.Get<BasicCellController>()!.text.Text));
     }
 }

@@ -11,9 +11,11 @@ public sealed class FrameTests : ListFixture
     {
         var list = Templates.Current.Get("Widgets/StatList").Make<StatList>(canvas);
         list.Object.Size = new Vector2(232, 200);
-        list.Show([new("HP", "5", 0.5f), new("Attack", "1.02/1.36", 0.5f, new(true, "0.17", 0.6f)), new("Type", "Quite a long mineral"), new("Run", "12", 1, new(false, "-1", 0.6f))]);
+        list.Show([new("HP", "5", 0.5f), new("Attack", "1.02/1.36", 0.5f, new(true, "0.17", 0.6f)), new("Type",
+            "Quite a long mineral"), new("Run", "12", 1, new(false, "-1", 0.6f))]);
         var lines = list.rows.GetAll<AttributeMenuItem>();
-        Assert.Single(lines.Where(static line => line.barFrame.Active).Select(static line => (line.barFrame.LocalPosition.X, line.barFrame.Width)).Distinct());
+        Assert.Single(lines.Where(static line => line.barFrame.Active)
+            .Select(static line => (line.barFrame.LocalPosition.X, line.barFrame.Width)).Distinct());
         Assert.Single(lines.Select(static line => RightEdge(line.barText.Object)).Distinct());
 
         list.Show([new("HP", "5", 0.5f)]);
@@ -57,7 +59,9 @@ public sealed class FrameTests : ListFixture
         (game.Window.Width, game.Window.Height) = (1920, 1080);
         canvas.Get<Canvas>()!.ScaleFactor = 3;
         var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);
-        for (var i = 0; i < 4; i++) Templates.Current.Get("Widgets/HelpLine").Make(frame.GetBelow<Column>()!.Object).GetBelow<Label>()!.Text = "A good engine dodges some of them.";
+        for (var i = 0; i < 4; i++)
+            Templates.Current.Get("Widgets/HelpLine").Make(frame.GetBelow<Column>()!.Object).GetBelow<Label>()!.Text =
+                "A good engine dodges some of them.";
         frame.Size = new Vector2(200, 100);
         frame.Add<HeightOfContent>();
         HasRoom();
@@ -68,7 +72,8 @@ public sealed class FrameTests : ListFixture
         void HasRoom()
         {
             game.Frames(3);
-            Assert.All(frame.GetAll<Label>(alsoInactive: false), static label => Assert.InRange(label.NaturalSize(label.Object.Width).Y, 0, label.Object.Height));
+            Assert.All(frame.GetAll<Label>(alsoInactive: false),
+                static label => Assert.InRange(label.NaturalSize(label.Object.Width).Y, 0, label.Object.Height));
         }
     }
 }

@@ -7,7 +7,8 @@ namespace Quorvane.Tests;
 
 public sealed class LayoutHelperTests : ListFixture
 {
-    private SceneObject Box(float width, float height, SceneObject? parent = null) => new("box", parent ?? canvas) { Size = new Vector2(width, height) };
+    private SceneObject Box(float width, float height, SceneObject? parent = null) =>
+        new("box", parent ?? canvas) { Size = new Vector2(width, height) };
 
     private Tiles GridOf(float cellWidth, float cellHeight, float gap, SceneObject? on = null)
     {
@@ -40,7 +41,8 @@ public sealed class LayoutHelperTests : ListFixture
         var all = items.Split(' ').Select(i => Item(shelf.Object, i[0] - '0', i[1] - '0')).ToArray();
         shelf.ForceUpdateLayout();
         shelf.ForceUpdateLayout();
-        Assert.Equal(places, string.Join(' ', all.Select(static i => $"{i.AnchoredPosition.X / 70:0}{MathF.Abs(i.AnchoredPosition.Y) / 70:0}")));
+        Assert.Equal(places, string.Join(' ',
+            all.Select(static i => $"{i.AnchoredPosition.X / 70:0}{MathF.Abs(i.AnchoredPosition.Y) / 70:0}")));
         Assert.Equal(rows * 70, shelf.Object.Height);
         Assert.Equal(items[0] == '2' ? 130 : 60, all[0].Width);
     }
@@ -60,7 +62,8 @@ public sealed class LayoutHelperTests : ListFixture
     public void AGridIsCentredByItsPadding(int mostColumns, float side)
     {
         var aligner = canvas.Add<GridLayoutAligner>();
-        (aligner.gridLayoutGroup, aligner.referenceRectTransform, aligner.maxColumnCount) = (GridOf(200, 50, 20), Box(1000, 100), mostColumns);
+        (aligner.gridLayoutGroup, aligner.referenceRectTransform, aligner.maxColumnCount) =
+            (GridOf(200, 50, 20), Box(1000, 100), mostColumns);
         aligner.UpdatePadding();
         Assert.Equal((side, side), (aligner.gridLayoutGroup.Padding.Left, aligner.gridLayoutGroup.Padding.Right));
     }
@@ -81,13 +84,16 @@ public sealed class LayoutHelperTests : ListFixture
     {
         var grid = GridOf(80, 40, 0);
         var resizer = canvas.Add<GridCellResizer>();
-        (resizer.gridLayoutGroup, resizer.referenceRectTransform, resizer.resizeGridCellWidth, resizer.padding) = (grid, Box(200, 100), true, new Vector2(5, 5));
+        (resizer.gridLayoutGroup, resizer.referenceRectTransform, resizer.resizeGridCellWidth, resizer.padding) =
+            (grid, Box(200, 100), true, new Vector2(5, 5));
         for (var i = 0; i < 3; i++) resizer.Refresh();
         Assert.Equal(new Vector2(190, 30), grid.CellSize);
 
         var fixedCells = canvas.Add<GridFixedNumberCellResizer>();
-        (fixedCells.gridLayoutGroup, fixedCells.referenceRectTransform, fixedCells.originalSize) = (grid, Box(340, 220), new Vector2(100));
-        (fixedCells.cellPaddingX, fixedCells.cellPaddingY, fixedCells.fixedCellInRow, fixedCells.fixedCellInColumn) = (10, 10, 3, 2);
+        (fixedCells.gridLayoutGroup, fixedCells.referenceRectTransform, fixedCells.originalSize) =
+            (grid, Box(340, 220), new Vector2(100));
+        (fixedCells.cellPaddingX, fixedCells.cellPaddingY, fixedCells.fixedCellInRow, fixedCells.fixedCellInColumn) =
+            (10, 10, 3, 2);
         fixedCells.UpdateUI();
         Assert.Equal(new Edges(2, 0, 2, 0), grid.Padding);
         Assert.Equal(105, grid.CellSize.X, 0.01f);
@@ -105,13 +111,14 @@ public sealed class LayoutHelperTests : ListFixture
         Box(100, second, inner);
         var helper = new LayoutFillUpSizeHelper
         {
-            targetFillUpRect = rect, targetFillUpRectLayoutGroup = inner.Add<Column>(), TargetLayoutGroup = Box(10, 10).Add<Column>(),
-            direction = LayoutFillUpSizeDirection.Top, offset = -10,
+            targetFillUpRect = rect, targetFillUpRectLayoutGroup = inner.Add<Column>(),
+            TargetLayoutGroup = Box(10, 10).Add<Column>(), direction = LayoutFillUpSizeDirection.Top, offset = -10,
         };
         rect.Add(helper);
         helper.Refresh();
         game.Frames(2);
-        Assert.Equal((pushed, own), (helper.TargetLayoutGroup.Padding.Top, helper.targetFillUpRectLayoutGroup.Padding.Top));
+        Assert.Equal((pushed, own),
+            (helper.TargetLayoutGroup.Padding.Top, helper.targetFillUpRectLayoutGroup.Padding.Top));
     }
 
     [Fact]
@@ -167,7 +174,8 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(0, 1)]
     [InlineData(1080, 1.5f)]
     [InlineData(2400, 3)]
-    public void TheCanvasScalesInSteps(float width, float scale) => Assert.Equal(scale, new CanvasResolutionSetting().ScaleFor(width));
+    public void TheCanvasScalesInSteps(float width, float scale) =>
+    Assert.Equal(scale, new CanvasResolutionSetting().ScaleFor(width));
 
     [Theory]
     [InlineData(1920, 1080, 3)]
@@ -175,7 +183,8 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(1200, 675, 2)]
     [InlineData(2560, 600, 1.5f)]
     [InlineData(820, 600, 1)]
-    public void ASmallWindowTakesASmallerScale(float width, float height, float scale) => Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
+    public void ASmallWindowTakesASmallerScale(float width, float height, float scale) =>
+    Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
 
     [Fact]
     public void TextsFitTheirFramesAfterAChangeOfSize()

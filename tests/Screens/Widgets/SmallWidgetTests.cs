@@ -21,7 +21,8 @@ public sealed class SmallWidgetTests : ListFixture
     {
         var tabs = new TabPanelController
         {
-            tabButtons = [.. Enumerable.Range(0, 3).Select(_ => Thing<Button>())], tabContent = [.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", canvas))],
+            tabButtons = [.. Enumerable.Range(0, 3).Select(_ => Thing<Button>())],
+            tabContent = [.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", canvas))],
         };
         canvas.Add(tabs);
         tabs.ChangeTab(1);
@@ -51,7 +52,8 @@ public sealed class SmallWidgetTests : ListFixture
     {
         var view = Area<PageViewScript>(300, 100, vertical: false);
         var grid = view.ContentObject.Add<Tiles>();
-        (grid.CellSize, grid.Gap, grid.Constraint) = (new Vector2(300, 100), new Vector2(20, 0), GridConstraint.FixedRows);
+        (grid.CellSize, grid.Gap, grid.Constraint) =
+            (new Vector2(300, 100), new Vector2(20, 0), GridConstraint.FixedRows);
         for (var i = 0; i < count; i++) new SceneObject("page", view.ContentObject).Add<Image>();
         view.onPageViewChangedDelegate = p => told.Add($"view {p}");
         view.OnEndDragDelegate = () => told.Add("end");
@@ -91,7 +93,8 @@ public sealed class SmallWidgetTests : ListFixture
     [Fact]
     public void TreesAreWalkedInDepthAndInBreadth()
     {
-        var (root, a, b, c) = (new ExampleNode("root"), new ExampleNode("A"), new ExampleNode("B"), new ExampleNode("C"));
+        var (root, a, b, c) =
+            (new ExampleNode("root"), new ExampleNode("A"), new ExampleNode("B"), new ExampleNode("C"));
         root.AddChild(a);
         root.AddChild(b);
         a.AddChild(c);
@@ -159,8 +162,8 @@ public sealed class SmallWidgetTests : ListFixture
         area.ContentObject.Add<Column>();
         var menu = new DropdownMenu
         {
-            dropdownListContainer = area.ContentObject, numberOfCellsDelegate = static () => 3, titleAtIndexDelegate = static i => $"choice {i}",
-            cellClickedDelegate = i => told.Add($"{i}"),
+            dropdownListContainer = area.ContentObject, numberOfCellsDelegate = static () => 3,
+            titleAtIndexDelegate = static i => $"choice {i}", cellClickedDelegate = i => told.Add($"{i}"),
             dropdownCellTemplate = TemplateOf("<Image component=\"DropdownMenuCell\" with=\"Button\" click=\"CellClicked\" width=\"80\" height=\"20\"><Label field=\"buttonText\" /></Image>"),
         };
         area.Object.Add(menu);
@@ -183,7 +186,8 @@ public sealed class SmallWidgetTests : ListFixture
     {
         var button = Thing<MultiGraphicButton>();
         button.PressedColor = new Color(0.5f, 0.5f, 0.5f);
-        var (icon, kept) = (new SceneObject("icon", button.Object).Add<Image>(), new SceneObject("kept", button.Object).Add<Image>());
+        var (icon, kept) =
+            (new SceneObject("icon", button.Object).Add<Image>(), new SceneObject("kept", button.Object).Add<Image>());
         (icon.Color, kept.Object.Tag) = (new Color(1, 0, 0), MultiGraphicButton.IgnoreTag);
         icon.CatchesPointer = kept.CatchesPointer = false;
         game.Frame();
@@ -207,7 +211,8 @@ public sealed class SmallWidgetTests : ListFixture
     [InlineData(90, 50, 0, 1)]
     public void AGradientRunsAlongItsAngle(float angle, float x, float y, float share)
     {
-        var effect = new UIGradientBasic { m_angle = angle, m_color1 = new Color(1, 0.5f, 0), m_color2 = new Color(0, 0.5f, 1) };
+        var effect =
+            new UIGradientBasic { m_angle = angle, m_color1 = new Color(1, 0.5f, 0), m_color2 = new Color(0, 0.5f, 1) };
         Vertex[] corner = [new() { X = x, Y = y, Color = Color32.White }];
         effect.ModifyMesh(corner, new Rect(-50, -50, 100, 100));
         Assert.Equal(new Color(share, 0.5f, 1 - share).To32(), corner[0].Color);
@@ -219,11 +224,13 @@ public sealed class SmallWidgetTests : ListFixture
     [InlineData(19, 20, "19/20", false)]
     public void TheLengthOfATextIsCounted(int length, int limit, string text, bool isFull)
     {
-        var counter = new TextLengthIndicator { inputField = new InputField { Limit = limit }, lengthLabelText = Thing<Label>() };
+        var counter =
+            new TextLengthIndicator { inputField = new InputField { Limit = limit }, lengthLabelText = Thing<Label>() };
         counter.inputField.Text = new string('a', length);
         canvas.Add(counter);
         game.Frame();
-        Assert.Equal((text, isFull), (counter.lengthLabelText.Text, counter.lengthLabelText.Color == counter.limitColor));
+        Assert.Equal((text, isFull),
+            (counter.lengthLabelText.Text, counter.lengthLabelText.Color == counter.limitColor));
     }
 
     [Fact]

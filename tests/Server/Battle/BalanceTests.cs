@@ -2,11 +2,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Every kind of battle, ended in every way: what changes hands is what was at stake, and the game counts it as the server does.</summary>
+/// <summary>
+/// Every kind of battle, ended in every way: what changes hands is
+/// what was at stake, and the game counts it as the server does.
+/// </summary>
 public sealed class BalanceTests : IDisposable
 {
     private const int Trophies = 1600, FirstMission = 11, EscapeSeed = 2427;
-    private const string Escape = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>";
+    private const string Escape =
+        "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>";
 
     private readonly TestServer server = new();
     private readonly TestPlayer attacker, defender;
@@ -18,15 +22,20 @@ public sealed class BalanceTests : IDisposable
     private readonly record struct Balance(int Trophies, int Minerals, int Gas, int Vorazir)
     {
         public static Balance operator -(Balance now, Balance before) =>
-            new(now.Trophies - before.Trophies, now.Minerals - before.Minerals, now.Gas - before.Gas, now.Vorazir - before.Vorazir);
+            new(now.Trophies - before.Trophies, now.Minerals - before.Minerals, now.Gas - before.Gas,
+                now.Vorazir - before.Vorazir);
     }
 
-    private sealed record Kind(string Name, BattleType Type, LeagueType League = LeagueType.Standard, int Challenge = 0, int Step = 0, bool IsMember = false);
+    private sealed record Kind(string Name, BattleType Type, LeagueType League = LeagueType.Standard, int Challenge = 0,
+        int Step = 0, bool IsMember = false);
 
     private static readonly Kind[] Kinds =
     [
-        new("ranked", BattleType.PVP), new("ranked, as a member", BattleType.PVP, IsMember: true), new("revenge", BattleType.PVPRevenge), new("legendary", BattleType.PVP, LeagueType.Legendary),
-        new("friendly", BattleType.Friendly), new("fleet war", BattleType.Engagement), new("ship of the map", BattleType.PVE), new("challenge", BattleType.PVE, Challenge: 3), new("mission", BattleType.Mission, Step: FirstMission),
+        new("ranked", BattleType.PVP), new("ranked, as a member", BattleType.PVP, IsMember: true),
+        new("revenge", BattleType.PVPRevenge), new("legendary", BattleType.PVP, LeagueType.Legendary),
+        new("friendly", BattleType.Friendly), new("fleet war", BattleType.Engagement),
+        new("ship of the map", BattleType.PVE), new("challenge", BattleType.PVE, Challenge: 3),
+        new("mission", BattleType.Mission, Step: FirstMission),
         new("raid", BattleType.Raid), new("raid, as a member", BattleType.Raid, IsMember: true),
     ];
 
@@ -54,10 +63,14 @@ public sealed class BalanceTests : IDisposable
             for (var time = 0; time < 2; time++)
             {
                 Assert.Equal("", attacker.Finish(battle, OutcomeType.AttackerWon, orders).Message);
-                Assert.Equal((kind.Name, end, won, lost), (kind.Name, server.As(attacker, ask => Fights.Find(ask, battle.BattleId).OutcomeType), Of(attacker) - own, Of(defender) - foreign));
+                Assert.Equal((kind.Name, end, won, lost),
+                    (kind.Name, server.As(attacker, ask => Fights.Find(ask, battle.BattleId).OutcomeType),
+                        Of(attacker) - own, Of(defender) - foreign));
             }
             // The log tells what really came, whatever added to it.
-            if (won.Minerals > 0) Assert.Equal((kind.Name, won.Minerals, won.Gas), (kind.Name, LineOf(attacker, battle).AttackerWinMineralsResult, LineOf(attacker, battle).AttackerWinGasResult));
+            if (won.Minerals > 0)
+                Assert.Equal((kind.Name, won.Minerals, won.Gas), (kind.Name,
+                    LineOf(attacker, battle).AttackerWinMineralsResult, LineOf(attacker, battle).AttackerWinGasResult));
         }
     }
 
@@ -77,7 +90,10 @@ public sealed class BalanceTests : IDisposable
         var before = Of(attacker);
         attacker.Finish(battle, OutcomeType.AttackerWon);
         var usual = Expected(Kinds[0], OutcomeType.AttackerWon, battle, (bonus.Minerals, bonus.Gas * league)).Attacker;
-        Assert.Equal(usual with { Minerals = usual.Minerals * (100 + minerals) / 100, Gas = usual.Gas * (100 + gas) / 100 }, Of(attacker) - before);
+        Assert.Equal(usual with
+        {
+            Minerals = usual.Minerals * (100 + minerals) / 100, Gas = usual.Gas * (100 + gas) / 100
+        }, Of(attacker) - before);
     }
 
     /// <summary>But only for who wins.</summary>
@@ -88,10 +104,17 @@ public sealed class BalanceTests : IDisposable
         server.Disarm(defender);
         server.As(attacker, static ask =>
         {
-            ask.Save(new QVResearch { ResearchDesignId = 17, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now, ResearchState = ResearchState.Researching });
+            ask.Save(new QVResearch
+            {
+                ResearchDesignId = 17, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now,
+                ResearchState = ResearchState.Researching
+            });
             return 0;
         });
-        foreach (var (day, isArmed, points, seconds) in ((int, bool, int, int)[])[(21008, false, 0, 0), (21006, true, FirstVictory, 600), (21008, true, 5, 0)])
+        foreach (var (day, isArmed, points, seconds) in ((int, bool, int, int)[])
+        [
+            (21008, false, 0, 0), (21006, true, FirstVictory, 600), (21008, true, 5, 0)
+        ])
         {
             server.SetDay(day);
             if (isArmed) server.Arm(attacker);
@@ -101,10 +124,12 @@ public sealed class BalanceTests : IDisposable
             var before = Progress();
             attacker.Finish(battle, OutcomeType.AttackerWon);
             var after = Progress();
-            Assert.Equal((day, points, seconds), (day, after.Points - before.Points, (int)(before.Start - after.Start).TotalSeconds));
+            Assert.Equal((day, points, seconds),
+                (day, after.Points - before.Points, (int)(before.Start - after.Start).TotalSeconds));
         }
 
-        (int Points, DateTime Start) Progress() => server.As(attacker, static ask => (ask.Player.UserSeason?.Points ?? 0, ask.Researches.Single().ResearchStartDate));
+        (int Points, DateTime Start) Progress() => server.As(attacker,
+            static ask => (ask.Player.UserSeason?.Points ?? 0, ask.Researches.Single().ResearchStartDate));
     }
 
     /// <summary>It has no number, and no server corrects what the game counts.</summary>
@@ -150,20 +175,28 @@ public sealed class BalanceTests : IDisposable
     }
 
     /// <summary>By the rules that players read.</summary>
-    private static (Balance Attacker, Balance Defender) Expected(Kind kind, OutcomeType end, QVBattle battle, (int Minerals, int Gas) bonus)
+    private static (Balance Attacker, Balance Defender) Expected(Kind kind, OutcomeType end, QVBattle battle,
+        (int Minerals, int Gas) bonus)
     {
         var isLegendary = kind.League == LeagueType.Legendary;
-        if (kind.Type == BattleType.Mission) return (end == OutcomeType.AttackerWon ? new(0, battle.AttackerWinMineralsResult, 0, 0) : default, default);
-        if (kind.Type == BattleType.Raid) return (end == OutcomeType.AttackerWon ? new(0, With(battle.AttackerWinMineralsResult, 0), With(battle.AttackerWinGasResult, 0), 0) : default, default);
+        if (kind.Type == BattleType.Mission)
+            return (end == OutcomeType.AttackerWon ? new(0, battle.AttackerWinMineralsResult, 0, 0) : default, default);
+        if (kind.Type == BattleType.Raid)
+            return (end == OutcomeType.AttackerWon
+                ? new(0, With(battle.AttackerWinMineralsResult, 0), With(battle.AttackerWinGasResult, 0), 0)
+                : default, default);
         if (!battle.IsRanked) return default;
         return end switch
         {
-            OutcomeType.AttackerWon => (new(battle.WinTrophyResult, With(battle.AttackerWinMineralsResult, bonus.Minerals), With(battle.AttackerWinGasResult, bonus.Gas), 0),
+            OutcomeType.AttackerWon =>
+                (new(battle.WinTrophyResult, With(battle.AttackerWinMineralsResult, bonus.Minerals),
+                    With(battle.AttackerWinGasResult, bonus.Gas), 0),
                 new(-battle.WinTrophyResult, -battle.DefenderLoseMineralsResult, -battle.DefenderLoseGasResult, 0)),
             // The enemy's hull is whole.
             _ when isLegendary => (new(0, bonus.Minerals / 2, bonus.Gas / 2, 0), default),
-            OutcomeType.DefenderWon => (new(-battle.LoseTrophyResult, -battle.AttackerLoseMineralsResult, -battle.AttackerLoseGasResult, 0),
-                new(battle.LoseTrophyResult, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult, 0)),
+            OutcomeType.DefenderWon =>
+                (new(-battle.LoseTrophyResult, -battle.AttackerLoseMineralsResult, -battle.AttackerLoseGasResult, 0),
+                    new(battle.LoseTrophyResult, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult, 0)),
             _ => default,
         };
 
@@ -173,7 +206,8 @@ public sealed class BalanceTests : IDisposable
     /// <summary>What the game counts until the server has answered.</summary>
     private static (OutcomeType Outcome, Balance Gained) Fight(QVBattle battle, string orders)
     {
-        CurrentPlayer.Instance = new Attacker(battle, new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings);
+        CurrentPlayer.Instance =
+            new Attacker(battle, new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings);
         var before = Count();
         battle.Commands = orders;
         var run = new BattleRun(battle);
@@ -182,12 +216,15 @@ public sealed class BalanceTests : IDisposable
         run.Close();
         return (end.Outcome, Count() - before);
 
-        Balance Count() => new(battle.AttackingQvUser!.Trophy, battle.AttackingQVShip!.TotalMinerals, battle.AttackingQVShip.TotalGas, battle.AttackingQvUser.Credits);
+        Balance Count() => new(battle.AttackingQvUser!.Trophy, battle.AttackingQVShip!.TotalMinerals,
+            battle.AttackingQVShip.TotalGas, battle.AttackingQvUser.Credits);
     }
 
-    private Balance Of(TestPlayer player) => server.As(player, static ask => new Balance(ask.Player.Trophy, ask.Ship.TotalMinerals, ask.Ship.TotalGas, ask.Player.Credits));
+    private Balance Of(TestPlayer player) => server.As(player,
+        static ask => new Balance(ask.Player.Trophy, ask.Ship.TotalMinerals, ask.Ship.TotalGas, ask.Player.Credits));
 
-    private QVBattle LineOf(TestPlayer player, QVBattle battle) => server.As(player, ask => ask.Own<QVBattle>(battle.BattleId));
+    private QVBattle LineOf(TestPlayer player, QVBattle battle) =>
+        server.As(player, ask => ask.Own<QVBattle>(battle.BattleId));
 
     /// <returns>The bonus of the attacker's league.</returns>
     private (int Minerals, int Gas) Reset(Kind kind, int trophies = Trophies, int stock = 300)
@@ -196,7 +233,8 @@ public sealed class BalanceTests : IDisposable
         {
             server.As(player, ask =>
             {
-                (ask.Player.Trophy, ask.Player.LeagueType, ask.Player.VipExpiryDate) = (trophies, LeagueType.Legendary, kind.IsMember ? ask.Now.AddDays(9) : default);
+                (ask.Player.Trophy, ask.Player.LeagueType, ask.Player.VipExpiryDate) =
+                    (trophies, LeagueType.Legendary, kind.IsMember ? ask.Now.AddDays(9) : default);
                 (ask.Ship.Hp, ask.Ship.UpdateDate, ask.Ship.ImmunityDate) = (ask.Ship.MaxHp / 100, ask.Now, default);
                 ask.Save(ask.Player);
                 ask.Save(ask.Ship);
@@ -214,8 +252,11 @@ public sealed class BalanceTests : IDisposable
     private void Begin(Kind kind) => server.As(attacker, ask =>
     {
         var battle = Fights.Make(ask, defender.Id, kind.Type);
-        (battle.LeagueType, battle.ChallengeDesignId, battle.MissionEventId, battle.RandomSeed) = (kind.League, kind.Challenge, kind.Step, EscapeSeed);
-        if (kind.Step != 0) battle.AttackerWinRewardsString = string.Join('|', Missions.Find(kind.Step)!.RewardItems.Select(static reward => reward.rewardString));
+        (battle.LeagueType, battle.ChallengeDesignId, battle.MissionEventId, battle.RandomSeed) =
+            (kind.League, kind.Challenge, kind.Step, EscapeSeed);
+        if (kind.Step != 0)
+            battle.AttackerWinRewardsString =
+                string.Join('|', Missions.Find(kind.Step)!.RewardItems.Select(static reward => reward.rewardString));
         Raids.Stake(ask, battle);
         AcceptActions.Begin(ask, battle, Sortie.Of(ask));
         return true;

@@ -12,7 +12,8 @@ public abstract class BattleFixture : IDisposable
 
     internal readonly Captains captains = new(World);
 
-    protected TestGame Game { get; } = new() { IsWaiting = static () => SimpleManager.IsAsking || ThreadHelper.UnderWay > 0 };
+    protected TestGame Game { get; } =
+        new() { IsWaiting = static () => SimpleManager.IsAsking || ThreadHelper.UnderWay > 0 };
 
     protected BattleFixture() => _ = new WorldDesigns(World);
 

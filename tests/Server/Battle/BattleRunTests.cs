@@ -50,7 +50,8 @@ public sealed class BattleRunTests : BattleFixture
         }
         Assert.InRange(lacking, 10, captains.Names.Length);
 
-        static string Told(Dictionary<int, int> shares) => string.Join(' ', shares.OrderBy(static share => share.Key).Select(static share => $"{share.Key}:{share.Value}"));
+        static string Told(Dictionary<int, int> shares) => string.Join(' ',
+            shares.OrderBy(static share => share.Key).Select(static share => $"{share.Key}:{share.Value}"));
     }
 
     [Fact]
@@ -85,7 +86,8 @@ public sealed class BattleRunTests : BattleFixture
         Assert.Equal(3, SyncFrame.VersionOf(text));
         Assert.Null(Compare(text));
         run.Frames.attackingShipEntity.Rooms[0].Room!.CapacityUsed++;
-        Assert.Equal((BattleSyncEntity.Room, SyncErrorType.CapacityUsed), (Compare(text)!.Value.Entity, Compare(text)!.Value.Error));
+        Assert.Equal((BattleSyncEntity.Room, SyncErrorType.CapacityUsed),
+            (Compare(text)!.Value.Entity, Compare(text)!.Value.Error));
 
         (BattleSyncEntity Entity, SyncErrorType Error, string Message)? Compare(string frame)
         {

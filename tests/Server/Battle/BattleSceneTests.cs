@@ -15,7 +15,8 @@ public sealed class BattleSceneTests : BattleFixture
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 30.0, 0.2];
 
     private static readonly (int Width, int Height)[] Windows =
-        [(900, 506), (1024, 768), (1200, 675), (1280, 720), (1366, 768), (1440, 900), (1600, 900), (1920, 1080), (1920, 1200), (2560, 1440), (3840, 2160)];
+        [(900, 506), (1024, 768), (1200, 675), (1280,
+            720), (1366, 768), (1440, 900), (1600, 900), (1920, 1080), (1920, 1200), (2560, 1440), (3840, 2160)];
 
     private readonly Hand hand;
     private string log = "";
@@ -50,13 +51,16 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(Math.Max(0, power - 2), weapon.Room.AssignedPower);
     }
 
-    /// <summary>As long as nobody is chosen. The second half of a double click that only let go of a shield isn't meant so.</summary>
+    /// <summary>
+    /// As long as nobody is chosen. The second half of a double click that only let go of a shield isn't meant so.
+    /// </summary>
     [Fact]
     public void OneClickAimsAllWeapons()
     {
         Open("Hale", "Neeva");
         Game.Frames(60);
-        var (own, target) = (Scene.attackingShipEntity, Scene.defendingShipEntity.Rooms.Last(static room => room.Room!.RoomType == RoomType.Bedroom));
+        var (own, target) = (Scene.attackingShipEntity,
+            Scene.defendingShipEntity.Rooms.Last(static room => room.Room!.RoomType == RoomType.Bedroom));
         var weapons = own.battleRooms.FindAll(BattleOrders.Aims);
         Scene.hud.selection.Select(own.battleRooms.Find(static room => !BattleOrders.Aims(room))!);
         Click(Place(target).Center, times: 2);
@@ -85,11 +89,14 @@ public sealed class BattleSceneTests : BattleFixture
         Game.Frames(10);
         Assert.True(cell.ammoChip.Active);
         for (var i = 0; launcher.AmmoAt(i) is { } item; i++) item.Quantity = 0;
-        Game.Until(() => cell.note.Object.Active && cell.noteText.Text.ReplaceLineEndings(" ") == "Old Stock", seconds: 60, frame: 0.05);
+        Game.Until(() => cell.note.Object.Active && cell.noteText.Text.ReplaceLineEndings(" ") == "Old Stock",
+            seconds: 60, frame: 0.05);
         Assert.False(cell.ammoChip.Active);
     }
 
-    /// <summary>A ship's place doesn't hang on its opponent's size: against its like it is seen on both sides.</summary>
+    /// <summary>
+    /// A ship's place doesn't hang on its opponent's size: against its like it is seen on both sides.
+    /// </summary>
     [Fact]
     public void BothShipsAreSeenWholeAndFillTheWindow()
     {
@@ -102,7 +109,8 @@ public sealed class BattleSceneTests : BattleFixture
                 Game.Frames(2);
                 var hulls = Hulls();
                 var isWhole = hulls.X >= 0 && hulls.XMax <= width && hulls.Y >= 0 && hulls.YMax <= height;
-                Assert.True(isWhole && hulls.Width > 0.83f * width, $"{design.ShipDesignName}: {hulls} in {width} x {height}");
+                Assert.True(isWhole && hulls.Width > 0.83f * width,
+                    $"{design.ShipDesignName}: {hulls} in {width} x {height}");
             }
             Scene.Object.Destroy();
             Game.Frame();
@@ -118,7 +126,8 @@ public sealed class BattleSceneTests : BattleFixture
         RoomBattleEntity[] rooms = [.. own.Rooms, .. enemy.Rooms];
         var width = Hulls().Width;
         AssertClear([.. rooms]);
-        Assert.Contains(rooms, static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
+        Assert.Contains(rooms,
+            static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
 
         // Farther and nearer again, by the wheel, it comes to rest at the same place between two steps.
         foreach (var (way, isSame) in ((int, bool)[])[(-1, false), (1, true), (1, false), (-1, true)])
@@ -138,7 +147,8 @@ public sealed class BattleSceneTests : BattleFixture
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
-        var (ship, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        var (ship, weapon) =
+            (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
         weapon.AssignPower(0);
         ship.TotalPowerAvailable = 0;
         var cell = Cell(weapon);
@@ -146,13 +156,16 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal((true, "No free power"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
     }
 
-    /// <summary>Under some skies all rooms begin stunned, just when everybody aims: an EMP costs the orders, too.</summary>
+    /// <summary>
+    /// Under some skies all rooms begin stunned, just when everybody aims: an EMP costs the orders, too.
+    /// </summary>
     [Fact]
     public void WhoGivesOrdersToAStunnedRoomIsTold()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
-        var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!, Scene.defendingShipEntity.Rooms.Last(static room => room.Room!.RoomType == RoomType.Bedroom));
+        var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!,
+            Scene.defendingShipEntity.Rooms.Last(static room => room.Room!.RoomType == RoomType.Bedroom));
         weapon.PauseCount = 40;
         Scene.hud.orders.Aim(weapon, target);
         Assert.Equal((true, "EMPed"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
@@ -176,14 +189,18 @@ public sealed class BattleSceneTests : BattleFixture
     [Fact]
     public void AFlashCanBeAsHighAsTheShipThatIsHit()
     {
-        foreach (var design in Designs.All<MissileDesign>()) design.MetadataString = """{"EnvelopExplosionSizeToShip":true}""";
+        foreach (var design in Designs.All<MissileDesign>())
+            design.MetadataString = """{"EnvelopExplosionSizeToShip":true}""";
         Open("Hale", "Neeva");
         Game.Until(static () => Flash.IsAlive());
-        var ship = Flash!.ShipBattleEntity == Scene.attackingShipEntity ? Scene.defendingShipEntity : Scene.attackingShipEntity;
+        var ship = Flash!.ShipBattleEntity == Scene.attackingShipEntity
+            ? Scene.defendingShipEntity
+            : Scene.attackingShipEntity;
         Assert.Equal(ship.Height, Flash.Object.Height * Flash.Object.LocalScale.Y, 1);
     }
 
-    private static LaserMissileEntity? Flash => Quorvane.Engine.World.Current.FindAll<LaserMissileEntity>().FirstOrDefault(static beam => beam.Object.Get<MissilePoolEntity>()!.InUse);
+    private static LaserMissileEntity? Flash => Quorvane.Engine.World.Current.FindAll<LaserMissileEntity>()
+        .FirstOrDefault(static beam => beam.Object.Get<MissilePoolEntity>()!.InUse);
 
     /// <summary>Otherwise it is dark, takes no power, and nothing tells why.</summary>
     [Fact]
@@ -218,7 +235,8 @@ public sealed class BattleSceneTests : BattleFixture
     public void AWeaponWithoutChargesSaysSo()
     {
         Open("Zero", "Neeva");
-        var cannon = Scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign!.RoomType == RoomType.Cannon)!;
+        var cannon =
+            Scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign!.RoomType == RoomType.Cannon)!;
         var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == cannon);
         cannon.Room!.AssignedPower = 1;
         cell.Refresh();
@@ -247,7 +265,8 @@ public sealed class BattleSceneTests : BattleFixture
                 Game.Frames(8, 0.05);
                 AssertClear([.. own.Rooms, .. enemy.Rooms]);
             }
-            foreach (var (ship, other, status) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity, BattleStatusPanel)>)[(own, enemy, Scene.hud.playerStatus), (enemy, own, Scene.hud.enemyStatus)])
+            foreach (var (ship, other, status) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity,
+                BattleStatusPanel)>)[(own, enemy, Scene.hud.playerStatus), (enemy, own, Scene.hud.enemyStatus)])
             {
                 var far = Place(ship.Rooms[0]).Width;
                 hand.Click(Hand.Middle(status.Object));
@@ -255,11 +274,14 @@ public sealed class BattleSceneTests : BattleFixture
                 Assert.True(Place(ship.Rooms[0]).Width > far && status.IsInView);
                 var (first, place) = (ship.Rooms[0], Place(ship.Rooms[0]));
                 Game.Frames(60);
-                Assert.True((Place(first).Center - place.Center).Length() < 0.1f, $"Near a ship its rooms stand still: {place} {Place(first)}");
-                var (highest, unit) = (ship.Rooms.Max(static room => Place(room).YMax), Canvas.ScaleFor(Screen.Current.Size));
+                Assert.True((Place(first).Center - place.Center).Length() < 0.1f,
+                    $"Near a ship its rooms stand still: {place} {Place(first)}");
+                var (highest, unit) =
+                    (ship.Rooms.Max(static room => Place(room).YMax), Canvas.ScaleFor(Screen.Current.Size));
                 Assert.True(highest <= Top(), "The top row lies behind the status panels.");
                 // The largest ships need all the height.
-                if (attacker != "Aluu") Assert.True(highest <= height - 70 * unit + 1, "A tip would hide what the top row is called.");
+                if (attacker != "Aluu")
+                    Assert.True(highest <= height - 70 * unit + 1, "A tip would hide what the top row is called.");
 
                 // Who chooses a weapon sees whom to aim at, and a second tap on the face leads back as well.
                 if (ship == own) hand.Click(Cell(own.battleRooms.Find(BattleOrders.Aims)!));
@@ -317,18 +339,21 @@ public sealed class BattleSceneTests : BattleFixture
             Scene.hud.replay.RestartReplay(frame);
             Game.Frames(20);
             Assert.Equal((true, frame + 1), (BattleFrameController.replayPause, Frames.currentFrame));
-            flying = [.. Quorvane.Engine.World.Current.FindAll<RocketMissileEntity>().Where(static shot => shot.Object.Get<MissilePoolEntity>()!.InUse)];
+            flying = [.. Quorvane.Engine.World.Current.FindAll<RocketMissileEntity>()
+                .Where(static shot => shot.Object.Get<MissilePoolEntity>()!.InUse)];
         }
         Assert.All(flying, static shot => Assert.Equal(shot.missileDesign!.Sprite!.Width, shot.Object.Width));
-        Assert.All(Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew).Where(static member => member.IsAlive), static member =>
-            Assert.Equal(member.Hp / member.MaxHp, member.bar!.LocalScale.X, 3));
+        Assert.All(Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew)
+            .Where(static member => member.IsAlive), static member =>
+                Assert.Equal(member.Hp / member.MaxHp, member.bar!.LocalScale.X, 3));
     }
 
     [Fact]
     public void WhoIsHitTurnsRedAndWhoComesBackHasABarAndASign()
     {
         Open("Zero", "Aluu");
-        var member = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null && member.IsPowerReady())!;
+        var member =
+            Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null && member.IsPowerReady())!;
         Assert.True(member.superPowerIcon!.Active);
         member.TakeDamage(1);
         Assert.Equal(new Color(1, 0, 0), member.head.Picture.Material!.GetColor("_AddColor"));
@@ -362,7 +387,8 @@ public sealed class BattleSceneTests : BattleFixture
     {
         Game.Window.Width = width;
         Open(attacker, defender);
-        foreach (var member in Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew).Where(static member => member.CurrentRoom != null))
+        foreach (var member in Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew)
+            .Where(static member => member.CurrentRoom != null))
         {
             member.ShowDialogWithMessage("Roger that!");
             Game.Frame();
@@ -376,7 +402,8 @@ public sealed class BattleSceneTests : BattleFixture
     public void TheButtonOverAChosenFigureSetsOffItsAbility()
     {
         Open("Neeva", "Hale");
-        var member = Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null && member.IsPowerReady())!;
+        var member =
+            Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null && member.IsPowerReady())!;
         Scene.hud.selection.Select(member);
         var button = member.container.GetBelow<Button>()!.Object;
         Game.Until(() => button.LocalScale.X >= 1);
@@ -396,7 +423,8 @@ public sealed class BattleSceneTests : BattleFixture
         var member = own.Crew.Find(static member => member.touchAble)!;
         var goal = own.Rooms.MaxBy(room => Math.Abs(room.Object.LocalPosition.X - member.Object.LocalPosition.X))!;
         Scene.hud.orders.Send(member, goal);
-        Game.Until(() => member.Path.Count > 3 && Math.Abs(member.Path[0].localPos.X - member.Position.x) > 5, frame: 1 / 64.0);
+        Game.Until(() => member.Path.Count > 3 && Math.Abs(member.Path[0].localPos.X - member.Position.x) > 5,
+            frame: 1 / 64.0);
         var at = Seen(member);
         Click(at - new Vector2(8 * Math.Sign(member.Path[0].localPos.X - member.Position.x), 0), times);
         Assert.Equal((member, goal), (selection.Member, member.TargetRoom));
@@ -408,26 +436,31 @@ public sealed class BattleSceneTests : BattleFixture
     public void WhoStandsBehindAnEnemyIsChosen()
     {
         Open("Hale", "Neeva");
-        var (own, enemy) = (Scene.attackingShipEntity.Crew.Find(static member => member.touchAble)!, Scene.defendingShipEntity.Crew[0]);
+        var (own, enemy) = (Scene.attackingShipEntity.Crew.Find(static member => member.touchAble)!,
+            Scene.defendingShipEntity.Crew[0]);
         Frames.battlePause = true;
         enemy.Object.Position = own.Object.Position + new Vector3(6, 0, 0);
         Click(Seen(enemy), times: 1);
         Assert.Equal(own, Scene.hud.selection.Member);
     }
 
-    /// <summary>The weapon stays chosen after its aim, and most crew stands in rooms that could be chosen in its place.</summary>
+    /// <summary>
+    /// The weapon stays chosen after its aim, and most crew stands in rooms that could be chosen in its place.
+    /// </summary>
     [Fact]
     public void WhoHasAimedCanChooseCrewNext()
     {
         Open("Hale", "Neeva");
-        var (own, enemy, selection) = (Scene.attackingShipEntity, Scene.defendingShipEntity.Crew[0], Scene.hud.selection);
+        var (own, enemy, selection) =
+            (Scene.attackingShipEntity, Scene.defendingShipEntity.Crew[0], Scene.hud.selection);
         var weapon = own.battleRooms.Find(BattleOrders.Aims)!;
         foreach (var member in own.Crew.Where(static member => member is { touchAble: true, CurrentRoom: not null }))
         {
             selection.Select(weapon);
             Game.Frames(60);
             Click(Seen(enemy), times: 1);
-            Assert.Equal((weapon, enemy.CurrentRoom), (selection.Weapon, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
+            Assert.Equal((weapon, enemy.CurrentRoom),
+                (selection.Weapon, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
             Click(Seen(member), times: 1);
             Assert.Equal(member, selection.Member);
         }
@@ -442,7 +475,8 @@ public sealed class BattleSceneTests : BattleFixture
         Click(Hand.Middle(face.Object), times: 2);
         Assert.Equal(face.Member, selection.Member);
 
-        var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(static cell => cell.Room.Room!.AssignedPower > 0);
+        var cell =
+            Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(static cell => cell.Room.Room!.AssignedPower > 0);
         Click(Hand.Middle(cell.Object), times: 2);
         Assert.Equal(cell.Room, selection.Weapon);
         var power = cell.Room.Room!.AssignedPower;
@@ -461,7 +495,8 @@ public sealed class BattleSceneTests : BattleFixture
         Open("Hale", "Neeva");
         var room = Scene.defendingShipEntity.Rooms.Find(static room => room.Hp == 200)!;
         room.ReceiveDamage(20000);
-        Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(), static text => text.InUse).text.Text);
+        Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(),
+            static text => text.InUse).text.Text);
     }
 
     /// <summary>Also to who wants no numbers over the ships. Whoever asks twice reads it once.</summary>
@@ -469,7 +504,8 @@ public sealed class BattleSceneTests : BattleFixture
     public void WhyAnOrderCameToNothingStaysUntilItIsRead()
     {
         Open("Hale", "Neeva");
-        var (answer, member) = (Scene.hud.answer, Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!);
+        var (answer, member) =
+            (Scene.hud.answer, Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!);
         for (var i = 0; i < 2; i++)
         {
             Scene.hud.orders.Send(member, Scene.defendingShipEntity.Rooms[i]);
@@ -512,7 +548,8 @@ public sealed class BattleSceneTests : BattleFixture
             places.Add(ship.DrawOffset.Place.X);
         }
         Assert.All(places, static x => Assert.InRange(x, -7, 0));
-        var ways = places.Zip(places.Skip(1), static (from, to) => Math.Sign(to - from)).Where(static way => way != 0).ToList();
+        var ways = places.Zip(places.Skip(1), static (from, to) => Math.Sign(to - from)).Where(static way => way != 0)
+            .ToList();
         Assert.InRange(ways.Zip(ways.Skip(1)).Count(static turn => turn.First != turn.Second), 2, 6);
     }
 
@@ -528,7 +565,10 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
-        foreach (var (post, words) in ((int, string)[])[(0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")])
+        foreach (var (post, words) in ((int, string)[])
+        [
+            (0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")
+        ])
         {
             foreach (var member in ship.Crew) member.Character.RoomId = post;
             Assert.StartsWith(words, BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
@@ -563,7 +603,8 @@ public sealed class BattleSceneTests : BattleFixture
     public void AWeaponWhoseTargetIsBreachedAsksForAnother()
     {
         Open("Hale", "Neeva");
-        var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!, Scene.defendingShipEntity.Rooms.First(static room => room.Room!.RoomType == RoomType.Reactor));
+        var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!,
+            Scene.defendingShipEntity.Rooms.First(static room => room.Room!.RoomType == RoomType.Reactor));
         Aim(weapon, target);
         target.AffectedByBreach(0);
         var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == weapon);
@@ -603,7 +644,8 @@ public sealed class BattleSceneTests : BattleFixture
         return changed;
     }
 
-    private void Open(string attacker, string defender, bool isReplay = false, Action<BattleFrameController, int>? stepped = null)
+    private void Open(string attacker, string defender, bool isReplay = false,
+        Action<BattleFrameController, int>? stepped = null)
     {
         var battle = captains.Fight(attacker, defender, 7, Noon);
         battle.isReplay = isReplay;
@@ -622,7 +664,9 @@ public sealed class BattleSceneTests : BattleFixture
         Game.Until(static () => BattleFrameController.battleRunning);
     }
 
-    /// <summary>As a player does: pictures now fast, now slow, other speeds, a window that changes its size, and orders.</summary>
+    /// <summary>
+    /// As a player does: pictures now fast, now slow, other speeds, a window that changes its size, and orders.
+    /// </summary>
     private BattleResult Watch(Action<BattleFrameController, int> stepped)
     {
         Open("Hale", "Neeva", stepped: stepped);
@@ -634,7 +678,8 @@ public sealed class BattleSceneTests : BattleFixture
             if (random.Next(60) == 0) hand.Drag(Cell(Any(own.battleRooms)), Cell(Any(own.battleRooms)));
             if (random.Next(50) == 0) Scene.hud.orders.SetPower(Any(own.battleRooms), random.Next(3));
             if (random.Next(100) == 0) hand.Scroll(new Vector2(640, 400), random.Next(2) * 2 - 1);
-            if (random.Next(200) == 0) (Game.Window.Width, Game.Window.Height) = (random.Next(600, 1900), random.Next(400, 1000));
+            if (random.Next(200) == 0)
+                (Game.Window.Width, Game.Window.Height) = (random.Next(600, 1900), random.Next(400, 1000));
             if (random.Next(100) == 0) Frames.UpdateFrameSizeModifier(random.Next(2) == 0 ? 1 : 3);
             log = Frames.ManualCommandsString;
             Game.Frame(Deltas[random.Next(Deltas.Length)]);
@@ -661,14 +706,19 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static void AssertClear(List<RoomBattleEntity> rooms)
     {
-        var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
+        var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning)
+            .Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width)
+            .ToList();
         Assert.True(display.Count > 3);
         foreach (var room in rooms)
         {
             var place = Place(room);
-            Assert.True(place.X >= 0 && place.XMax <= Screen.Current.Width && place.YMax <= Top(), $"{room.Object.Name} lies outside: {place} in {Screen.Current.Size}.");
-            var over = display.FindIndex(part => part.X < place.XMax - 1 && place.X < part.XMax - 1 && part.Y < place.YMax - 1 && place.Y < part.YMax - 1);
-            Assert.True(over < 0, $"{room.Object.Name} at {place} lies below {display.ElementAtOrDefault(over)} in {Screen.Current.Size}.");
+            Assert.True(place.X >= 0 && place.XMax <= Screen.Current.Width && place.YMax <= Top(),
+                $"{room.Object.Name} lies outside: {place} in {Screen.Current.Size}.");
+            var over = display.FindIndex(part => part.X < place.XMax - 1 && place.X < part.XMax - 1
+                && part.Y < place.YMax - 1 && place.Y < part.YMax - 1);
+            Assert.True(over < 0,
+                $"{room.Object.Name} at {place} lies below {display.ElementAtOrDefault(over)} in {Screen.Current.Size}.");
         }
     }
 
@@ -678,20 +728,24 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static Rect Hulls()
     {
-        var (own, enemy) = (Place(Scene.attackingShipEntity.shipExterior), Place(Scene.defendingShipEntity.shipExterior));
-        return Rect.Between(Vector2.Min(new(own.X, own.Y), new(enemy.X, enemy.Y)), Vector2.Max(new(own.XMax, own.YMax), new(enemy.XMax, enemy.YMax)));
+        var (own, enemy) =
+            (Place(Scene.attackingShipEntity.shipExterior), Place(Scene.defendingShipEntity.shipExterior));
+        return Rect.Between(Vector2.Min(new(own.X, own.Y), new(enemy.X, enemy.Y)),
+            Vector2.Max(new(own.XMax, own.YMax), new(enemy.XMax, enemy.YMax)));
     }
 
     private static Rect Place(SceneObject thing)
     {
-        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)), thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
+        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)),
+            thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
         var (from, to) = (Scene.view.focusCamera.ToScreen(a), Scene.view.focusCamera.ToScreen(b));
         return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
     }
 
     private static Rect OnScreen(SceneObject thing)
     {
-        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)), thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
+        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)),
+            thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
         return Rect.Between(new(a.X, a.Y), new(b.X, b.Y));
     }
 
@@ -699,7 +753,8 @@ public sealed class BattleSceneTests : BattleFixture
     {
         if (Scene.hud.selection.Weapon != weapon) hand.Click(Cell(weapon));
         Game.Frames(40);
-        hand.Click(Scene.view.focusCamera.ToScreen(target.Object.ToWorldPoint(new Vector3(target.Object.Rect.Center, 0))));
+        hand.Click(
+            Scene.view.focusCamera.ToScreen(target.Object.ToWorldPoint(new Vector3(target.Object.Rect.Center, 0))));
         Game.Frames(4);
     }
 
@@ -717,7 +772,8 @@ public sealed class BattleSceneTests : BattleFixture
         }
     }
 
-    private static Vector2 Cell(RoomBattleEntity room) => Hand.Middle(Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room).Object);
+    private static Vector2 Cell(RoomBattleEntity room) =>
+        Hand.Middle(Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room).Object);
 
     private sealed class Attacker(QVBattle battle) : CurrentPlayer
     {

@@ -28,7 +28,8 @@ public sealed class ConditionTests : BattleFixture
         run.Close();
     }
 
-    private static bool Holds(ShipBattleEntity ship, int condition) => ship.Frames.IsConditionSatisfied(Designs.Find<ConditionTypeDesign>(condition)!, ship.Rooms[0]).Count > 0;
+    private static bool Holds(ShipBattleEntity ship, int condition) =>
+        ship.Frames.IsConditionSatisfied(Designs.Find<ConditionTypeDesign>(condition)!, ship.Rooms[0]).Count > 0;
 
     private BattleRun Fight(double hull)
     {

@@ -28,8 +28,10 @@ public sealed class FleetBattleTests : IDisposable
         {
             var engagement = new Engagement
             {
-                EngagementType = EngagementType.Invasion, StarSystemId = Star, StartDate = ask.Now, EndDate = ask.Now.AddHours(1), AttackingAllianceId = Own, DefendingAllianceId = Foreign,
-                AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 1 }, DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, UserLimit = 1 },
+                EngagementType = EngagementType.Invasion, StarSystemId = Star, StartDate = ask.Now,
+                EndDate = ask.Now.AddHours(1), AttackingAllianceId = Own, DefendingAllianceId = Foreign,
+                AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 1 },
+                DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, UserLimit = 1 },
             };
             var settings = ask.World.Designs.Settings;
             (settings.EngagementInvasionDuration, settings.InvasionJoinPeriodModifier) = (3600, 0.5);
@@ -40,9 +42,11 @@ public sealed class FleetBattleTests : IDisposable
         Join(strong, Own, AllianceMembership.Candidate);
         Assert.Equal("You are not eligible to join this engagement!", Ask(strong, EngagementSide.Attacker).Message);
         Join(strong, Own);
-        var attacker = Ask(strong, EngagementSide.Attacker).Engagement!.AttackingEngagementGroup!.EngagementGroupUsers!.Single();
+        var attacker =
+            Ask(strong, EngagementSide.Attacker).Engagement!.AttackingEngagementGroup!.EngagementGroupUsers!.Single();
         Assert.Single(Ask(strong, EngagementSide.Attacker).Engagement!.AttackingEngagementGroup!.EngagementGroupUsers!);
-        var defender = Ask(weak, EngagementSide.Defender).Engagement!.DefendingEngagementGroup!.EngagementGroupUsers!.Single();
+        var defender =
+            Ask(weak, EngagementSide.Defender).Engagement!.DefendingEngagementGroup!.EngagementGroupUsers!.Single();
 
         Assert.Equal("This isn't yours.", Fight(weak, attacker, defender));
         Assert.Equal("This opponent is gone.", Fight(strong, attacker, attacker));
@@ -53,12 +57,14 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);
 
         // Neither ship is harmed at home, and no trophies change hands.
-        Assert.Equal((0, 0), (server.As(strong, static ask => ask.Player.Trophy), server.As(weak, static ask => ask.Player.Trophy)));
+        Assert.Equal((0, 0),
+            (server.As(strong, static ask => ask.Player.Trophy), server.As(weak, static ask => ask.Player.Trophy)));
         var now = Get();
         attacker = now.GetEngagementGroupUserByUserId(strong.Id)!;
         defender = now.GetEngagementGroupUserByUserId(weak.Id)!;
         Assert.Equal((1, defender.PowerScore, 1), (attacker.AttacksUsed, attacker.Score, defender.LivesUsed));
-        var log = weak.Play<List<QVBattle>>(done => BattleManager.Instance.GetEngagementBattlesForEngagement(id, 25, 0, (_, battles) => done(battles)));
+        var log = weak.Play<List<QVBattle>>(done => BattleManager.Instance.GetEngagementBattlesForEngagement(id, 25, 0,
+            (_, battles) => done(battles)));
         Assert.Equal((battle.BattleId, OutcomeType.AttackerWon), (log.Single().BattleId, log[0].OutcomeType));
 
         server.Pass(TimeSpan.FromHours(2));
@@ -66,10 +72,13 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal("This engagement is completed.", Fight(strong, attacker, defender));
 
         (Engagement? Engagement, string? Message) Ask(TestPlayer player, EngagementSide side) =>
-            player.Play<(Engagement?, string?)>(done => BattleManager.Instance.JoinEngagement(id, side, (engagement, failure) => done((engagement, failure?.Message))));
-        Engagement Get() => weak.Play<Engagement>(done => BattleManager.Instance.GetEngagement(id, (engagement, _) => done(engagement!)));
+            player.Play<(Engagement?, string?)>(done => BattleManager.Instance.JoinEngagement(id, side,
+                (engagement, failure) => done((engagement, failure?.Message))));
+        Engagement Get() => weak.Play<Engagement>(done => BattleManager.Instance.GetEngagement(id,
+            (engagement, _) => done(engagement!)));
         string Fight(TestPlayer player, EngagementGroupUser self, EngagementGroupUser target) => Message(player, done =>
-            BattleManager.Instance.CreateEngagementBattle(id, self.EngagementGroupUserId, target.EngagementGroupUserId, done));
+            BattleManager.Instance.CreateEngagementBattle(id, self.EngagementGroupUserId, target.EngagementGroupUserId,
+                done));
     }
 
     [Fact]
@@ -82,14 +91,20 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal("You can't attack your own fleet.", Raid(Own));
         Assert.Equal("CreateRaidBattle Success", Raid(Foreign));
         var offered = strong.Look(static () => BattleManager.Instance.currentBattle!);
-        Assert.Equal((weak.Id, BattleType.Raid, 200, 500), (offered.DefendingUserId, offered.BattleType, offered.AttackerWinSupplyResult, offered.AttackerWinMineralsResult));
+        Assert.Equal((weak.Id, BattleType.Raid, 200, 500), (offered.DefendingUserId, offered.BattleType,
+            offered.AttackerWinSupplyResult, offered.AttackerWinMineralsResult));
         var minerals = server.As(strong, static ask => ask.Ship.TotalMinerals);
-        server.As(strong, static ask => ask.Give(new QVResourceGroup(CurrencyType.Gas, ask.Ship.GasCapacity - ask.Ship.TotalGas - 1, 0)));
-        Assert.Equal("", strong.Finish(strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId)), OutcomeType.AttackerWon).Message);
+        server.As(strong, static ask =>
+            ask.Give(new QVResourceGroup(CurrencyType.Gas, ask.Ship.GasCapacity - ask.Ship.TotalGas - 1, 0)));
+        Assert.Equal("",
+            strong.Finish(strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId)),
+                OutcomeType.AttackerWon).Message);
         Assert.Equal(OutcomeType.AttackerWon, weak.BattleLog().Single().OutcomeType);
-        Assert.Equal((offered.AttackerWinMineralsResult, 1), (strong.BattleLog().Single().AttackerWinMineralsResult, strong.BattleLog().Single().AttackerWinGasResult));
+        Assert.Equal((offered.AttackerWinMineralsResult, 1),
+            (strong.BattleLog().Single().AttackerWinMineralsResult, strong.BattleLog().Single().AttackerWinGasResult));
         Assert.Equal(before + 200, server.As(home, static ask => ask.Player.Credits));
-        Assert.Equal(minerals + offered.AttackerWinMineralsResult, server.As(strong, static ask => ask.Ship.TotalMinerals));
+        Assert.Equal(minerals + offered.AttackerWinMineralsResult,
+            server.As(strong, static ask => ask.Ship.TotalMinerals));
 
         int Station(TestPlayer player, int fleet) => server.As(player, ask =>
         {
@@ -103,8 +118,10 @@ public sealed class FleetBattleTests : IDisposable
     [Fact]
     public void What_isnt_there_yet_is_refused_and_a_scan_is_paid_once()
     {
-        Assert.Equal("There is no tournament at the moment.", Message(strong, static done => BattleManager.Instance.CreateBattle(done, 600, true)));
-        Assert.Equal("This opponent is gone.", Message(strong, static done => BattleManager.Instance.CreateBattleFromMarker(done, 9999, 600)));
+        Assert.Equal("There is no tournament at the moment.",
+            Message(strong, static done => BattleManager.Instance.CreateBattle(done, 600, true)));
+        Assert.Equal("This opponent is gone.",
+            Message(strong, static done => BattleManager.Instance.CreateBattleFromMarker(done, 9999, 600)));
 
         var battle = strong.Offer().BattleId;
         Assert.Equal("This isn't yours.", weak.Ask("/BattleService/ScanBattle", ("battleId", battle)).Message);
@@ -115,16 +132,19 @@ public sealed class FleetBattleTests : IDisposable
             return true;
         });
         var before = server.As(strong, static ask => ask.Player.Credits);
-        for (var i = 0; i < 2; i++) Assert.Equal(before - 2, strong.Ask("/BattleService/ScanBattle", ("battleId", battle)).User.Credits);
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(before - 2, strong.Ask("/BattleService/ScanBattle", ("battleId", battle)).User.Credits);
     }
 
-    private void Join(TestPlayer player, int fleet, AllianceMembership rank = AllianceMembership.Ensign) => server.As(player, ask =>
-    {
-        (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Ship.DestinationStarSystemId) = (fleet, rank, Star);
-        ask.Save(ask.Player);
-        ask.Save(ask.Ship);
-        return true;
-    });
+    private void Join(TestPlayer player, int fleet, AllianceMembership rank = AllianceMembership.Ensign) =>
+        server.As(player, ask =>
+        {
+            (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Ship.DestinationStarSystemId) =
+                (fleet, rank, Star);
+            ask.Save(ask.Player);
+            ask.Save(ask.Ship);
+            return true;
+        });
 
     private static string Message(TestPlayer player, Action<QVSDownloadCompletionHandler> call) =>
         player.Play<string>(done => call(new(BattleManager.Instance.Object, (message, _, _, _) => done(message))));

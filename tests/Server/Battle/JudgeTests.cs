@@ -13,12 +13,14 @@ public sealed class JudgeTests : BattleFixture
     public void Who_has_hatched_since_the_last_battle_fights()
     {
         var battle = captains.Fight("Vesper", "Oriel", 7, Noon.AddDays(1));
-        battle.AttackingShipXml = battle.AttackingShipXml.Replace("<Character ", "<Character AvailableDate=\"2026-03-05T18:00:00\" ", StringComparison.Ordinal);
+        battle.AttackingShipXml = battle.AttackingShipXml.Replace("<Character ",
+            "<Character AvailableDate=\"2026-03-05T18:00:00\" ", StringComparison.Ordinal);
         battle.Commands = "<UserCommands><Commands><Command CommandType=\"SetPower\" Frame=\"2\" Parameter=\"1\" RoomId=\"1001\" /></Commands></UserCommands>";
         using BattleJudge judge = new(AppFiles.Folder("content")), fresh = new(AppFiles.Folder("content"));
         judge.Judge(captains.Fight("Vesper", "Oriel", 7, Noon).Serialize());
         var (verdict, expected) = (judge.Judge(battle.Serialize()), fresh.Judge(battle.Serialize()));
-        Assert.Equal((expected.Outcome, expected.EndFrame, expected.EnemyHull), (verdict.Outcome, verdict.EndFrame, verdict.EnemyHull));
+        Assert.Equal((expected.Outcome, expected.EndFrame, expected.EnemyHull),
+            (verdict.Outcome, verdict.EndFrame, verdict.EnemyHull));
     }
 
     [Fact]
@@ -26,7 +28,8 @@ public sealed class JudgeTests : BattleFixture
     {
         using var judge = new BattleJudge(AppFiles.Folder("content"));
         var verdict = judge.Judge(captains.Fight("Vesper", "Dot", 7, Noon).Serialize());
-        var wasps = verdict.Report!.attackingShipReport!.itemReports!.Values.Single(static item => item.itemDesignId == Wasp);
+        var wasps =
+            verdict.Report!.attackingShipReport!.itemReports!.Values.Single(static item => item.itemDesignId == Wasp);
         Assert.True(wasps.quantityDeployed > wasps.quantityUsed);
         Assert.Equal(wasps.quantityUsed, verdict.Attacker.ItemsUsed.GetValueOrDefault(wasps.itemId));
     }

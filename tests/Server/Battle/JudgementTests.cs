@@ -14,14 +14,19 @@ public sealed class JudgementTests : IDisposable
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var (own, foreign) = player.Look(() => (battle.AttackingQVShip!, battle.DefendingQVShip!));
-        string Order(QVShip ship) => string.Concat(ship.Rooms.Select(static room => $"<Command CommandType=\"SetPower\" Frame=\"2\" Parameter=\"1\" RoomId=\"{room.RoomId}\" />"))
-            + string.Concat(ship.Characters.Select(static member => $"<Command CommandType=\"SetTarget\" Frame=\"2\" CharacterId=\"{member.CharacterId}\" />"));
-        player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands><Command/><Command />{Order(foreign)}{Order(own)}</Commands></UserCommands>");
+        string Order(QVShip ship) => string.Concat(ship.Rooms.Select(static room =>
+            $"<Command CommandType=\"SetPower\" Frame=\"2\" Parameter=\"1\" RoomId=\"{room.RoomId}\" />"))
+            + string.Concat(ship.Characters.Select(static member =>
+                $"<Command CommandType=\"SetTarget\" Frame=\"2\" CharacterId=\"{member.CharacterId}\" />"));
+        player.Finish(battle, OutcomeType.AttackerWon,
+            $"<UserCommands><Commands><Command/><Command />{Order(foreign)}{Order(own)}</Commands></UserCommands>");
 
         // Orders to nobody count neither: each would be looked at in every step.
         var counted = QVCommand.ReadLog(player.Replay(battle.BattleId).Commands);
         Assert.Equal(own.Rooms.Length + own.Characters.Length, counted.Count);
-        Assert.DoesNotContain(counted, order => Array.Exists(foreign.Rooms, room => room.RoomId == order.RoomId) || Array.Exists(foreign.Characters, member => member.CharacterId == order.CharacterId && order.CharacterId != 0));
+        Assert.DoesNotContain(counted, order => Array.Exists(foreign.Rooms, room => room.RoomId == order.RoomId)
+            || Array.Exists(foreign.Characters,
+                member => member.CharacterId == order.CharacterId && order.CharacterId != 0));
     }
 
     [Fact]
@@ -73,12 +78,14 @@ public sealed class JudgementTests : IDisposable
         Assert.True(weak.Play<bool>(done =>
         {
             UserManager.Instance.deviceKey = weak.DeviceKey;
-            UserManager.Instance.DownloadUserLogin((_, _, _) => ShipManager.Instance.DownloadShip(weak.Id, (_, success, _) => done(success)));
+            UserManager.Instance.DownloadUserLogin((_, _, _) =>
+                ShipManager.Instance.DownloadShip(weak.Id, (_, success, _) => done(success)));
         }));
         var hears = false;
         weak.Look(() =>
         {
-            Engine.Log.Current.Add(line => hears |= line.Text.StartsWith("Pusher: Subscribed private-user-", StringComparison.Ordinal));
+            Engine.Log.Current.Add(line =>
+                hears |= line.Text.StartsWith("Pusher: Subscribed private-user-", StringComparison.Ordinal));
             _ = (SettingsManager.Instance, BattleManager.Instance);
             PusherManager.Instance.SetupPusher();
             return true;
@@ -86,7 +93,8 @@ public sealed class JudgementTests : IDisposable
         weak.Until(() => hears);
         var battle = strong.Accept(strong.Offer().BattleId);
         if (isFought) strong.Finish(battle, OutcomeType.AttackerWon);
-        else Assert.NotEqual("", strong.Ask("/BattleService/CreateFriendlyBattle6", static call => call.With("friendUserId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
+        else Assert.NotEqual("", strong.Ask("/BattleService/CreateFriendlyBattle6", static call =>
+            call.With("friendUserId", 0).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
         weak.Until(static () => BattleManager.Instance.PvPBattlesCount == 1);
         var (trophies, minerals) = server.As(weak, static ask => (ask.Player.Trophy, ask.Ship.TotalMinerals));
         Assert.True(minerals < 1500);
@@ -105,11 +113,15 @@ public sealed class JudgementTests : IDisposable
         using var http = new HttpClient();
         var address = $"{server.Url}/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType={(int)OutcomeType.AttackerWon}&clientEndFrame=100&accessToken={player.Token}";
         var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
-            await (await http.PostAsync(address, new StringContent(new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders }.ToJson()))).Content.ReadAsStringAsync()));
+            await (await http.PostAsync(address,
+                new StringContent(new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders }
+                    .ToJson()))).Content.ReadAsStringAsync()));
         Assert.All(answers, static answer => Assert.DoesNotContain("errorMessage", answer, StringComparison.Ordinal));
         var line = player.BattleLog().Single();
-        Assert.Equal((OutcomeType.AttackerWon, before + line.AttackerWinMineralsResult), (line.OutcomeType, server.As(player, static ask => ask.Ship.TotalMinerals)));
-        Assert.Equal((1, line.WinTrophyResult), server.As(player, static ask => (ask.Player.PVPAttackWins, ask.Player.Trophy)));
+        Assert.Equal((OutcomeType.AttackerWon, before + line.AttackerWinMineralsResult),
+            (line.OutcomeType, server.As(player, static ask => ask.Ship.TotalMinerals)));
+        Assert.Equal((1, line.WinTrophyResult),
+            server.As(player, static ask => (ask.Player.PVPAttackWins, ask.Player.Trophy)));
     }
 
     [Fact]
@@ -122,7 +134,8 @@ public sealed class JudgementTests : IDisposable
             ask.Save(ask.Ship);
             return true;
         });
-        Assert.Equal(server.As(player, static ask => ask.Ship.MaxHp), server.As(player, ask => Fights.Make(ask, other.Id, BattleType.Friendly)).DefendingQVShip!.InitialHP);
+        Assert.Equal(server.As(player, static ask => ask.Ship.MaxHp),
+            server.As(player, ask => Fights.Make(ask, other.Id, BattleType.Friendly)).DefendingQVShip!.InitialHP);
     }
 
     [Fact]
@@ -149,9 +162,11 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal(battle.BattleId, player.Accept(battle.BattleId).BattleId);
         var address = $"/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}";
         var body = new BattleReportRequestApi { manualCommands = "" }.ToJson();
-        await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => server.Post(address, new StringContent(body)))));
+        await Task.WhenAll(
+            Enumerable.Range(0, 4).Select(_ => Task.Run(() => server.Post(address, new StringContent(body)))));
         Assert.Single(player.BattleLog());
-        Assert.Equal(1, server.As(player, static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
+        Assert.Equal(1, server.As(player,
+            static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
     }
 
     [Fact]
@@ -160,9 +175,15 @@ public sealed class JudgementTests : IDisposable
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var address = $"/BattleService/FinaliseBattle15?battleId={battle.BattleId}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}";
-        var body = new BattleReportRequestApi { manualCommands = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>" }.ToJson();
+        var body = new BattleReportRequestApi
+        {
+            manualCommands =
+                "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>"
+        }.ToJson();
         var ending = Task.Run(() => server.Post(address, new StringContent(body)));
-        while (!server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands.Contains("Escape", StringComparison.Ordinal))) await Task.Delay(1);
+        while (!server.As(player,
+                ask => Fights.Find(ask, battle.BattleId).Commands.Contains("Escape", StringComparison.Ordinal)))
+            await Task.Delay(1);
         // Noon is over: the battle isn't to come.
         server.Restart(server.As(player, static ask => ask.Now));
         try
@@ -175,8 +196,10 @@ public sealed class JudgementTests : IDisposable
         }
         player.LogIn();
         player.Offer();
-        Assert.Contains("Escape", player.Replay(player.BattleLog().Single().BattleId).Commands, StringComparison.Ordinal);
-        Assert.Equal(1, server.As(player, static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
+        Assert.Contains("Escape", player.Replay(player.BattleLog().Single().BattleId).Commands,
+            StringComparison.Ordinal);
+        Assert.Equal(1, server.As(player,
+            static ask => ask.Player.PVPAttackLosses + ask.Player.PVPAttackDraws + ask.Player.PVPAttackWins));
     }
 
     [Fact]
@@ -184,7 +207,8 @@ public sealed class JudgementTests : IDisposable
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
-        const string orders = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>";
+        const string orders =
+            "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>";
         server.End();
         Assert.False(End());
         server.Revive();
@@ -196,11 +220,13 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal((battle.BattleId, orders), (back?.BattleId, back?.Commands));
 
         // This server wants reports packed.
-        player.Look(static () => SettingsManager.Instance.settings.Flags |= (long)SettingFlags.UseFinaliseBattleDataCompression);
+        player.Look(static () =>
+            SettingsManager.Instance.settings.Flags |= (long)SettingFlags.UseFinaliseBattleDataCompression);
         Assert.True(End());
         Assert.Contains("Escape", player.Replay(battle.BattleId).Commands, StringComparison.Ordinal);
 
-        bool End() => player.Play<bool>(done => BattleManager.Instance.FinaliseBattle(battle, 0, orders, null, false, new(BattleManager.Instance.Object, (_, success, _, _) => done(success))));
+        bool End() => player.Play<bool>(done => BattleManager.Instance.FinaliseBattle(battle, 0, orders, null, false,
+            new(BattleManager.Instance.Object, (_, success, _, _) => done(success))));
     }
 
     [Fact]
@@ -224,7 +250,8 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void Who_fell_loses_no_more_than_the_battle_took() => Assert.Equal(60, server.As(server.Captain("device-of-one"), static ask =>
+    public void Who_fell_loses_no_more_than_the_battle_took() =>
+    Assert.Equal(60, server.As(server.Captain("device-of-one"), static ask =>
     {
         var member = ask.Ship.QVMainCharacters[0];
         member.Xp = 100;
@@ -255,7 +282,8 @@ public sealed class JudgementTests : IDisposable
         });
         strong.Finish(battle, OutcomeType.AttackerWon);
         Assert.Equal(OutcomeType.AttackerWon, server.As(strong, ask => Fights.Find(ask, battle.BattleId).OutcomeType));
-        Assert.Equal((0, 0, 1500, immune), server.As(strong, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.TotalMinerals, ask.Ship.ImmunityDate)));
+        Assert.Equal((0, 0, 1500, immune), server.As(strong, static ask =>
+            (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.TotalMinerals, ask.Ship.ImmunityDate)));
         Assert.Equal((0, 1500), server.As(weak, static ask => (ask.Player.PVPDefenceLosses, ask.Ship.TotalMinerals)));
         Assert.Equal(30, server.As(strong, static ask => ask.Ship.QVMainCharacters[0].Xp));
     }

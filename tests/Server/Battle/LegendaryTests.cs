@@ -21,7 +21,8 @@ public sealed class LegendaryTests : IDisposable
             return true;
         });
         Assert.Equal("", Fight(player));
-        Assert.Equal((LeagueType.Legendary, OutcomeType.Playing), player.Look(static () => (BattleManager.Instance.currentBattle!.LeagueType, BattleManager.Instance.currentBattle.OutcomeType)));
+        Assert.Equal((LeagueType.Legendary, OutcomeType.Playing), player.Look(static () =>
+            (BattleManager.Instance.currentBattle!.LeagueType, BattleManager.Instance.currentBattle.OutcomeType)));
         Assert.NotEqual("", Fight(player));
         var before = server.As(player, static ask => ask.Player.Credits);
         Assert.True(player.Ask("/UserService/CollectDailyLegendaryRewards").User.Credits > before);
@@ -40,16 +41,20 @@ public sealed class LegendaryTests : IDisposable
             return true;
         });
         Assert.Equal("", Fight(player));
-        var (battle, minerals) = (player.Look(static () => BattleManager.Instance.currentBattle!), server.As(player, static ask => ask.Ship.TotalMinerals));
+        var (battle, minerals) = (player.Look(static () => BattleManager.Instance.currentBattle!),
+            server.As(player, static ask => ask.Ship.TotalMinerals));
         Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
 
         var line = server.As(player, ask => ask.Own<QVBattle>(battle.BattleId));
         Assert.NotEqual(OutcomeType.AttackerWon, line.OutcomeType);
         Assert.True(line.WinTrophyResult > 0);
-        Assert.Equal((1600 + line.WinTrophyResult, LeagueType.Legendary), server.As(player, static ask => (ask.Player.Trophy, ask.Player.LeagueType)));
-        Assert.Equal(minerals + 25 / 2, server.As(player, static ask => ask.Ship.TotalMinerals)); // Half the league's bonus.
+        Assert.Equal((1600 + line.WinTrophyResult, LeagueType.Legendary),
+            server.As(player, static ask => (ask.Player.Trophy, ask.Player.LeagueType)));
+        // Half the league's bonus.
+        Assert.Equal(minerals + 25 / 2, server.As(player, static ask => ask.Ship.TotalMinerals));
     }
 
     private static string Fight(TestPlayer player) => player.Play<string>(static done =>
-        BattleManager.Instance.CreateAndAcceptBattle(600, 0, new(BattleManager.Instance.Object, failure => done(failure?.Message ?? ""))));
+        BattleManager.Instance.CreateAndAcceptBattle(600, 0,
+            new(BattleManager.Instance.Object, failure => done(failure?.Message ?? ""))));
 }

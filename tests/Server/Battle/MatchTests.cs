@@ -38,7 +38,8 @@ public sealed class MatchTests : IDisposable
     {
         var player = server.Player("device-of-one");
         var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
-        var (file, written) = (Path.Combine(folder, "captains.xml"), XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
+        var (file, written) = (Path.Combine(folder, "captains.xml"),
+            XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
         Assert.Equal((4321, 1234), server.As(player, ask =>
         {
             Write(1234);
@@ -55,12 +56,15 @@ public sealed class MatchTests : IDisposable
 
         void Write(int trophies)
         {
-            written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim").SetAttributeValue("Trophy", trophies);
+            written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim")
+                .SetAttributeValue("Trophy", trophies);
             written.Save(file);
         }
     }
 
-    /// <summary>Nobody comes again within four fights; after weeks of victories more captains come, in no fixed order.</summary>
+    /// <summary>
+    /// Nobody comes again within four fights; after weeks of victories more captains come, in no fixed order.
+    /// </summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(5, 5)]
@@ -72,7 +76,9 @@ public sealed class MatchTests : IDisposable
         {
             (ask.Player.PVPAttackWins, ask.Player.Trophy) = (wins, 400);
             var fought = new List<int>();
-            for (var i = 0; i < 60; i++) fought.Add(ask.World.Captains.Next(ask.Player, [], fought.TakeLast(Opponents.Remembered).ToList(), ask.Random));
+            for (var i = 0; i < 60; i++)
+                fought.Add(ask.World.Captains.Next(ask.Player, [], fought.TakeLast(Opponents.Remembered).ToList(),
+                    ask.Random));
             return fought;
         });
         Assert.Equal(captains, met.Distinct().Count());
@@ -87,7 +93,8 @@ public sealed class MatchTests : IDisposable
     public void Nonsense_for_orders_ends_the_battle_all_the_same(string orders)
     {
         var player = server.Captain("device-of-one");
-        Assert.Equal("", player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon, orders).Message);
+        Assert.Equal("",
+            player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon, orders).Message);
         Assert.NotEqual(OutcomeType.AttackerWon, player.BattleLog().Single().OutcomeType);
     }
 
@@ -97,10 +104,12 @@ public sealed class MatchTests : IDisposable
         const int Quarters = 7;
         var player = server.Captain("device-of-one");
         var offer = player.Offer().BattleId;
-        var room = server.As(player, static ask => ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Quarters).RoomId);
+        var room = server.As(player,
+            static ask => ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Quarters).RoomId);
         player.Ask("/RoomService/RemoveRoom", ("shipId", 0), ("roomId", room));
         Assert.Contains("beds", player.Play<string>(done =>
-            BattleManager.Instance.AcceptBattle(new(BattleManager.Instance.Object, (message, _, _, _) => done(message ?? "")), offer, 0)), StringComparison.Ordinal);
+            BattleManager.Instance.AcceptBattle(new(BattleManager.Instance.Object,
+                (message, _, _, _) => done(message ?? "")), offer, 0)), StringComparison.Ordinal);
         player.Ask("/RoomService/MoveRoom", ("roomId", room), ("row", 1), ("column", 3));
         Assert.Equal(OutcomeType.Playing, player.Accept(offer).OutcomeType);
     }
@@ -109,7 +118,9 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void Captains_have_their_modules_in_their_rooms()
     {
-        var fitted = server.As(server.Captain("device-of-one"), static ask => Ships.Of(ask, ask.World.Captains.Named("Gant"))!.QVMainRooms.SelectMany(static room => room.ModuleItems).Select(static item => item.ItemDesign!.ItemSubType).ToList());
+        var fitted = server.As(server.Captain("device-of-one"), static ask =>
+            Ships.Of(ask, ask.World.Captains.Named("Gant"))!.QVMainRooms.SelectMany(static room => room.ModuleItems)
+                .Select(static item => item.ItemDesign!.ItemSubType).ToList());
         Assert.NotEmpty(fitted);
         Assert.All(fitted, static kind => Assert.Equal(ItemSubType.Module, kind));
     }
@@ -138,7 +149,11 @@ public sealed class MatchTests : IDisposable
         var player = server.Captain("device-of-one");
         server.As(player, static ask =>
         {
-            ask.Save(new QVMainRoom { RoomDesignId = Superweapon, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, ManufactureStartDate = ask.Now.AddHours(-5) });
+            ask.Save(new QVMainRoom
+            {
+                RoomDesignId = Superweapon, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId,
+                ManufactureStartDate = ask.Now.AddHours(-5)
+            });
             return true;
         });
         Assert.Equal(2, Taken(spent: 2));
@@ -148,7 +163,8 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(1, Taken(spent: 0));
         // Stowed, it keeps what it has regained, and regains no more.
         server.Pass(TimeSpan.FromHours(2));
-        var room = server.As(player, static ask => ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Superweapon).RoomId);
+        var room = server.As(player,
+            static ask => ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Superweapon).RoomId);
         Assert.Equal("", player.Ask("/RoomService/RemoveRoom", ("roomId", room)).Message);
         server.Pass(TimeSpan.FromHours(9));
         Assert.Equal(2, Taken(spent: 0));
@@ -160,7 +176,8 @@ public sealed class MatchTests : IDisposable
             var own = ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Superweapon);
             own.CapacityUsed -= spent;
             ask.Save(own);
-            return QVObject.Deserialize<QVMainShip>(battle.AttackingShipXml).QVMainRooms.Single(static room => room.RoomDesignId == Superweapon).CapacityUsed;
+            return QVObject.Deserialize<QVMainShip>(battle.AttackingShipXml)
+                .QVMainRooms.Single(static room => room.RoomDesignId == Superweapon).CapacityUsed;
         });
     }
 
@@ -193,16 +210,19 @@ public sealed class MatchTests : IDisposable
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var orders = new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders };
-        Assert.Equal("", player.Ask("/BattleService/UpdateManualCommands", call => call.With("battleId", battle.BattleId).Json(orders).Token()).Message);
+        Assert.Equal("", player.Ask("/BattleService/UpdateManualCommands",
+            call => call.With("battleId", battle.BattleId).Json(orders).Token()).Message);
         server.Restart();
         var back = player.LogIn().Record<QVBattle>("Battle");
-        Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands), (back.BattleId, back.RandomSeed, back.Commands));
+        Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands),
+            (back.BattleId, back.RandomSeed, back.Commands));
 
         // Whoever looks for the next opponent instead finds it finished. Who was attacked hears of it now.
         server.Pass(TimeSpan.FromDays(1));
         player.Offer();
         var line = player.BattleLog().Single();
-        Assert.Equal((OutcomeType.DefenderWon, true), (line.OutcomeType, line.BattleEndDate > battle.BattleDate.AddDays(0.9)));
+        Assert.Equal((OutcomeType.DefenderWon, true),
+            (line.OutcomeType, line.BattleEndDate > battle.BattleDate.AddDays(0.9)));
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
@@ -225,7 +245,9 @@ public sealed class MatchTests : IDisposable
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
         Assert.True(replay.isReplay);
-        foreach (var money in (int[])[QVResourceGroup.MineralItemDesignId, QVResourceGroup.GasItemDesignId]) Assert.DoesNotContain($"ItemDesignId=\"{money}\"", replay.AttackingShipXml + replay.DefendingShipXml, StringComparison.Ordinal);
+        foreach (var money in (int[])[QVResourceGroup.MineralItemDesignId, QVResourceGroup.GasItemDesignId])
+            Assert.DoesNotContain($"ItemDesignId=\"{money}\"", replay.AttackingShipXml + replay.DefendingShipXml,
+                StringComparison.Ordinal);
         var end = weak.Look(() =>
         {
             BattlePlayer.ReadWorld();
@@ -246,10 +268,13 @@ public sealed class MatchTests : IDisposable
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
         weak.Accept(revenge.BattleId);
-        Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId).With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
+        Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId)
+            .With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
-        Assert.Equal("This battle can't be avenged.", weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
-        Assert.Equal("This battle can't be avenged.", strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
+        Assert.Equal("This battle can't be avenged.",
+            weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
+        Assert.Equal("This battle can't be avenged.",
+            strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }
 
     [Fact]
@@ -257,7 +282,8 @@ public sealed class MatchTests : IDisposable
     {
         var player = server.Captain("device-of-one");
         server.Arm(player);
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 1, 0)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 1, 0)));
         player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
         var line = player.BattleLog().Single();
         Assert.Equal((OutcomeType.AttackerWon, 1), (line.OutcomeType, line.AttackerWinMineralsResult));
@@ -270,8 +296,10 @@ public sealed class MatchTests : IDisposable
         var player = server.Captain("device-of-one");
         server.Arm(player);
         player.Report(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
-        var (seconds, searches) = (player.BattleLog().Single().BattleEndFrame / BattleFrameController.FRAME_SIZE, server.As(player, static ask => ask.Player.TotalBattleSearches));
-        Assert.Matches(@"^Your crew is still on its way back from the last battle\. Seconds left: [1-9]\d*\.$", Search());
+        var (seconds, searches) = (player.BattleLog().Single().BattleEndFrame / BattleFrameController.FRAME_SIZE,
+            server.As(player, static ask => ask.Player.TotalBattleSearches));
+        Assert.Matches(@"^Your crew is still on its way back from the last battle\. Seconds left: [1-9]\d*\.$",
+            Search());
         Assert.Equal(searches, server.As(player, static ask => ask.Player.TotalBattleSearches));
         server.Pass(TimeSpan.FromSeconds(seconds));
         Assert.Equal("", Search());
@@ -283,7 +311,8 @@ public sealed class MatchTests : IDisposable
         server.Restart();
         Assert.Equal("", Search());
 
-        string Search() => player.Ask("/BattleService/CreateBattle9", static call => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
+        string Search() => player.Ask("/BattleService/CreateBattle9",
+            static call => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
     }
 
     [Fact]
@@ -357,7 +386,8 @@ public sealed class MatchTests : IDisposable
         Learn(TutorialStep.EndPhase);
         Assert.Contains(host.Id, Enumerable.Range(0, 6).Select(_ => newcomer.Offer().DefendingUserId));
 
-        void Learn(TutorialStep step) => Assert.Equal("", newcomer.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", (int)step)).Message);
+        void Learn(TutorialStep step) =>
+            Assert.Equal("", newcomer.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", (int)step)).Message);
     }
 
     [Fact]
@@ -372,8 +402,10 @@ public sealed class MatchTests : IDisposable
 
         var battle = Fight();
         player.Finish(battle, OutcomeType.AttackerWon);
-        var told = new[] { player, friend }.Select(side => server.As(side, static ask => Messages.Own(ask).Single(static message => message.IsResult))).ToList();
-        Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"), (message.UserId, message.ActivityArgument, message.ShownText)));
+        var told = new[] { player, friend }.Select(side => server.As(side,
+            static ask => Messages.Own(ask).Single(static message => message.IsResult))).ToList();
+        Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"),
+            (message.UserId, message.ActivityArgument, message.ShownText)));
         // The other one is about the friendship.
         Assert.Equal((1, 1), (Unread(player, friend), Unread(friend, player)));
 
@@ -383,8 +415,10 @@ public sealed class MatchTests : IDisposable
         player.Finish(battle, OutcomeType.AttackerWon);
         Assert.Single(server.As(friend, static ask => Messages.Own(ask).FindAll(static message => message.IsResult)));
 
-        void Befriend(string action, TestPlayer who, TestPlayer whom) => Assert.Equal("", who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message);
-        int Unread(TestPlayer of, TestPlayer from) => server.As(of, ask => ask.World.Find<QVFriend>(of.Id, from.Id)!.UnreadMessages);
+        void Befriend(string action, TestPlayer who, TestPlayer whom) =>
+            Assert.Equal("", who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message);
+        int Unread(TestPlayer of, TestPlayer from) =>
+            server.As(of, ask => ask.World.Find<QVFriend>(of.Id, from.Id)!.UnreadMessages);
         QVBattle Fight() => player.Accept(player.Offer(friend: friend.Id).BattleId);
     }
 

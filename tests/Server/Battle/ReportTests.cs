@@ -9,7 +9,8 @@ public sealed class ReportTests : IDisposable
     private const string Escape = "<Command CommandType=\"Escape\" Frame=\"80\" />";
 
     private readonly TestServer server = new();
-    private readonly HttpClient http = new(new SocketsHttpHandler { Expect100ContinueTimeout = Timeout.InfiniteTimeSpan });
+    private readonly HttpClient http =
+        new(new SocketsHttpHandler { Expect100ContinueTimeout = Timeout.InfiniteTimeSpan });
 
     public void Dispose()
     {
@@ -23,11 +24,15 @@ public sealed class ReportTests : IDisposable
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var address = $"{server.Url}/BattleService/UpdateManualCommands?battleId={battle.BattleId}&accessToken=";
-        var body = new BattleReportRequestApi { manualCommands = $"<UserCommands><Commands>{Escape}{new string(' ', 100_000)}</Commands></UserCommands>" }.ToJson();
+        var body = new BattleReportRequestApi
+        {
+            manualCommands = $"<UserCommands><Commands>{Escape}{new string(' ', 100_000)}</Commands></UserCommands>"
+        }.ToJson();
         Assert.True(body.Length > Fields.LongestForm);
 
         Assert.Contains("can't be read", await Send("", new StringContent(body)));
-        Assert.Contains("can't be read", await Send(player.Token, new StringContent($"{{\"battleId\":1,\"text\":\"{new string('x', 300_000)}\"}}")));
+        Assert.Contains("can't be read",
+            await Send(player.Token, new StringContent($"{{\"battleId\":1,\"text\":\"{new string('x', 300_000)}\"}}")));
         var slow = new SlowContent(body);
         var first = Send(player.Token, slow);
         await slow.Asked;
@@ -58,7 +63,8 @@ public sealed class ReportTests : IDisposable
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
-        player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands>{order}{Escape}</Commands></UserCommands>");
+        player.Finish(battle, OutcomeType.AttackerWon,
+            $"<UserCommands><Commands>{order}{Escape}</Commands></UserCommands>");
         Assert.Equal(Orders.Log([Escape]), server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands));
     }
 
@@ -70,7 +76,8 @@ public sealed class ReportTests : IDisposable
         public Task Asked => asked.Task;
         public void GoOn() => told.SetResult();
 
-        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken cancellationToken)
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context,
+            CancellationToken cancellationToken)
         {
             asked.SetResult();
             await told.Task;

@@ -7,7 +7,9 @@ public sealed class RuleTurnTests : BattleFixture
 {
     private const int NoPower = 3, HoldFire = 11004, KeepLoaded = 11006, GoToSickBay = 16, SkipAbility = 11022;
 
-    /// <summary>Ships with rules by chance fight on alike when each rule that never has its turn says something else.</summary>
+    /// <summary>
+    /// Ships with rules by chance fight on alike when each rule that never has its turn says something else.
+    /// </summary>
     [Fact]
     public void A_rule_that_never_has_its_turn_can_say_what_it_likes()
     {
@@ -18,11 +20,15 @@ public sealed class RuleTurnTests : BattleFixture
         (BattleResult, ulong) Fight(int seed, bool change)
         {
             var run = new BattleRun(captains.FightWild(seed, Noon));
-            foreach (var ship in change ? (ShipBattleEntity[])[run.Frames.attackingShipEntity, run.Frames.defendingShipEntity] : [])
+            foreach (var ship in change
+                ? (ShipBattleEntity[])[run.Frames.attackingShipEntity, run.Frames.defendingShipEntity]
+                : [])
             {
                 // An anti-craft gun looks anew for a target with each preference that it passes.
-                foreach (var room in ship.Rooms.Where(static room => room.Room is { RoomType: not RoomType.AntiCraft })) Change(new RoomRules(room.Room!), HoldFire, room.Room!.ArrangeActions);
-                foreach (var member in ship.Crew) Change(new CrewRules(member.Character), GoToSickBay, member.Character.ArrangeActions);
+                foreach (var room in ship.Rooms.Where(static room => room.Room is { RoomType: not RoomType.AntiCraft }))
+                    Change(new RoomRules(room.Room!), HoldFire, room.Room!.ArrangeActions);
+                foreach (var member in ship.Crew)
+                    Change(new CrewRules(member.Character), GoToSickBay, member.Character.ArrangeActions);
             }
             var end = (run.ToEnd(), StepHash.Of(run.Frames));
             run.Close();
@@ -31,12 +37,14 @@ public sealed class RuleTurnTests : BattleFixture
 
         void Change(RuleOwner owner, int target, Action arrange)
         {
-            var idle = Enumerable.Range(0, owner.Rules.Count).Where(i => owner.DecidedBy(i) >= 0).Select(i => owner.Rules[i]).ToList();
+            var idle = Enumerable.Range(0, owner.Rules.Count).Where(i => owner.DecidedBy(i) >= 0)
+                .Select(i => owner.Rules[i]).ToList();
             foreach (var rule in idle)
             {
                 rule.ActionTypeDesign = Designs.Find<ActionTypeDesign>(rule.ActionTypeDesign!.ActionTypeCategory switch
                 {
-                    ActionTypeCategory.SetPower => NoPower, ActionTypeCategory.SetItem => KeepLoaded, ActionTypeCategory.Target => target, _ => SkipAbility,
+                    ActionTypeCategory.SetPower => NoPower, ActionTypeCategory.SetItem => KeepLoaded,
+                    ActionTypeCategory.Target => target, _ => SkipAbility,
                 });
             }
             changed += idle.Count;
@@ -44,8 +52,9 @@ public sealed class RuleTurnTests : BattleFixture
         }
     }
 
-    private const int Always = 1, EnemyShieldDown = 5, EnemyShieldUp = 6, FullPower = 6, TargetReactor = 10, TargetLasers = 13, TargetAny = 15, GoHome = 17, LoadFirst = 19, LoadSecond = 11007, LoadForHull = 11010, LoadForRooms = 11011, SkipTarget = 11001, KeepTarget = 11002,
-        Nearest = 9, Weakest = 11024, Strongest = 11025;
+    private const int Always = 1, EnemyShieldDown = 5, EnemyShieldUp = 6, FullPower = 6, TargetReactor = 10,
+        TargetLasers = 13, TargetAny = 15, GoHome = 17, LoadFirst = 19, LoadSecond = 11007, LoadForHull = 11010,
+        LoadForRooms = 11011, SkipTarget = 11001, KeepTarget = 11002, Nearest = 9, Weakest = 11024, Strongest = 11025;
 
     /// <param name="rules">Condition and action, one after the other.</param>
     /// <param name="expected">The number of the rule that comes before the last one; 0 for none.</param>
@@ -70,16 +79,21 @@ public sealed class RuleTurnTests : BattleFixture
     [Fact]
     public void An_anti_craft_gun_follows_its_last_preference()
     {
-        Assert.Equal(2, Owner(RoomType.AntiCraft, Always, Nearest, EnemyShieldUp, Weakest, Always, Strongest).DecidedBy(0));
-        Assert.Equal(-1, Owner(RoomType.AntiCraft, Always, Nearest, EnemyShieldUp, KeepTarget, Always, Strongest).DecidedBy(0));
+        Assert.Equal(2,
+            Owner(RoomType.AntiCraft, Always, Nearest, EnemyShieldUp, Weakest, Always, Strongest).DecidedBy(0));
+        Assert.Equal(-1,
+            Owner(RoomType.AntiCraft, Always, Nearest, EnemyShieldUp, KeepTarget, Always, Strongest).DecidedBy(0));
         Assert.Equal(-1, Owner(RoomType.AntiCraft, Always, Nearest, EnemyShieldUp, Strongest).DecidedBy(0));
     }
 
     private static RuleOwner Owner(RoomType type, params int[] rules)
     {
         var pairs = rules.Chunk(2).ToList();
-        if (type == RoomType.None) return new CrewRules(new QVMainCharacter { CharacterActions = pairs.ConvertAll(static pair => new QVCharacterAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] }) });
+        if (type == RoomType.None)
+            return new CrewRules(new QVMainCharacter { CharacterActions = pairs.ConvertAll(static pair =>
+                new QVCharacterAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] }) });
         var design = DesignTables.RoomDesigns.All.First(design => design.RoomType == type);
-        return new RoomRules(new QVMainRoom { RoomDesignId = design.RoomDesignId, RoomActions = pairs.ConvertAll(static pair => new QVRoomAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] }) });
+        return new RoomRules(new QVMainRoom { RoomDesignId = design.RoomDesignId, RoomActions = pairs.ConvertAll(
+            static pair => new QVRoomAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] }) });
     }
 }

@@ -6,13 +6,15 @@ namespace Quorvane.Server.Tests;
 /// <summary>Launchers and hangars when their store runs out.</summary>
 public sealed class StockTests : BattleFixture
 {
-    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, Mender = 22, LoadFirst = 19, LoadForHull = 11010;
+    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, Mender = 22, LoadFirst = 19,
+        LoadForHull = 11010;
 
     [Theory]
     [InlineData("Moth", RoomType.Missile, Seeker, false)]
     [InlineData("Moth", RoomType.Missile, Seeker, true)]
     [InlineData("Vesper", RoomType.Carrier, Gnat, false)]
-    public void Whoever_has_fired_the_last_one_goes_on_with_the_shots_of_its_own(string captain, RoomType kind, int stock, bool byHand)
+    public void Whoever_has_fired_the_last_one_goes_on_with_the_shots_of_its_own(string captain, RoomType kind,
+        int stock, bool byHand)
     {
         var run = Fight(captain, (stock, 1));
         var room = run.Frames.attackingShipEntity.Rooms.First(room => room.RoomDesign?.RoomType == kind);
@@ -25,7 +27,9 @@ public sealed class StockTests : BattleFixture
     public void The_strongest_go_first_and_then_the_others()
     {
         var run = Fight("Moth", (Pulse, 5), (Hailstorm, 1), (Seeker, 1));
-        Assert.Equal([Seeker, Hailstorm, 0], Fired(run, run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Missile), 3));
+        Assert.Equal([Seeker, Hailstorm, 0], Fired(run,
+            run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Missile),
+            3));
     }
 
     /// <summary>Whoever has only these on board wants them to fly.</summary>
@@ -33,7 +37,9 @@ public sealed class StockTests : BattleFixture
     public void Menders_alone_fly_before_the_crafts_of_the_hangar()
     {
         var run = Fight("Vesper", (Mender, 1));
-        Assert.Equal([Mender, 0], Fired(run, run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Carrier), 2));
+        Assert.Equal([Mender, 0], Fired(run,
+            run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Carrier),
+            2));
     }
 
     /// <summary>What was loaded for each of the first volleys; 0 stands for the room's own shots.</summary>
@@ -55,9 +61,11 @@ public sealed class StockTests : BattleFixture
     {
         var captain = new XElement(captains.Find(name));
         captain.Elements("Item").Remove();
-        captain.Add(stocks.Select(static stock => new XElement("Item", new XAttribute("ItemDesignId", stock.Design), new XAttribute("Quantity", stock.Quantity))));
+        captain.Add(stocks.Select(static stock => new XElement("Item", new XAttribute("ItemDesignId", stock.Design),
+            new XAttribute("Quantity", stock.Quantity))));
         var battle = captains.Fight(captain, captains.Find("Dot"), 7, Noon);
-        battle.AttackingShipXml = battle.AttackingShipXml.Replace($"ActionTypeId=\"{LoadFirst}\"", $"ActionTypeId=\"{LoadForHull}\"", StringComparison.Ordinal);
+        battle.AttackingShipXml = battle.AttackingShipXml.Replace($"ActionTypeId=\"{LoadFirst}\"",
+            $"ActionTypeId=\"{LoadForHull}\"", StringComparison.Ordinal);
         return new BattleRun(battle);
     }
 }

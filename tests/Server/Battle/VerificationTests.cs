@@ -16,7 +16,8 @@ public sealed class VerificationTests : IDisposable
         Check(player, client, battles: 2);
         client.Until(() => Checked(client).Count == 2);
         foreach (var (seen, found) in Checked(client).Zip(player.BattleLog().OrderBy(static battle => battle.BattleId)))
-            Assert.Equal((found.BattleId, found.OutcomeType, found.BattleEndFrame, SyncStatus.Passed), (seen.CheckedBattleId, seen.OutcomeType, seen.EndFrame, seen.SyncStatus));
+            Assert.Equal((found.BattleId, found.OutcomeType, found.BattleEndFrame, SyncStatus.Passed),
+                (seen.CheckedBattleId, seen.OutcomeType, seen.EndFrame, seen.SyncStatus));
     }
 
     [Fact]
@@ -27,7 +28,8 @@ public sealed class VerificationTests : IDisposable
         client.Until(static () => BattleFrameController.battleRunning);
         client.Look(static () => BattleController.CurrentBattleFrameController!.attackingShipEntity.Crew[0].Hp--);
         client.Until(() => Checked(client).Count == 1);
-        Assert.Equal((SyncStatus.Testing, BattleSyncEntity.Character, SyncErrorType.HP), (Checked(client)[0].SyncStatus, Checked(client)[0].Entity, Checked(client)[0].Error));
+        Assert.Equal((SyncStatus.Testing, BattleSyncEntity.Character, SyncErrorType.HP),
+            (Checked(client)[0].SyncStatus, Checked(client)[0].Entity, Checked(client)[0].Error));
         Assert.Contains("Invalid Character Hp", server.Log, StringComparison.Ordinal);
     }
 
@@ -63,7 +65,8 @@ public sealed class VerificationTests : IDisposable
         });
         client.Until(() => Checked(client).Count == 1);
         client.ExpectError("Something else broke.");
-        Assert.Equal((OutcomeType.Reviewing, SyncStatus.Failed), (Checked(client)[0].OutcomeType, Checked(client)[0].SyncStatus));
+        Assert.Equal((OutcomeType.Reviewing, SyncStatus.Failed),
+            (Checked(client)[0].OutcomeType, Checked(client)[0].SyncStatus));
     }
 
     /// <summary>There may be thousands, and everybody waits while they are read.</summary>
@@ -89,7 +92,8 @@ public sealed class VerificationTests : IDisposable
             server.Restart(TestServer.Noon.AddHours(hours));
             (player, client) = (player.LoggedIn(), client.LoggedIn());
         }
-        Assert.Null(server.As(client, static ask => ask.World.Next<QVBattle>(World.Shared, ask.World.All<CheckedBattle>(World.Shared)[^1].CheckedBattleId, static _ => true)));
+        Assert.Null(server.As(client, static ask => ask.World.Next<QVBattle>(World.Shared,
+            ask.World.All<CheckedBattle>(World.Shared)[^1].CheckedBattleId, static _ => true)));
         Assert.Equal("There is no battle to check.", client.Ask("/BattleService/GetUnsyncBattle2").Message);
         var next = Fight();
         Assert.Equal(next, client.Ask("/BattleService/GetUnsyncBattle2").Record<QVBattle>("Battle").BattleId);
@@ -111,7 +115,8 @@ public sealed class VerificationTests : IDisposable
             return true;
         });
         server.Arm(player);
-        for (var i = 0; i < battles; i++) player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        for (var i = 0; i < battles; i++)
+            player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
 
         client.Look(static () =>
         {
@@ -122,5 +127,6 @@ public sealed class VerificationTests : IDisposable
         });
     }
 
-    private List<CheckedBattle> Checked(TestPlayer client) => server.As(client, static ask => ask.World.All<CheckedBattle>(World.Shared));
+    private List<CheckedBattle> Checked(TestPlayer client) =>
+        server.As(client, static ask => ask.World.All<CheckedBattle>(World.Shared));
 }

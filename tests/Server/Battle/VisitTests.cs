@@ -22,14 +22,16 @@ public sealed class VisitTests : IDisposable
         player.LogIn();
         var log = player.BattleLog();
         Assert.Equal((attacks, attacks), (log.Count, log.DistinctBy(static battle => battle.AttackingUserId).Count()));
-        Assert.All(log, battle => Assert.InRange(battle.BattleDate, TestServer.Noon.AddHours(7), TestServer.Noon.AddHours(hours)));
+        Assert.All(log,
+            battle => Assert.InRange(battle.BattleDate, TestServer.Noon.AddHours(7), TestServer.Noon.AddHours(hours)));
     }
 
     [Fact]
     public void A_week_away_costs_what_the_log_says_and_each_attack_is_seen_again_and_avenged()
     {
         var player = Away("Neeva", 24 * 7, 0, isArmed: false);
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals, 0)).Count);
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals, 0)).Count);
         var (full, trophies) = server.As(player, static ask => (ask.Ship.MineralCapacity, ask.Player.Trophy));
         player.LogIn();
         player.LogIn();
@@ -38,7 +40,8 @@ public sealed class VisitTests : IDisposable
         Assert.All(log, static battle => Assert.Equal(OutcomeType.AttackerWon, battle.OutcomeType));
         var lost = log.Sum(static battle => battle.DefenderLoseMineralsResult);
         Assert.InRange(lost, 1, full / 10);
-        Assert.Equal((full - lost, trophies - log.Sum(static battle => battle.WinTrophyResult), 3), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Player.Trophy, ask.Player.PVPDefenceLosses)));
+        Assert.Equal((full - lost, trophies - log.Sum(static battle => battle.WinTrophyResult), 3),
+            server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Player.Trophy, ask.Player.PVPDefenceLosses)));
 
         var replay = player.Replay(log[0].BattleId);
         var end = player.Look(() =>
@@ -50,7 +53,8 @@ public sealed class VisitTests : IDisposable
             return result;
         });
         Assert.Equal((log[0].OutcomeType, log[0].BattleEndFrame), (end.Outcome, end.EndFrame));
-        Assert.Equal(log[0].AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", log[0].BattleId)).Record<QVBattle>("Battle").DefendingUserId);
+        Assert.Equal(log[0].AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", log[0].BattleId))
+            .Record<QVBattle>("Battle").DefendingUserId);
     }
 
     /// <summary>An update has closed the log of before.</summary>
@@ -61,7 +65,8 @@ public sealed class VisitTests : IDisposable
         server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate = TestServer.Noon.AddHours(10));
         player.LogIn();
         // The server's clock runs on while a busy machine makes the player.
-        Assert.InRange(Assert.Single(player.BattleLog()).BattleDate, TestServer.Noon.AddHours(15), TestServer.Noon.AddHours(15.1));
+        Assert.InRange(Assert.Single(player.BattleLog()).BattleDate, TestServer.Noon.AddHours(15),
+            TestServer.Noon.AddHours(15.1));
     }
 
     [Fact]
@@ -83,7 +88,8 @@ public sealed class VisitTests : IDisposable
         var mates = server.As(player, static ask =>
         {
             var (captains, fleet) = (ask.World.Captains, Fleets.Make(ask, "Mates", 0).AllianceId);
-            var near = captains.Ranked.OrderBy(captain => Math.Abs(ask.World.User(captain)!.Trophy - ask.Player.Trophy)).Take(8).ToList();
+            var near = captains.Ranked.OrderBy(captain => Math.Abs(ask.World.User(captain)!.Trophy - ask.Player.Trophy))
+                .Take(8).ToList();
             foreach (var member in near.Select(captain => ask.World.User(captain)!).Append(ask.Player))
             {
                 member.AllianceId = fleet;
@@ -99,7 +105,10 @@ public sealed class VisitTests : IDisposable
         Assert.DoesNotContain(found, mates.Contains);
     }
 
-    /// <summary>A legend is attacked like anybody, and by the common rules: who falls below the league has left it, and may take revenge.</summary>
+    /// <summary>
+    /// A legend is attacked like anybody, and by the common rules:
+    /// who falls below the league has left it, and may take revenge.
+    /// </summary>
     [Fact]
     public void Legends_can_fall()
     {
@@ -113,8 +122,10 @@ public sealed class VisitTests : IDisposable
         player.LogIn();
         var battle = Assert.Single(player.BattleLog());
         Assert.Equal(OutcomeType.AttackerWon, battle.OutcomeType);
-        Assert.Equal((1505 - battle.WinTrophyResult, 1505, LeagueType.Standard), server.As(player, static ask => (ask.Player.Trophy, ask.Player.HighestTrophy, ask.Player.LeagueType)));
-        Assert.Equal(battle.AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", battle.BattleId)).Record<QVBattle>("Battle").DefendingUserId);
+        Assert.Equal((1505 - battle.WinTrophyResult, 1505, LeagueType.Standard),
+            server.As(player, static ask => (ask.Player.Trophy, ask.Player.HighestTrophy, ask.Player.LeagueType)));
+        Assert.Equal(battle.AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", battle.BattleId))
+            .Record<QVBattle>("Battle").DefendingUserId);
     }
 
     /// <summary>A player with a captain's ship, who comes back after some hours.</summary>
@@ -129,7 +140,9 @@ public sealed class VisitTests : IDisposable
             var ship = ask.ReadShip()!;
             ship.ImmunityDate = ask.Now.AddHours(peace);
             ask.Save(ship);
-            foreach (var room in ship.QVMainRooms.Where(room => !isArmed && room.RoomDesign!.CategoryType is CategoryType.Weapon or CategoryType.Defence).ToList()) ask.World.Delete<QVMainRoom>(ask.PlayerId, room.RoomId);
+            foreach (var room in ship.QVMainRooms.Where(room => !isArmed
+                    && room.RoomDesign!.CategoryType is CategoryType.Weapon or CategoryType.Defence).ToList())
+                ask.World.Delete<QVMainRoom>(ask.PlayerId, room.RoomId);
             return true;
         });
         server.Pass(TimeSpan.FromHours(hours));

@@ -7,7 +7,10 @@ namespace Quorvane.Server.Tests;
 public sealed partial class BothSidesTests
 {
     /// <summary>All that the tables and lists of a start hold comes by newer calls.</summary>
-    private static readonly string[] OnlyOlderGamesAsk = ["/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"];
+    private static readonly string[] OnlyOlderGamesAsk =
+    [
+        "/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"
+    ];
 
     /// <summary>The address of the server itself, without a path, as "AppStore" may name it.</summary>
     private const string FrontPage = "/";
@@ -21,17 +24,23 @@ public sealed partial class BothSidesTests
     [Fact]
     public void Every_path_of_the_game_is_an_action_and_the_other_way_round()
     {
-        var written = new[] { "Game", "Screens" }.SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
-            .SelectMany(static file => Written.Matches(File.ReadAllText(file)).Select(static path => path.Value)).ToHashSet();
-        Assert.Empty(written.Where(static path => path.Contains("Service/", StringComparison.Ordinal)).Except(ActionList.Paths));
-        Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal)).Except(written).Except(OnlyOlderGamesAsk).Except([FrontPage]));
+        var written = new[] { "Game", "Screens" }.SelectMany(static project => Directory.EnumerateFiles(
+            Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
+            .SelectMany(static file => Written.Matches(File.ReadAllText(file)).Select(static path => path.Value))
+            .ToHashSet();
+        Assert.Empty(
+            written.Where(static path => path.Contains("Service/", StringComparison.Ordinal)).Except(ActionList.Paths));
+        Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal))
+            .Except(written).Except(OnlyOlderGamesAsk).Except([FrontPage]));
     }
 
     /// <summary>Else its condition stands there twice, too, and one day they differ.</summary>
     [Fact]
     public void A_sentence_by_which_both_refuse_stands_once()
     {
-        var refusals = SourceText.OfServer.Select(static text => text.Value).Where(static text => text.Contains(' ') && text != SaidOfManyRules).ToHashSet();
-        Assert.Empty(SourceText.All.Where(text => refusals.Contains(text.Value)).Select(static text => (text.Value, text.From)));
+        var refusals = SourceText.OfServer.Select(static text => text.Value)
+            .Where(static text => text.Contains(' ') && text != SaidOfManyRules).ToHashSet();
+        Assert.Empty(
+            SourceText.All.Where(text => refusals.Contains(text.Value)).Select(static text => (text.Value, text.From)));
     }
 }

@@ -31,9 +31,12 @@ public sealed class CalendarTests : IDisposable
             Assert.Equal(season.EndDate, SeasonManager.NextSeasonDesign!.FromDate);
             foreach (var kind in new[] { ChallengeType.AI, ChallengeType.ShipChallenge, ChallengeType.WarGame })
             {
-                var all = ChallengeManager.GetChallengeDesigns().Where(design => design.ChallengeType == kind && design is { IsActive: true, IsExpired: false }).ToList();
+                var all = ChallengeManager.GetChallengeDesigns()
+                    .Where(design => design.ChallengeType == kind && design is { IsActive: true, IsExpired: false })
+                    .ToList();
                 // Of two at once only the first could be joined.
-                Assert.True(all.Count == 1, $"On {game.Clock.Utc:yyyy-MM-dd} these run as {kind}: {string.Join(", ", all.Select(static design => design.ChallengeDesignId))}");
+                Assert.True(all.Count == 1,
+                    $"On {game.Clock.Utc:yyyy-MM-dd} these run as {kind}: {string.Join(", ", all.Select(static design => design.ChallengeDesignId))}");
                 var running = all[0];
                 if (before.TryGetValue(kind, out var last) && last != running.ChallengeDesignId)
                 {
@@ -43,13 +46,17 @@ public sealed class CalendarTests : IDisposable
                 before[kind] = running.ChallengeDesignId;
             }
         }
-        Assert.Equal([(ChallengeType.AI, DayOfWeek.Monday), (ChallengeType.ShipChallenge, DayOfWeek.Thursday), (ChallengeType.WarGame, DayOfWeek.Saturday)], changes.Order());
+        Assert.Equal([(ChallengeType.AI, DayOfWeek.Monday), (ChallengeType.ShipChallenge,
+            DayOfWeek.Thursday), (ChallengeType.WarGame, DayOfWeek.Saturday)], changes.Order());
     }
 
     /// <summary>What never ends is written as 2090.</summary>
     [Fact]
-    public void Nothing_of_the_world_ends_in_our_time() => Assert.Empty(Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
-        .SelectMany(static file => File.ReadLines(file).Where(static line => Regex.IsMatch(line, @"""20[3-8]\d-")).Select(line => $"{Path.GetFileName(file)}: {line}")));
+    public void Nothing_of_the_world_ends_in_our_time() =>
+    Assert.Empty(Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml",
+        SearchOption.AllDirectories)
+        .SelectMany(static file => File.ReadLines(file).Where(static line => Regex.IsMatch(line, @"""20[3-8]\d-"))
+            .Select(line => $"{Path.GetFileName(file)}: {line}")));
 
     [Theory]
     [InlineData("2026-01-25T23:59:59", 1, "2025-12-29")]
@@ -58,7 +65,8 @@ public sealed class CalendarTests : IDisposable
     public void A_season_comes_back(string now, int season, string from)
     {
         game.Clock.SetDate(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture));
-        Assert.Equal((season, from), (SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, SeasonManager.CurrentActiveSeasonDesign.FromDate.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)));
+        Assert.Equal((season, from), (SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId,
+            SeasonManager.CurrentActiveSeasonDesign.FromDate.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)));
     }
 
     [Theory]
@@ -73,6 +81,7 @@ public sealed class CalendarTests : IDisposable
     {
         SettingsManager.Instance.settings.TournamentFinalDuration = days;
         game.Clock.SetDate(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture));
-        Assert.Equal((phase, days != 0 && phase == TournamentPhase.Finals), (TournamentManager.CalculateCurrentPhase(), TournamentManager.IsLastTournamentPhase));
+        Assert.Equal((phase, days != 0 && phase == TournamentPhase.Finals),
+            (TournamentManager.CalculateCurrentPhase(), TournamentManager.IsLastTournamentPhase));
     }
 }

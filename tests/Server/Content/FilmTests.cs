@@ -11,9 +11,12 @@ public sealed class FilmTests
     public async Task The_film_that_players_see_is_there_with_all_that_is_heard_in_it()
     {
         var content = AppFiles.Folder("content");
-        var name = XDocument.Load(Path.Combine(content, "world", "settings.xml")).Root!.Attribute("FeaturedVideoURL")!.Value;
-        await using var file = new BrotliStream(File.OpenRead(Path.Combine(content, "world", name)), CompressionMode.Decompress);
+        var name =
+            XDocument.Load(Path.Combine(content, "world", "settings.xml")).Root!.Attribute("FeaturedVideoURL")!.Value;
+        await using var file =
+            new BrotliStream(File.OpenRead(Path.Combine(content, "world", name)), CompressionMode.Decompress);
         var film = await Film.Read(file, default);
-        Assert.DoesNotContain(film.Sounds, sound => !File.Exists(Path.Combine(content, "builtin", sound.IsMusic ? "music" : "sounds", sound.IsMusic ? sound.Name + ".ogg" : sound.Name)));
+        Assert.DoesNotContain(film.Sounds, sound => !File.Exists(Path.Combine(content, "builtin",
+            sound.IsMusic ? "music" : "sounds", sound.IsMusic ? sound.Name + ".ogg" : sound.Name)));
     }
 }

@@ -10,25 +10,42 @@ namespace Quorvane.Server.Tests;
 internal static class ShownTexts
 {
     /// <summary>Members whose words are translated where they are shown.</summary>
-    private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions", "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
+    private static readonly HashSet<string> WordLists =
+    [
+        "Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions",
+        "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"
+    ];
 
     /// <summary>Properties that are set once and translated where they are shown.</summary>
-    private static readonly HashSet<string> ShownProperties = ["CurrencyInfo.Name", "CurrencyInfo.Form", "CurrencyInfo.Description"];
+    private static readonly HashSet<string> ShownProperties =
+    [
+        "CurrencyInfo.Name", "CurrencyInfo.Form", "CurrencyInfo.Description"
+    ];
 
     /// <summary>All that the guide says, down to single words.</summary>
     private const string Lessons = "TutorialPhases";
 
-    /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
-    private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
+    /// <summary>
+    /// Classes whose sentences are translated: those that translate
+    /// what a variable holds, and two that leave it to others.
+    /// </summary>
+    private static readonly Lazy<HashSet<string>> Speakers =
+        new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
 
-    public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates).Concat(Enumerations).Concat(World).Concat(BankTabs).DistinctBy(static t => t.Item1);
+    public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates)
+        .Concat(Enumerations).Concat(World).Concat(BankTabs).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
-        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
-            || text.IsKept || (Speakers.Value.Contains(text.Class) || text.Member.EndsWith("Obstacle", StringComparison.Ordinal)) && text.IsSentence))
+        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated
+            || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
+            || text.IsKept
+            || (Speakers.Value.Contains(text.Class) || text.Member.EndsWith("Obstacle", StringComparison.Ordinal))
+                && text.IsSentence))
         .Select(static text => (text.Value, text.From));
 
-    private static IEnumerable<(string, string)> Server => SourceText.OfServer.Where(static text => text.Value.Contains(' ')).Select(static text => (text.Value, text.From));
+    private static IEnumerable<(string, string)> Server =>
+        SourceText.OfServer.Where(static text => text.Value.Contains(' '))
+            .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Templates
     {
@@ -39,11 +56,19 @@ internal static class ShownTexts
             {
                 var name = Path.GetRelativePath(root, file).Replace('\\', '/');
                 // Samples and the developers' tools need no words.
-                if (name.Contains("/Tools/", StringComparison.Ordinal) || name.Contains("Gallery", StringComparison.Ordinal) || name.Contains("/Lists/", StringComparison.Ordinal) || name.Contains("Sample", StringComparison.Ordinal)) continue;
+                if (name.Contains("/Tools/", StringComparison.Ordinal)
+                        || name.Contains("Gallery", StringComparison.Ordinal)
+                        || name.Contains("/Lists/", StringComparison.Ordinal)
+                        || name.Contains("Sample", StringComparison.Ordinal))
+                    continue;
                 foreach (var element in XElement.Load(file).DescendantsAndSelf())
                 {
-                    foreach (var key in element.Attributes().Where(static a => a.Name == "key" || a.Name.LocalName.EndsWith(".key", StringComparison.Ordinal))) yield return (key.Value, name);
-                    foreach (var text in element.Nodes().OfType<XText>().Select(static t => t.Value.Trim()).Where(static t => t.Any(char.IsLetter))) yield return (text, name);
+                    foreach (var key in element.Attributes().Where(static a => a.Name == "key"
+                            || a.Name.LocalName.EndsWith(".key", StringComparison.Ordinal)))
+                        yield return (key.Value, name);
+                    foreach (var text in element.Nodes().OfType<XText>().Select(static t => t.Value.Trim())
+                            .Where(static t => t.Any(char.IsLetter)))
+                        yield return (text, name);
                 }
             }
         }
@@ -51,25 +76,38 @@ internal static class ShownTexts
 
     private static IEnumerable<(string, string)> Enumerations =>
         Enum.GetNames<Rarity>().Concat(Enum.GetNames<RoomType>()).Concat(Enum.GetNames<ItemType>())
-            .Concat(Enum.GetNames<SortType>()).Concat(Enum.GetNames<MissionListType>().Where(static name => name != nameof(MissionListType.StarSystems))).Concat(Enum.GetNames<ItemFilter>()).Concat(Enum.GetNames<RoomFilter>())
-            .Concat(Enum.GetValues<ItemSubType>().Select(EnumExtensions.ToReadableString)).Concat(Enum.GetValues<MissileEffect>().Select(EnumExtensions.ToReadableString))
-            .Concat(Enum.GetValues<CraftAttackType>().Select(EnumExtensions.ToReadableString)).Concat(Enum.GetValues<CraftPathingType>().Select(EnumExtensions.ToReadableString))
-            .Concat(Enum.GetValues<ExplosionType>().Select(static type => new MissileDesign { ExplosionType = type }.ExplosionTypeName))
-            .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames.Where(static month => month.Length > 0)).Select(static name => (name, "names"));
+            .Concat(Enum.GetNames<SortType>())
+            .Concat(Enum.GetNames<MissionListType>().Where(static name => name != nameof(MissionListType.StarSystems)))
+            .Concat(Enum.GetNames<ItemFilter>()).Concat(Enum.GetNames<RoomFilter>())
+            .Concat(Enum.GetValues<ItemSubType>().Select(EnumExtensions.ToReadableString))
+            .Concat(Enum.GetValues<MissileEffect>().Select(EnumExtensions.ToReadableString))
+            .Concat(Enum.GetValues<CraftAttackType>().Select(EnumExtensions.ToReadableString))
+            .Concat(Enum.GetValues<CraftPathingType>().Select(EnumExtensions.ToReadableString))
+            .Concat(Enum.GetValues<ExplosionType>()
+                .Select(static type => new MissileDesign { ExplosionType = type }.ExplosionTypeName))
+            .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames.Where(static month =>
+                    month.Length > 0))
+            .Select(static name => (name, "names"));
 
     private static IEnumerable<(string, string)> World =>
-        Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories).Select(static file => file.Replace('\\', '/'))
-            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
+        Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml",
+                SearchOption.AllDirectories)
+            .Select(static file => file.Replace('\\', '/'))
+            .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal)
+                && !file.Contains("/sprites/", StringComparison.Ordinal)
                 // Captains and their ships are called the same everywhere, also those who apply to fleets.
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))
-            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
+            .SelectMany(static file => XElement.Load(file).DescendantsAndSelf()
+                .Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 
     /// <summary>The settings keep them as one text.</summary>
     private static IEnumerable<(string, string)> BankTabs =>
-        JsonNode.Parse(XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "settings.xml")).DescendantsAndSelf().Attributes("BankGroups").Single().Value)!.AsArray()
+        JsonNode.Parse(XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "settings.xml"))
+            .DescendantsAndSelf().Attributes("BankGroups").Single().Value)!.AsArray()
             .Select(static tab => ((string)tab!["a"]!, "settings.xml"));
 
     /// <summary>Besides places to be filled, colours, and such as "x3".</summary>
-    internal static bool HasWords(string text) => Regex.IsMatch(Regex.Replace(text, @"\{\d[^}]*\}|</?\w+(=[^>]*)?>", ""), @"\p{L}{2}|^\p{L}$");
+    internal static bool HasWords(string text) =>
+        Regex.IsMatch(Regex.Replace(text, @"\{\d[^}]*\}|</?\w+(=[^>]*)?>", ""), @"\p{L}{2}|^\p{L}$");
 }

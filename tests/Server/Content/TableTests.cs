@@ -15,7 +15,8 @@ public sealed class TableTests
     {
         using var game = new TestGame();
         var designs = new WorldDesigns(Path.Combine(Content, "world"));
-        return [.. DesignTables.All.Select(table => (table.GetType().GetGenericArguments()[0], XElement.Parse(designs.Text(table, "en"))))];
+        return [.. DesignTables.All.Select(table =>
+            (table.GetType().GetGenericArguments()[0], XElement.Parse(designs.Text(table, "en"))))];
     }
 
     [Fact]
@@ -23,25 +24,36 @@ public sealed class TableTests
     {
         using var game = new TestGame();
         // What circles the stars of this world are its missions.
-        Assert.Equal(["Planets"], Tables().Where(static table => !table.Table.HasElements).Select(static table => table.Table.Name.LocalName));
+        Assert.Equal(["Planets"], Tables().Where(static table => !table.Table.HasElements)
+            .Select(static table => table.Table.Name.LocalName));
         Assert.Empty(TableMistakes.In(Tables()));
     }
 
     /// <summary>Whoever changes a table learns it from the server's log: games pass over it.</summary>
     [Theory]
-    [InlineData("CharacterDesign", "SpecialAbilityType", "SpecialAbility", "Heal", "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]
-    [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry", "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
+    [InlineData("CharacterDesign", "SpecialAbilityType", "SpecialAbility", "Heal",
+        "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]
+    [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry",
+        "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
     [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 is there twice.")]
-    [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7", "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
-    [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000", "can't have \"minerals\". Is \"mineral\" meant?")]
-    [InlineData("TaskDesign", "RewardString", "RewardString", "item:999999x1", "item:999999 in RewardString doesn't exist.")]
-    [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2", "RequirementString can't be \"shiplevle >= 2\".")]
+    [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7",
+        "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
+    [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000",
+        "can't have \"minerals\". Is \"mineral\" meant?")]
+    [InlineData("TaskDesign", "RewardString", "RewardString", "item:999999x1",
+        "item:999999 in RewardString doesn't exist.")]
+    [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2",
+        "RequirementString can't be \"shiplevle >= 2\".")]
     public void A_mistyped_table_is_told(string record, string name, string newName, string value, string told)
     {
         using var game = new TestGame();
         var tables = Tables();
-        var changed = tables.SelectMany(table => table.Table.Elements(record)).First(element => record != "CharacterDesign" || (string?)element.Attribute("CharacterDesignId") == "1");
-        changed.ReplaceAttributes(changed.Attributes().Where(old => old.Name != name && old.Name != newName).Append(new XAttribute(newName, value)).OrderByDescending(static one => one.Name.LocalName.EndsWith("DesignId", StringComparison.Ordinal)).ToList());
+        var changed = tables.SelectMany(table => table.Table.Elements(record))
+            .First(element => record != "CharacterDesign" || (string?)element.Attribute("CharacterDesignId") == "1");
+        changed.ReplaceAttributes(changed.Attributes().Where(old => old.Name != name && old.Name != newName)
+            .Append(new XAttribute(newName, value))
+            .OrderByDescending(static one => one.Name.LocalName.EndsWith("DesignId", StringComparison.Ordinal))
+            .ToList());
         Assert.Contains(TableMistakes.In(tables), mistake => mistake.EndsWith(told, StringComparison.Ordinal));
     }
 
@@ -54,7 +66,9 @@ public sealed class TableTests
         part.SetAttributeValue("CharacterPartType", "Kneecap");
         part.SetAttributeValue("Flgs", 1);
         var record = $"CharacterDesign {part.Parent!.Parent!.Attribute("CharacterDesignId")!.Value}";
-        Assert.Equal([$"{record}: CharacterPartType can't be \"Kneecap\".", $"{record} has no \"Flgs\". Is \"Flags\" meant?"], TableMistakes.In(tables));
+        Assert.Equal([
+            $"{record}: CharacterPartType can't be \"Kneecap\".", $"{record} has no \"Flgs\". Is \"Flags\" meant?"
+        ], TableMistakes.In(tables));
     }
 
     [Fact]
@@ -62,18 +76,24 @@ public sealed class TableTests
     {
         var tables = Tables().ToDictionary(static t => t.Table.Name.LocalName, static t => t.Table);
         foreach (var ship in tables["ShipDesigns"].Elements())
-            Assert.True(ship.Attribute("Mask")!.Value.Length == Number(ship, "Rows") * Number(ship, "Columns"), ship.Attribute("ShipDesignName")!.Value);
+            Assert.True(ship.Attribute("Mask")!.Value.Length == Number(ship, "Rows") * Number(ship, "Columns"),
+                ship.Attribute("ShipDesignName")!.Value);
 
-        var sizes = tables["Files"].Elements().Where(static f => f.Attribute("FileType")!.Value == "Sprite").ToDictionary(static f => Number(f, "Id"), static f => SizeOf(Path.Combine(Content, "world", f.Attribute("Filename")!.Value)));
+        var sizes = tables["Files"].Elements().Where(static f => f.Attribute("FileType")!.Value == "Sprite")
+            .ToDictionary(static f => Number(f, "Id"),
+                static f => SizeOf(Path.Combine(Content, "world", f.Attribute("Filename")!.Value)));
         foreach (var sprite in tables["Sprites"].Elements())
         {
             var (width, height) = sizes[Number(sprite, "ImageFileId")];
-            Assert.True(Number(sprite, "X") + Number(sprite, "Width") <= width && Number(sprite, "Y") + Number(sprite, "Height") <= height, sprite.ToString());
+            Assert.True(Number(sprite, "X") + Number(sprite, "Width") <= width
+                && Number(sprite, "Y") + Number(sprite, "Height") <= height, sprite.ToString());
         }
 
         // Shops and the inventory show them as large as they are.
-        var pictures = tables["Sprites"].Elements().ToDictionary(static sprite => Number(sprite, "SpriteId"), static sprite => Math.Max(Number(sprite, "Width"), Number(sprite, "Height")));
-        Assert.Empty(tables["ItemDesigns"].Elements().Where(item => pictures[Number(item, "ImageSpriteId")] > 40).Select(static item => item.Attribute("ItemDesignName")!.Value));
+        var pictures = tables["Sprites"].Elements().ToDictionary(static sprite => Number(sprite, "SpriteId"),
+            static sprite => Math.Max(Number(sprite, "Width"), Number(sprite, "Height")));
+        Assert.Empty(tables["ItemDesigns"].Elements().Where(item => pictures[Number(item, "ImageSpriteId")] > 40)
+            .Select(static item => item.Attribute("ItemDesignName")!.Value));
     }
 
     /// <summary>One of another size would never be shown.</summary>
@@ -82,10 +102,13 @@ public sealed class TableTests
     {
         using var game = new TestGame();
         var usual = Sprites.Current.BuiltIn.Select(static sprite => (sprite.Name, sprite.Width * 3, sprite.Height * 3))
-            .Concat(Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Select(static sprite => ((string)sprite.Attribute("SpriteKey")!, Number(sprite, "Width") * 3, Number(sprite, "Height") * 3)))
+            .Concat(Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Select(static sprite =>
+                ((string)sprite.Attribute("SpriteKey")!, Number(sprite, "Width") * 3, Number(sprite, "Height") * 3)))
             .ToHashSet();
-        var finer = Directory.EnumerateFiles(Path.Combine(Content, "builtin", "fine"), "*.xml").SelectMany(static sheet => Sprites.ReadSheet(sheet)).ToList();
-        Assert.Empty(finer.Where(sprite => !usual.Contains((sprite.Name, sprite.Width, sprite.Height))).Select(static sprite => sprite.Name));
+        var finer = Directory.EnumerateFiles(Path.Combine(Content, "builtin", "fine"), "*.xml")
+            .SelectMany(static sheet => Sprites.ReadSheet(sheet)).ToList();
+        Assert.Empty(finer.Where(sprite => !usual.Contains((sprite.Name, sprite.Width, sprite.Height)))
+            .Select(static sprite => sprite.Name));
         Assert.Equal(finer.Count, finer.DistinctBy(static sprite => sprite.Name).Count());
     }
 
@@ -93,7 +116,8 @@ public sealed class TableTests
     [Fact]
     public void Each_hazard_has_its_sign()
     {
-        var skies = Tables().Single(static t => t.Table.Name == "Backgrounds").Table.Elements().Where(static sky => sky.Attribute("HazardType") != null).ToList();
+        var skies = Tables().Single(static t => t.Table.Name == "Backgrounds").Table.Elements()
+            .Where(static sky => sky.Attribute("HazardType") != null).ToList();
         Assert.All(skies, static sky => Assert.True(Number(sky, "HazardIconSpriteId") > 0, sky.ToString()));
         Assert.NotEmpty(skies);
     }
@@ -102,11 +126,16 @@ public sealed class TableTests
     [Fact]
     public void Everything_that_code_names_exists()
     {
-        var sprites = Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Attributes("SpriteKey").Select(static a => a.Value).ToHashSet();
-        var missing = SourceText.All.Where(text => text.Value.EndsWith(".ogg", StringComparison.Ordinal) ? text.Value != ".ogg" && !Has("sounds", text.Value)
-                : text.Call.EndsWith("PlayMusic", StringComparison.Ordinal) ? !Has("music", text.Value + ".ogg")
-                : text.Value.Length > 0 && text.Call.EndsWith("SpriteDesign.ByKey", StringComparison.Ordinal) && !(text.Value.Split(SourceText.Gap) is [var start, .., var end]
-                    ? sprites.Any(key => key.StartsWith(start, StringComparison.Ordinal) && key.EndsWith(end, StringComparison.Ordinal)) : sprites.Contains(text.Value)))
+        var sprites = Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Attributes("SpriteKey")
+            .Select(static a => a.Value).ToHashSet();
+        var missing = SourceText.All.Where(text =>
+            text.Value.EndsWith(".ogg", StringComparison.Ordinal) ? text.Value != ".ogg" && !Has("sounds", text.Value)
+                    : text.Call.EndsWith("PlayMusic", StringComparison.Ordinal) ? !Has("music", text.Value + ".ogg")
+                    : text.Value.Length > 0 && text.Call.EndsWith("SpriteDesign.ByKey", StringComparison.Ordinal)
+                        && !(text.Value.Split(SourceText.Gap) is [var start, .., var end]
+                            ? sprites.Any(key => key.StartsWith(start, StringComparison.Ordinal)
+                                    && key.EndsWith(end, StringComparison.Ordinal))
+                            : sprites.Contains(text.Value)))
             .Select(static text => $"{text.Value} in {text.From}").ToList();
         Assert.True(missing.Count == 0, string.Join("\n", missing));
     }

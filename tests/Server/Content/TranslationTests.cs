@@ -15,15 +15,21 @@ public sealed partial class TranslationTests
     private static bool Fills => Environment.GetEnvironmentVariable("FILL") == "1";
 
     /// <summary>Those that players can choose; English is the keys themselves.</summary>
-    public static TheoryData<string> Offered => [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en").Select(static language => language.FileKey).Distinct()];
+    public static TheoryData<string> Offered =>
+        [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en")
+            .Select(static language => language.FileKey).Distinct()];
 
     private static string FolderOfTexts => Path.Combine(AppFiles.Folder("content"), "world", "translations");
 
-    /// <summary>Some texts are put together where no search of the code finds them, and most languages have them all the same.</summary>
+    /// <summary>
+    /// Some texts are put together where no search of the code finds them, and most languages have them all the same.
+    /// </summary>
     private static readonly Lazy<List<(string Text, string From)>> Usual = new(static () =>
     {
         var files = Directory.GetFiles(FolderOfTexts, "*.xml");
-        return [.. files.SelectMany(static file => Read(file).Select(static t => t.SentenceKey).Distinct()).GroupBy(static key => key).Where(has => has.Count() > files.Length / 2).Select(static has => (has.Key, "most languages"))];
+        return [.. files.SelectMany(static file => Read(file).Select(static t => t.SentenceKey).Distinct())
+            .GroupBy(static key => key).Where(has => has.Count() > files.Length / 2)
+            .Select(static has => (has.Key, "most languages"))];
     });
 
     [Theory]
@@ -40,26 +46,37 @@ public sealed partial class TranslationTests
         var twice = entries.Where(static t => t.Count() > 1).Select(static t => t.Key).ToList();
         Assert.True(twice.Count == 0, $"More than once in {language}.xml:\n" + string.Join("\n", twice));
 
-        var missing = ShownTexts.All.Concat(Usual.Value).DistinctBy(static shown => shown.Text).Where(shown => !Has(shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
-        if (Fills) File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m => $"  {Line(m.Text, LocalizationManager.InEnglish(m.Text))}\n")) + End, StringComparison.Ordinal));
+        var missing = ShownTexts.All.Concat(Usual.Value).DistinctBy(static shown => shown.Text)
+            .Where(shown => !Has(shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
+        if (Fills)
+            File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m =>
+                $"  {Line(m.Text, LocalizationManager.InEnglish(m.Text))}\n")) + End, StringComparison.Ordinal));
         var left = missing.Where(static some => some.Key || !Fills).SelectMany(static some => some).ToList();
-        Assert.True(left.Count == 0, $"{left.Count} texts have no translation in {language}.xml. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
-            + string.Join("\n", left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
+        Assert.True(left.Count == 0,
+            $"{left.Count} texts have no translation in {language}.xml. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
+                + string.Join("\n",
+                    left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
 
-        var different = texts.Where(static t => t.Value.Length == 0 || !Placeholders(t.Key).SequenceEqual(Placeholders(t.Value))).Select(static t => $"{t.Key} → {t.Value}").ToList();
+        var different = texts.Where(static t => t.Value.Length == 0
+                || !Placeholders(t.Key).SequenceEqual(Placeholders(t.Value)))
+            .Select(static t => $"{t.Key} → {t.Value}").ToList();
         Assert.True(different.Count == 0, "Empty, or with other placeholders:\n" + string.Join("\n", different));
 
         // A text with a gap is put together with a name; one translation shows how.
         bool Has(string text) => texts.ContainsKey(text) || text.Contains(SourceText.Gap)
-            && texts.Keys.Any(key => Regex.IsMatch(key, $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
+            && texts.Keys.Any(key => Regex.IsMatch(key,
+                $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
 
-        static XElement Line(string key, string value) => new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
+        static XElement Line(string key, string value) =>
+            new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
     }
 
     [Fact]
     public void Nothing_is_shown_in_English_to_everybody()
     {
-        var left = SourceText.All.Concat(SourceText.Server).Where(static text => ShownTexts.HasWords(text.Value) && text.IsLeftInEnglish).Select(static text => $"{text.From}: {text.Value.Replace(SourceText.Gap, '…')}").ToList();
+        var left = SourceText.All.Concat(SourceText.Server)
+            .Where(static text => ShownTexts.HasWords(text.Value) && text.IsLeftInEnglish)
+            .Select(static text => $"{text.From}: {text.Value.Replace(SourceText.Gap, '…')}").ToList();
         Assert.True(left.Count == 0, "Without .Translate():\n" + string.Join("\n", left));
     }
 
@@ -68,8 +85,11 @@ public sealed partial class TranslationTests
     [MemberData(nameof(Offered))]
     public void Stories_name_their_speakers_in_every_language(string language)
     {
-        var texts = Read(Path.Combine(FolderOfTexts, language + ".xml")).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
-        var lines = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "tables", "MissionDesigns.xml")).Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription").Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
+        var texts = Read(Path.Combine(FolderOfTexts, language + ".xml")).ToDictionary(static t => t.SentenceKey,
+            static t => t.TranslatedValue);
+        var lines = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "tables", "MissionDesigns.xml"))
+            .Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription")
+            .Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
         Assert.Contains(lines, HasSpeaker);
         Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(Told(line))).Select(Told));
 
@@ -83,7 +103,8 @@ public sealed partial class TranslationTests
     {
         (string Key, string Value, bool IsShown)[] cases =
         [
-            ("{0} more wins", "Noch {0} Siege", true), ("{0} more wins", "Noch {0 Siege", false), ("{0} more wins", "Noch {1} Siege", false), ("{0} more wins", "Noch viele Siege", true),
+            ("{0} more wins", "Noch {0} Siege", true), ("{0} more wins", "Noch {0 Siege", false),
+            ("{0} more wins", "Noch {1} Siege", false), ("{0} more wins", "Noch viele Siege", true),
             ("Victory", "{Sieg", false), ("Type {name", "Schreib {name", true),
         ];
         foreach (var (key, value, isShown) in cases)
@@ -93,7 +114,9 @@ public sealed partial class TranslationTests
         }
     }
 
-    private static List<QVTranslation> Read(string file) => QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file));
+    private static List<QVTranslation> Read(string file) =>
+        QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file));
 
-    private static IEnumerable<string> Placeholders(string text) => Placeholder.Matches(text).Select(static m => m.Value).Order(StringComparer.Ordinal);
+    private static IEnumerable<string> Placeholders(string text) =>
+        Placeholder.Matches(text).Select(static m => m.Value).Order(StringComparer.Ordinal);
 }

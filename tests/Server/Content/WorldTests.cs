@@ -5,7 +5,8 @@ namespace Quorvane.Server.Tests;
 
 public sealed class WorldTests
 {
-    public static TheoryData<string> Quick => [.. Aim.All.Where(static aim => !aim.TakesLong).Select(static aim => aim.Name)];
+    public static TheoryData<string> Quick =>
+        [.. Aim.All.Where(static aim => !aim.TakesLong).Select(static aim => aim.Name)];
 
     [Theory]
     [MemberData(nameof(Quick))]

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>On 5 March 2026, "Rush Hour" runs, "Take a Number" ends and "Not a Scratch" goes on until Saturday.</summary>
+/// <summary>
+/// On 5 March 2026, "Rush Hour" runs, "Take a Number" ends and "Not a Scratch" goes on until Saturday.
+/// </summary>
 public sealed class ChallengeRoadTests : IDisposable
 {
     private const int RushHour = 22002, FourReminders = 22003, CleanSweep = 22001;
@@ -32,7 +34,8 @@ public sealed class ChallengeRoadTests : IDisposable
         Win(5);
         var won = Call("CollectReward", RushHour);
         Assert.Equal("vorazir:2|item:70|vorazir:3|item:131|vorazir:6", won["rewards"]);
-        Assert.Equal((before + 11, 0, 1), (won.User.Credits, won.User.ChallengeDesignId, won.User.DailyChallengeWinStreak));
+        Assert.Equal((before + 11, 0, 1),
+            (won.User.Credits, won.User.ChallengeDesignId, won.User.DailyChallengeWinStreak));
         Assert.NotEqual("", Call("CollectReward", RushHour).Message);
         Assert.NotEqual("", Call("JoinChallenge2", RushHour).Message);
     }
@@ -69,7 +72,8 @@ public sealed class ChallengeRoadTests : IDisposable
                 return 0;
             });
             Call("CancelChallengeBattle", FourReminders);
-            var battle = player.Accept(Call("CreateChallengeBattle2", FourReminders).Record<QVBattle>("Battle").BattleId);
+            var battle =
+                player.Accept(Call("CreateChallengeBattle2", FourReminders).Record<QVBattle>("Battle").BattleId);
             met.Add(battle.DefendingShipDesignId);
             Assert.Equal(met, shown);
             var after = player.Finish(battle, OutcomeType.AttackerWon).User;
@@ -97,9 +101,11 @@ public sealed class ChallengeRoadTests : IDisposable
 
         (int, int) Joined(int challenge)
         {
-            Assert.Null(player.Play<QVServerMessage?>(done => ChallengeManager.Instance.JoinChallenge(challenge, done)));
+            Assert.Null(
+                player.Play<QVServerMessage?>(done => ChallengeManager.Instance.JoinChallenge(challenge, done)));
             Assert.Equal(challenge, player.Look(static () => UserManager.Instance.user.ChallengeDesignId));
-            return player.Look(static () => (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses));
+            return player.Look(static () =>
+                (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses));
         }
     }
 
@@ -110,10 +116,13 @@ public sealed class ChallengeRoadTests : IDisposable
         Call("JoinChallenge2", RushHour);
         Win(5);
         Assert.Equal(FourReminders, Call("JoinChallenge2", FourReminders).User.ChallengeDesignId);
-        Assert.Equal(1, server.As(player, static ask => ask.Tasks.Find(static task => task.TaskDesignId == CleanSweep)?.ProgressValue));
+        Assert.Equal(1, server.As(player,
+            static ask => ask.Tasks.Find(static task => task.TaskDesignId == CleanSweep)?.ProgressValue));
     }
 
-    /// <summary>Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.</summary>
+    /// <summary>
+    /// Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.
+    /// </summary>
     [Fact]
     public void Who_returns_in_the_next_round_finds_a_letter_and_enters_free()
     {
@@ -126,7 +135,8 @@ public sealed class ChallengeRoadTests : IDisposable
         Win(3, losses: 3);
         server.Pass(TimeSpan.FromDays(14));
         player.LogIn();
-        Assert.Equal("vorazir:3", Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message.ActivityType == ActivityType.Reward).ActivityArgument);
+        Assert.Equal("vorazir:3", Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+            static message => message.ActivityType == ActivityType.Reward).ActivityArgument);
         Assert.Equal((before - 10, RushHour), (Joined().Credits, Joined().ChallengeDesignId));
 
         QVUser Joined()
@@ -136,7 +146,9 @@ public sealed class ChallengeRoadTests : IDisposable
         }
     }
 
-    /// <summary>A game that was closed before the fight leaves its opponent, who is much too strong for a beginning.</summary>
+    /// <summary>
+    /// A game that was closed before the fight leaves its opponent, who is much too strong for a beginning.
+    /// </summary>
     [Fact]
     public void The_next_round_begins_with_its_own_opponent()
     {
@@ -168,12 +180,14 @@ public sealed class ChallengeRoadTests : IDisposable
         return 0;
     });
 
-    private TestPlayer.Answer Call(string action, int challenge) => player.Ask("/ChallengeService/" + action, call => call.With("challengeDesignId", challenge).CheckedByLogin().Token().Post());
+    private TestPlayer.Answer Call(string action, int challenge) => player.Ask("/ChallengeService/" + action,
+        call => call.With("challengeDesignId", challenge).CheckedByLogin().Token().Post());
 
-    private TestPlayer.Answer Load(QVBattle battle, int? percentage) => player.Ask("/ChallengeService/UpdateLoadingPercentage", call =>
-    {
-        call.With("battleId", battle.BattleId);
-        if (percentage != null) call.With("loadingPercentage", percentage);
-        return call.CheckedByLogin().Token().Post();
-    });
+    private TestPlayer.Answer Load(QVBattle battle, int? percentage) =>
+        player.Ask("/ChallengeService/UpdateLoadingPercentage", call =>
+        {
+            call.With("battleId", battle.BattleId);
+            if (percentage != null) call.With("loadingPercentage", percentage);
+            return call.CheckedByLogin().Token().Post();
+        });
 }

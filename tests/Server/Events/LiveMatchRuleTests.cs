@@ -25,7 +25,11 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    public enum Change { None, OtherHasLastLife, OwnLastLife, OtherIsThrough, OtherShipIsLarger, OtherShipIsMuchLarger, OtherHasBlocked, OtherIsBlocked }
+    public enum Change
+    {
+        None, OtherHasLastLife, OwnLastLife, OtherIsThrough, OtherShipIsLarger, OtherShipIsMuchLarger, OtherHasBlocked,
+        OtherIsBlocked
+    }
 
     [Theory]
     [InlineData(Change.None, true)]
@@ -52,7 +56,8 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal(mayMeet, !HasBattle(Call(player, "CreateChallengeBattle2")));
         if (change == Change.OtherIsThrough) return;
         var answer = Call(other, "CreateChallengeBattle2");
-        Assert.Equal(mayMeet, HasBattle(answer) && answer.Record<QVBattle>("Battle") is var battle && (battle.DefendingUserId == player.Id || battle.AttackingUserId == player.Id));
+        Assert.Equal(mayMeet, HasBattle(answer) && answer.Record<QVBattle>("Battle") is var battle
+            && (battle.DefendingUserId == player.Id || battle.AttackingUserId == player.Id));
     }
 
     /// <summary>Of two who burst together the attacker has won: it shan't always be who has searched last.</summary>
@@ -75,10 +80,12 @@ public sealed class LiveMatchRuleTests : IDisposable
     {
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
-        Assert.NotEqual("", other.Ask("/BattleService/AcceptBattle5", call => call.With("battleId", battle.BattleId).Checked(ServerCall.LoginToken, battle.BattleId, ServerCall.Time).Token().Post()).Message);
+        Assert.NotEqual("", other.Ask("/BattleService/AcceptBattle5", call => call.With("battleId", battle.BattleId)
+            .Checked(ServerCall.LoginToken, battle.BattleId, ServerCall.Time).Token().Post()).Message);
         foreach (var side in new[] { player, other }) Assert.Equal("", Load(side, battle).Message);
         var room = server.As(other, static ask => ask.Ship.QVMainRooms[0].RoomId);
-        Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands><Command Frame=\"40\" RoomId=\"{room}\" CommandType=\"SetPower\" Parameter=\"1\" /></Commands></UserCommands>").Message);
+        Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon,
+            $"<UserCommands><Commands><Command Frame=\"40\" RoomId=\"{room}\" CommandType=\"SetPower\" Parameter=\"1\" /></Commands></UserCommands>").Message);
         Assert.DoesNotContain("<Command ", server.As(other, ask => Fights.Find(ask, battle.BattleId).Commands));
     }
 
@@ -93,7 +100,8 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal("", Call(player, "CancelChallengeBattle").Message);
         Assert.Equal("", Load(other, battle).Message);
         other.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Equal((0, 0), server.As(player, static ask => (ask.Player.ChallengeWins + ask.Player.ChallengeLosses, ask.World.All<QVBattle>(ask.PlayerId).Count)));
+        Assert.Equal((0, 0), server.As(player, static ask =>
+            (ask.Player.ChallengeWins + ask.Player.ChallengeLosses, ask.World.All<QVBattle>(ask.PlayerId).Count)));
         Assert.Equal(1, server.As(other, static ask => ask.Player.ChallengeWins));
     }
 
@@ -114,7 +122,8 @@ public sealed class LiveMatchRuleTests : IDisposable
         server.Arm(other);
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
-        var code = player.Ask("/UserService/DeleteAccount", static call => call.CheckedByLogin().Token().Post())["code"]!;
+        var code =
+            player.Ask("/UserService/DeleteAccount", static call => call.CheckedByLogin().Token().Post())["code"]!;
         Assert.Equal("", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code)).Message);
         Assert.Equal("", Load(other, battle).Message);
         Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon).Message);
@@ -152,7 +161,8 @@ public sealed class LiveMatchRuleTests : IDisposable
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         foreach (var side in new[] { player, other }) Assert.Equal("", Load(side, battle).Message);
         other.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Equal("", player.Ask("/MessageService/SendMessage3", ("ChannelKey", $"battle-{battle.BattleId}"), ("Message", "Well fought!")).Message);
+        Assert.Equal("", player.Ask("/MessageService/SendMessage3", ("ChannelKey", $"battle-{battle.BattleId}"),
+            ("Message", "Well fought!")).Message);
         Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
     }
 
@@ -168,7 +178,8 @@ public sealed class LiveMatchRuleTests : IDisposable
     }
 
     private static TestPlayer.Answer Load(TestPlayer who, QVBattle battle) =>
-        who.Ask("/ChallengeService/UpdateLoadingPercentage", call => call.With("battleId", battle.BattleId).With("loadingPercentage", 100).CheckedByLogin().Token().Post());
+        who.Ask("/ChallengeService/UpdateLoadingPercentage", call => call.With("battleId", battle.BattleId)
+            .With("loadingPercentage", 100).CheckedByLogin().Token().Post());
 
     private static bool HasBattle(TestPlayer.Answer answer)
     {
@@ -183,5 +194,6 @@ public sealed class LiveMatchRuleTests : IDisposable
         return 0;
     });
 
-    private static TestPlayer.Answer Call(TestPlayer who, string action) => who.Ask("/ChallengeService/" + action, static call => call.With("challengeDesignId", RushHour).CheckedByLogin().Token().Post());
+    private static TestPlayer.Answer Call(TestPlayer who, string action) => who.Ask("/ChallengeService/" + action,
+        static call => call.With("challengeDesignId", RushHour).CheckedByLogin().Token().Post());
 }

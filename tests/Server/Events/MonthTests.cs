@@ -12,7 +12,8 @@ public sealed class MonthTests : IDisposable
     [Fact]
     public void A_month_ends_once_for_everybody_also_when_nobody_looks_for_three()
     {
-        var (leader, member, alone) = (server.Captain("device-of-leader"), server.Captain("device-of-member"), server.Captain("device-of-alone"));
+        var (leader, member, alone) =
+            (server.Captain("device-of-leader"), server.Captain("device-of-member"), server.Captain("device-of-alone"));
         Join(leader, 7, 300);
         Join(member, 7, 200);
         Join(alone, 9, 100);
@@ -28,8 +29,11 @@ public sealed class MonthTests : IDisposable
         leader.LogIn();
         server.WaitForLots();
         Assert.Equal((0, 20, 50), (Fleet(7).DivisionDesignId, Fleet(7).ChampionshipScore, Fleet(9).ChampionshipScore));
-        Assert.Equal(["{\"divisionDesignId\":1,\"rank\":2}"], Told(member).Where(static message => message.ActivityArgument == "vorazir:100|points:60").Select(static message => message.Argument));
-        Assert.Equal("{\"divisionDesignId\":1,\"rank\":1}", Told(alone).Single(static message => message.ActivityArgument == "vorazir:200|points:120").Argument);
+        Assert.Equal(["{\"divisionDesignId\":1,\"rank\":2}"],
+            Told(member).Where(static message => message.ActivityArgument == "vorazir:100|points:60")
+                .Select(static message => message.Argument));
+        Assert.Equal("{\"divisionDesignId\":1,\"rank\":1}",
+            Told(alone).Single(static message => message.ActivityArgument == "vorazir:200|points:120").Argument);
         var after = Balances(leader);
         Assert.InRange(after.Credits - before.Credits, 100, 200);
         Assert.Equal(after.Points - before.Points, after.Championship);
@@ -43,10 +47,15 @@ public sealed class MonthTests : IDisposable
         // Those whom nobody has told in time aren't told of a tournament that is over.
         Assert.Single(Told(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
 
-        int Places(TestPlayer player, int division) => Told(player).Count(message => message.ActivityType == ActivityType.Reward && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
+        int Places(TestPlayer player, int division) =>
+            Told(player).Count(message => message.ActivityType == ActivityType.Reward
+                && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
     }
 
-    /// <summary>The world's captains rise and fall, and get their points. Each year's ranking begins with what December's tournament has brought.</summary>
+    /// <summary>
+    /// The world's captains rise and fall, and get their points. Each
+    /// year's ranking begins with what December's tournament has brought.
+    /// </summary>
     [Fact]
     public void Nobody_is_alone_in_the_rankings()
     {
@@ -71,8 +80,10 @@ public sealed class MonthTests : IDisposable
         var total = Balances(player).Championship;
         Pay(20);                                                             // 7 January
         var december = Balances(player).Championship - total;
-        Assert.Equal((december, december > 0), (Ranking("ListUsersByChampionshipScoreRanking").Single(user => user.Id == player.Id).ChampionshipScore, true));
-        Assert.Equal(0, Listed<QVAlliance>("/AllianceService/ListAlliancesByChampionshipScoreRanking", "Alliance").Single(static fleet => fleet.AllianceId == 7).ChampionshipScore);
+        Assert.Equal((december, december > 0), (Ranking("ListUsersByChampionshipScoreRanking")
+            .Single(user => user.Id == player.Id).ChampionshipScore, true));
+        Assert.Equal(0, Listed<QVAlliance>("/AllianceService/ListAlliancesByChampionshipScoreRanking", "Alliance")
+            .Single(static fleet => fleet.AllianceId == 7).ChampionshipScore);
         Assert.Equal(50, Fleet(7).ChampionshipScore);
 
         void Pay(int days)
@@ -84,7 +95,8 @@ public sealed class MonthTests : IDisposable
 
         List<QVUser> Ranking(string name) => Listed<QVUser>($"/LadderService/{name}", "User");
         List<T> Listed<T>(string action, string element) where T : QVObject =>
-            [.. XElement.Parse(player.Ask(action, ("from", 1), ("to", 100)).Text).Descendants(element).Select(static record => QVObject.Deserialize<T>(record.ToString()))];
+            [.. XElement.Parse(player.Ask(action, ("from", 1), ("to", 100)).Text).Descendants(element)
+                .Select(static record => QVObject.Deserialize<T>(record.ToString()))];
     }
 
     [Fact]
@@ -167,13 +179,16 @@ public sealed class MonthTests : IDisposable
             return 0;
         });
         server.Pass(TimeSpan.FromDays(5));                                   // 31 March, the last day
-        Assert.Contains(server.As(fighter, static ask => ask.World.Every<QVAlliance>()), static fleet => fleet.AllianceId != 7 && fleet.Score > 0);
+        Assert.Contains(server.As(fighter, static ask => ask.World.Every<QVAlliance>()),
+            static fleet => fleet.AllianceId != 7 && fleet.Score > 0);
         server.Pass(TimeSpan.FromDays(days));
         fighter.LogIn();
         server.WaitForLots();
         Assert.Contains(Told(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
-        Assert.Equal(isForAll, Told(idle).Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal)));
-        Assert.Equal(!isForAll, server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId)).Exists(static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal)));
+        Assert.Equal(isForAll, Told(idle)
+            .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal)));
+        Assert.Equal(!isForAll, server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId))
+            .Exists(static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal)));
     }
 
     /// <summary>A star battle is one of the day's three, and brings the fleet stars.</summary>
@@ -199,7 +214,8 @@ public sealed class MonthTests : IDisposable
                 ask.Save(ask.Ship);
                 return 0;
             });
-            var won = server.As(player, ask => ask.World.Find<QVBattle>(World.Shared, battle.BattleId)!.OutcomeType == OutcomeType.AttackerWon);
+            var won = server.As(player,
+                ask => ask.World.Find<QVBattle>(World.Shared, battle.BattleId)!.OutcomeType == OutcomeType.AttackerWon);
             Assert.Equal(Fleet(7).Score, server.As(player, static ask => ask.Player.AllianceScore));
             if (won) Assert.True(Fleet(7).Score > 0);
         }
@@ -216,7 +232,8 @@ public sealed class MonthTests : IDisposable
         Assert.Equal(friend.Id, player.Offer(isTournament: true).DefendingUserId);
         Assert.Equal("", player.Ask("/UserService/AddFriend2", ("friendUserId", friend.Id)).Message);
         Assert.Equal("", friend.Ask("/UserService/AcceptFriendRequest", ("friendUserId", player.Id)).Message);
-        Assert.DoesNotContain(friend.Id, Enumerable.Range(0, 6).Select(_ => player.Offer(isTournament: true).DefendingUserId));
+        Assert.DoesNotContain(friend.Id,
+            Enumerable.Range(0, 6).Select(_ => player.Offer(isTournament: true).DefendingUserId));
     }
 
     /// <summary>Its stars would come too late.</summary>
@@ -237,7 +254,9 @@ public sealed class MonthTests : IDisposable
     {
         var player = server.Captain("device-of-player");
         Join(player, 7, 30);
-        server.As(player, static ask => (ask.World.Designs.Settings.Flags, ask.World.Designs.Settings.TournamentBonusScore) = (ask.World.Designs.Settings.Flags & ~(long)SettingFlags.NewTournamentChanges, 7));
+        server.As(player,
+            static ask => (ask.World.Designs.Settings.Flags, ask.World.Designs.Settings.TournamentBonusScore) =
+                (ask.World.Designs.Settings.Flags & ~(long)SettingFlags.NewTournamentChanges, 7));
         server.Pass(TimeSpan.FromDays(22));
         player.LogIn();
         server.WaitForLots();
@@ -261,18 +280,24 @@ public sealed class MonthTests : IDisposable
         return 0;
     });
 
-    private static TestPlayer.Answer Search(TestPlayer player) => player.Ask("/BattleService/CreateStarBattle5", static call => call.With("clientHp", 600).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
+    private static TestPlayer.Answer Search(TestPlayer player) => player.Ask("/BattleService/CreateStarBattle5",
+        static call => call.With("clientHp", 600).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
 
     private void Join(TestPlayer player, int fleet, int trophies) => server.As(player, ask =>
     {
-        (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Player.Trophy) = (fleet, AllianceMembership.Ensign, trophies);
+        (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Player.Trophy) =
+            (fleet, AllianceMembership.Ensign, trophies);
         ask.Save(ask.Player);
         Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
         return 0;
     });
 
-    private QVAlliance Fleet(int id) => server.As(server.Player("device-of-looker"), ask => Fleets.Find(ask.World, id)!);
+    private QVAlliance Fleet(int id) =>
+        server.As(server.Player("device-of-looker"), ask => Fleets.Find(ask.World, id)!);
 
-    private (int Credits, int Points, int Championship) Balances(TestPlayer player) => server.As(player, static ask => (ask.Player.Credits, ask.Player.TournamentRewardPoints, ask.Player.ChampionshipScore));
-    private List<QVMessage> Told(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message => message.MessageType == MessageType.Tournament);
+    private (int Credits, int Points, int Championship) Balances(TestPlayer player) => server.As(player,
+        static ask => (ask.Player.Credits, ask.Player.TournamentRewardPoints, ask.Player.ChampionshipScore));
+    private List<QVMessage> Told(TestPlayer player) =>
+        server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId))
+            .FindAll(static message => message.MessageType == MessageType.Tournament);
 }

@@ -37,7 +37,9 @@ public sealed class SeasonTests : IDisposable
         Buy();
         Buy();
         var season = server.As(player, static _ => CurrentPlayer.Instance.ActiveSeason!);
-        Assert.Equal(season.FreeGift!.rewardString, Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message.ActivityType == ActivityType.Reward).ActivityArgument);
+        Assert.Equal(season.FreeGift!.rewardString,
+            Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+                static message => message.ActivityType == ActivityType.Reward).ActivityArgument);
     }
 
     [Fact]
@@ -74,7 +76,8 @@ public sealed class SeasonTests : IDisposable
         UpgradeForTheDay();
         server.Pass(TimeSpan.FromHours(9));
         Assert.Equal(0, player.LogIn().User.UserSeason!.Points);
-        Assert.Contains(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.ActivityArgument == "item:381");
+        Assert.Contains(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+            static letter => letter.ActivityArgument == "item:381");
     }
 
     /// <summary>The next season is another one, also when it is the same after twelve weeks.</summary>
@@ -88,7 +91,9 @@ public sealed class SeasonTests : IDisposable
         server.Pass(TimeSpan.FromDays(days));
         var season = player.LogIn().User.UserSeason!;
         Assert.Equal((next, 0, ""), (season.SeasonDesignId, season.Points, season.UnlockedRewardDesignIds));
-        Assert.Equal("item:381", Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }).ActivityArgument);
+        Assert.Equal("item:381",
+            Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message =>
+                message is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }).ActivityArgument);
     }
 
     /// <summary>Both rows of cards hold 270 Vorazir, a bonus among them, and three of the crew.</summary>
@@ -99,10 +104,12 @@ public sealed class SeasonTests : IDisposable
         Earn(1500);
         server.Pass(TimeSpan.FromDays(20));
         player.LogIn();
-        var letters = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message => message.MessageString.StartsWith("What you had earned", StringComparison.Ordinal));
+        var letters = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message =>
+            message.MessageString.StartsWith("What you had earned", StringComparison.Ordinal));
         Assert.All(letters, static letter => Assert.InRange(letter.ActivityArgumentResourceGroup.Length, 1, 6));
         var goods = letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup).ToList();
-        Assert.Equal((270, 3), (goods.Single(static good => good.resourceType == CurrencyType.Vorazir).quantity, goods.Count(static good => good.resourceType == CurrencyType.Character)));
+        Assert.Equal((270, 3), (goods.Single(static good => good.resourceType == CurrencyType.Vorazir).quantity,
+            goods.Count(static good => good.resourceType == CurrencyType.Character)));
     }
 
     [Fact]
@@ -111,7 +118,8 @@ public sealed class SeasonTests : IDisposable
         Earn(700);
         server.As(player, static ask =>
         {
-            while (ask.Ship.QVMainCharacters.Count < ask.World.Designs.Settings.MaxCrews) Crews.Add(ask, DesignTables.CharacterDesigns.All[0]);
+            while (ask.Ship.QVMainCharacters.Count < ask.World.Designs.Settings.MaxCrews)
+                Crews.Add(ask, DesignTables.CharacterDesigns.All[0]);
             return 0;
         });
         Assert.NotEqual("", Take(Crew).Message);
@@ -136,14 +144,18 @@ public sealed class SeasonTests : IDisposable
         server.As(player, static ask =>
         {
             _ = ask.Ship;
-            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsOfTheDay)!, Designs.Find<TaskDesign>(freshPlaster)!, ask.Now.Date);
+            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsOfTheDay)!,
+                Designs.Find<TaskDesign>(freshPlaster)!, ask.Now.Date);
             return 0;
         });
-        var room = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room => room.RoomDesignId == Designs.Find<RoomDesign>(quarters)!.UpgradeFromRoomDesignId).RoomId);
-        Assert.Equal("", player.Ask("/RoomService/UpgradeRoom2", ("roomId", room), ("upgradeRoomDesignId", quarters)).Message);
+        var room = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room =>
+            room.RoomDesignId == Designs.Find<RoomDesign>(quarters)!.UpgradeFromRoomDesignId).RoomId);
+        Assert.Equal("",
+            player.Ask("/RoomService/UpgradeRoom2", ("roomId", room), ("upgradeRoomDesignId", quarters)).Message);
     }
 
-    private TestPlayer.Answer Take(int card) => player.Ask("/RewardService/BuyReward2", call => call.With("rewardDesignId", card).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
+    private TestPlayer.Answer Take(int card) => player.Ask("/RewardService/BuyReward2",
+        call => call.With("rewardDesignId", card).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
     private int Credits() => server.As(player, static ask => ask.Player.Credits);
     private int Items(int design) => server.As(player, ask => ask.Item(design).Quantity);
 

@@ -15,11 +15,13 @@ public sealed class WarGameTests : IDisposable
     [Fact]
     public void A_war_game_ranks_everybody_and_pays_each_place_once()
     {
-        var (one, two, idle, loser) = (server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-idle"), server.Captain("device-of-loser"));
+        var (one, two, idle, loser) = (server.Captain("device-of-one"), server.Captain("device-of-two"),
+            server.Captain("device-of-idle"), server.Captain("device-of-loser"));
         foreach (var each in new[] { one, two, idle, loser }) server.As(each, static ask => Level(ask));
         var battle = Call(one, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         one.Accept(battle.BattleId);
-        Assert.Equal(1, one.Look(() => ChallengeManager.Instance.userChallengeLaddersDict[Game][one.Id].NumberOfAttempts));
+        Assert.Equal(1,
+            one.Look(() => ChallengeManager.Instance.userChallengeLaddersDict[Game][one.Id].NumberOfAttempts));
         Assert.Equal("", one.Finish(battle, OutcomeType.AttackerWon).Message);
         var second = Call(two, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         two.Accept(second.BattleId);
@@ -38,7 +40,8 @@ public sealed class WarGameTests : IDisposable
         two.LogIn();
         Assert.Equal("vorazir:40|item:71", Assert.Single(Letters(one)).ActivityArgument);
         // Who has no score has the lowest prize as well.
-        foreach (var each in new[] { two, loser }) Assert.Equal("vorazir:5", Assert.Single(Letters(each)).ActivityArgument);
+        foreach (var each in new[] { two, loser })
+            Assert.Equal("vorazir:5", Assert.Single(Letters(each)).ActivityArgument);
         Assert.Empty(Letters(idle));
         server.Pass(TimeSpan.FromDays(14));
         one.LogIn();
@@ -50,7 +53,8 @@ public sealed class WarGameTests : IDisposable
     {
         var player = server.Captain("device-of-one");
         server.As(player, static ask => Level(ask));
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5 - ask.Player.Credits % 5 + 5, 0)));
+        server.As(player,
+            static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5 - ask.Player.Credits % 5 + 5, 0)));
         var before = server.As(player, static ask => ask.Player.Credits);
         for (var attempt = 0; attempt < 4; attempt++)
         {
@@ -106,7 +110,8 @@ public sealed class WarGameTests : IDisposable
         });
         Assert.Equal(0, Entries());
 
-        int Entries() => server.As(other, static ask => ask.World.All<UserChallengeLadder>(Assert.Single(ask.World.All<Ladder>(World.Shared)).Owner).Count);
+        int Entries() => server.As(other, static ask =>
+            ask.World.All<UserChallengeLadder>(Assert.Single(ask.World.All<Ladder>(World.Shared)).Owner).Count);
     }
 
     private static int Level(Ask ask)
@@ -125,6 +130,9 @@ public sealed class WarGameTests : IDisposable
         return 0;
     });
 
-    private List<QVMessage> Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message => message.ActivityType == ActivityType.Reward);
-    private static TestPlayer.Answer Call(TestPlayer player, string action) => player.Ask("/ChallengeService/" + action, static call => call.With("challengeDesignId", Game).CheckedByLogin().Token().Post());
+    private List<QVMessage> Letters(TestPlayer player) =>
+        server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId))
+            .FindAll(static message => message.ActivityType == ActivityType.Reward);
+    private static TestPlayer.Answer Call(TestPlayer player, string action) => player.Ask("/ChallengeService/" + action,
+        static call => call.With("challengeDesignId", Game).CheckedByLogin().Token().Post());
 }

@@ -5,7 +5,8 @@ namespace Quorvane.Server.Tests;
 /// <summary>What stands and flies on the map, by the game's own calls.</summary>
 public sealed class MarkerTests : IDisposable
 {
-    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014, OddJobs = 18020, CoffeeBoat = 18021;
+    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014, OddJobs = 18020,
+        CoffeeBoat = 18021;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -26,7 +27,8 @@ public sealed class MarkerTests : IDisposable
         Assert.Equal(minerals + 300, player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals));
         Assert.True(Seen(player, Ore)!.IsCollected);
         server.Pass(TimeSpan.FromHours(8));
-        Assert.Contains(All(player), marker => marker.StarSystemMarkerGeneratorId == Ore && marker.StarSystemMarkerId != ore.StarSystemMarkerId);
+        Assert.Contains(All(player),
+            marker => marker.StarSystemMarkerGeneratorId == Ore && marker.StarSystemMarkerId != ore.StarSystemMarkerId);
     }
 
     [Fact]
@@ -36,8 +38,10 @@ public sealed class MarkerTests : IDisposable
         var ore = Seen(player, Ore)!;
         player.Ask("/TestService/Arrive", ("starSystemId", ore.DestinationStarSystemId));
         server.Pass(TimeSpan.FromMinutes(30));
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 100, 0)));
-        Assert.Equal([100], player.Play<List<int>>(done => GalaxyManager.Instance.CollectMarker(ore.StarSystemMarkerId, null, done)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 100, 0)));
+        Assert.Equal([100],
+            player.Play<List<int>>(done => GalaxyManager.Instance.CollectMarker(ore.StarSystemMarkerId, null, done)));
     }
 
     [Fact]
@@ -58,7 +62,8 @@ public sealed class MarkerTests : IDisposable
             Assert.NotNull(Buy(player, trader, 5));
             var after = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity));
             Assert.Equal((before.TotalMinerals - 400, before.Quantity + 5), after);
-            Assert.Equal(after, player.Look(static () => (ShipManager.Instance.PlayerShip!.TotalMinerals, ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!.Quantity)));
+            Assert.Equal(after, player.Look(static () => (ShipManager.Instance.PlayerShip!.TotalMinerals,
+                ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!.Quantity)));
         }
     }
 
@@ -95,7 +100,8 @@ public sealed class MarkerTests : IDisposable
         });
         Assert.Null(Buy(player, trader, 0));
         var seen = All(player).Find(marker => marker.StarSystemMarkerId == trader.StarSystemMarkerId)!;
-        Assert.Equal((flags == 8 ? 1 : 0, true), (seen.ServerPurchaseFlags, player.Look(() => seen.IsMerchantSaleIndexPurchased(1))));
+        Assert.Equal((flags == 8 ? 1 : 0, true),
+            (seen.ServerPurchaseFlags, player.Look(() => seen.IsMerchantSaleIndexPurchased(1))));
     }
 
     /// <summary>The game has shown them as bought before it asks.</summary>
@@ -115,7 +121,8 @@ public sealed class MarkerTests : IDisposable
         });
         player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals = 400);
         Assert.Null(Buy(player, trader, 0, convert: true));
-        Assert.Equal((0, 0), (server.As(player, static ask => ask.Ship.TotalMinerals), player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals)));
+        Assert.Equal((0, 0), (server.As(player, static ask => ask.Ship.TotalMinerals),
+            player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals)));
     }
 
     [Fact]
@@ -124,7 +131,8 @@ public sealed class MarkerTests : IDisposable
         var player = server.Traveller("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
         server.Pass(trader.ExpiryDate - server.As(player, static ask => ask.Now) - TimeSpan.FromSeconds(2));
-        Assert.Contains(All(player), next => next.StarSystemMarkerGeneratorId == SpiceTrader && next.ExpiryDate == trader.ExpiryDate.AddDays(1));
+        Assert.Contains(All(player),
+            next => next.StarSystemMarkerGeneratorId == SpiceTrader && next.ExpiryDate == trader.ExpiryDate.AddDays(1));
     }
 
     [Fact]
@@ -136,7 +144,8 @@ public sealed class MarkerTests : IDisposable
         for (var minutes = 0; minutes < 140; minutes += 20)
         {
             server.Pass(TimeSpan.FromMinutes(20));
-            var told = player.Play<QVSystemMarker?>(done => GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
+            var told = player.Play<QVSystemMarker?>(done =>
+                GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
             Assert.True(minutes < 100 == (told.NextStarSystemId == start), $"{minutes}: {told.Serialize()}");
             Assert.True(told.NextStarSystemArrivalDate > server.As(player, static ask => ask.Now));
         }
@@ -148,15 +157,20 @@ public sealed class MarkerTests : IDisposable
         var player = server.Traveller("device-of-one");
         player.Ask("/TestService/Fly", ("captain", "Zero"));
         var ship = Seen(player, LateNotice)!;
-        Assert.Equal("You must first travel to this star system.", player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Message);
+        Assert.Equal("You must first travel to this star system.",
+            player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Message);
         player.Ask("/TestService/Arrive", ("starSystemId", ship.NextStarSystemId));
-        var before = server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate));
-        var offer = player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Record<QVBattle>("Battle");
+        var before =
+            server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate));
+        var offer =
+            player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Record<QVBattle>("Battle");
         var battle = player.Accept(offer.BattleId);
         var answer = player.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Equal(OutcomeType.AttackerWon, server.As(player, ask => ask.World.Find<QVBattle>(World.Shared, battle.BattleId)!.OutcomeType));
+        Assert.Equal(OutcomeType.AttackerWon,
+            server.As(player, ask => ask.World.Find<QVBattle>(World.Shared, battle.BattleId)!.OutcomeType));
         Assert.True(answer.Record<QVSystemMarker>("StarSystemMarker").CompletionDate >= TestServer.Noon);
-        Assert.Equal(before, server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate)));
+        Assert.Equal(before,
+            server.As(player, static ask => (ask.Player.Trophy, ask.Player.PVPAttackWins, ask.Ship.ImmunityDate)));
 
         server.Pass(TimeSpan.FromHours(20));
         Assert.Equal(ship.NextStarSystemId, Seen(player, LateNotice)!.NextStarSystemId);
@@ -165,7 +179,8 @@ public sealed class MarkerTests : IDisposable
         Assert.Equal(minerals + 1500, server.As(player, static ask => ask.Ship.TotalMinerals));
         // The next search is about somebody else.
         player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
-        Assert.Empty(server.As(player, static ask => ask.World.All<UserMarker>(ask.PlayerId).Where(static own => own.MarkerProgressValue > 1).ToList()));
+        Assert.Empty(server.As(player, static ask => ask.World.All<UserMarker>(ask.PlayerId)
+            .Where(static own => own.MarkerProgressValue > 1).ToList()));
     }
 
     /// <summary>It stays for the fight that has begun, and for no other one.</summary>
@@ -178,9 +193,12 @@ public sealed class MarkerTests : IDisposable
         player.Ask("/TestService/Fly", ("captain", "Zero"));
         var ship = Seen(player, LateNotice)!;
         player.Ask("/TestService/Arrive", ("starSystemId", ship.NextStarSystemId));
-        var offer = player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Record<QVBattle>("Battle");
+        var offer =
+            player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Record<QVBattle>("Battle");
         Change(player, ship, (ask, marker) => marker.ExpiryDate = ask.Now.AddSeconds(secondsLeft));
-        var refusal = player.Play<string>(done => BattleManager.Instance.AcceptBattle(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) => done(success ? "" : message)), offer.BattleId, 0));
+        var refusal = player.Play<string>(done =>
+            BattleManager.Instance.AcceptBattle(new QVSDownloadCompletionHandler(BattleManager.Instance.Object,
+                (message, success, _, _) => done(success ? "" : message)), offer.BattleId, 0));
         Assert.Equal(isThere ? "" : "This opponent is gone.", refusal);
         if (!isThere) return;
         // It sets out meanwhile.
@@ -198,9 +216,12 @@ public sealed class MarkerTests : IDisposable
         foreach (var player in (TestPlayer[])[victor, helper]) player.Ask("/TestService/Fly", ("captain", "Zero"));
         server.Pass(TimeSpan.FromDays(3));
         var fleet = Seen(victor, TaxSeason)!;
-        foreach (var player in (TestPlayer[])[victor, helper]) player.Ask("/TestService/Arrive", ("starSystemId", fleet.NextStarSystemId));
+        foreach (var player in (TestPlayer[])[victor, helper])
+            player.Ask("/TestService/Arrive", ("starSystemId", fleet.NextStarSystemId));
         Change(victor, fleet, static (_, marker) => marker.CompletionValueRemaining = 1);
-        var battles = ((TestPlayer[])[victor, helper]).Select(player => player.Accept(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet)).Record<QVBattle>("Battle").BattleId)).ToList();
+        var battles = ((TestPlayer[])[victor, helper]).Select(player =>
+            player.Accept(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet))
+                .Record<QVBattle>("Battle").BattleId)).ToList();
         victor.Finish(battles[0], OutcomeType.AttackerWon);
         // Somebody else was faster.
         helper.Report(battles[1], OutcomeType.AttackerWon);
@@ -221,7 +242,8 @@ public sealed class MarkerTests : IDisposable
         {
             server.Pass(TimeSpan.FromHours(hours));
             var trader = Seen(player, OddJobs)!;
-            Assert.Equal((home, home, home), (trader.FromStarSystemId, trader.NextStarSystemId, trader.DestinationStarSystemId));
+            Assert.Equal((home, home, home),
+                (trader.FromStarSystemId, trader.NextStarSystemId, trader.DestinationStarSystemId));
         }
     }
 
@@ -231,8 +253,10 @@ public sealed class MarkerTests : IDisposable
     {
         var player = server.Traveller("device-of-one");
         var trader = Seen(player, SpiceTrader)!;
-        Change(player, trader, static (ask, marker) => (marker.StarSystemMarkerGeneratorId, marker.LastUpdateDate, marker.NextStarSystemArrivalDate) = (0, ask.Now.AddMinutes(-9), ask.Now.AddMinutes(-1)));
-        var told = player.Play<QVSystemMarker?>(done => GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
+        Change(player, trader, static (ask, marker) => (marker.StarSystemMarkerGeneratorId, marker.LastUpdateDate,
+            marker.NextStarSystemArrivalDate) = (0, ask.Now.AddMinutes(-9), ask.Now.AddMinutes(-1)));
+        var told = player.Play<QVSystemMarker?>(done =>
+            GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
         Assert.True(told.LastUpdateDate >= told.NextStarSystemArrivalDate);
     }
 
@@ -245,30 +269,40 @@ public sealed class MarkerTests : IDisposable
         var fleet = Seen(player, TaxSeason)!;
         player.Ask("/TestService/Arrive", ("starSystemId", fleet.NextStarSystemId));
         var met = new HashSet<int>();
-        for (var i = 0; i < 40 && met.Count < 2; i++) met.Add(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet)).Record<QVBattle>("Battle").DefendingShipId);
+        for (var i = 0; i < 40 && met.Count < 2; i++)
+            met.Add(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet))
+                .Record<QVBattle>("Battle").DefendingShipId);
         Assert.Equal(fleet.ShipIds.Order(), met.Order());
         Assert.Equal(2, met.Count);
     }
 
-    private void Change(TestPlayer player, QVSystemMarker seen, Action<Ask, QVSystemMarker> change) => server.As(player, ask =>
-    {
-        var marker = ask.World.Find<QVSystemMarker>(seen.IsGlobalMarker ? World.Shared : ask.PlayerId, seen.StarSystemMarkerId)!;
-        change(ask, marker);
-        Markers.Save(ask, marker);
-        return 0;
-    });
+    private void Change(TestPlayer player, QVSystemMarker seen, Action<Ask, QVSystemMarker> change) =>
+        server.As(player, ask =>
+        {
+            var marker = ask.World.Find<QVSystemMarker>(seen.IsGlobalMarker ? World.Shared : ask.PlayerId,
+                seen.StarSystemMarkerId)!;
+            change(ask, marker);
+            Markers.Save(ask, marker);
+            return 0;
+        });
 
     private static ServerCall Call(ServerCall call, QVSystemMarker marker) =>
-        call.With("starSystemMarkerId", marker.StarSystemMarkerId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token();
+        call.With("starSystemMarkerId", marker.StarSystemMarkerId).Checked(ServerCall.Time, Configuration.ChecksumKey)
+            .Token();
 
     private static List<QVSystemMarker> All(TestPlayer player) => player.Play<List<QVSystemMarker>>(static done =>
-        GalaxyManager.Instance.DownloadStarSystemMarkers(new QVSDownloadCompletionHandler(GalaxyManager.Instance.Object, (_, _, _, _) => done(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers()))));
+        GalaxyManager.Instance.DownloadStarSystemMarkers(new QVSDownloadCompletionHandler(GalaxyManager.Instance.Object,
+            (_, _, _, _) => done(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers()))));
 
-    private static QVSystemMarker? Seen(TestPlayer player, int generator) => All(player).Find(marker => marker.StarSystemMarkerGeneratorId == generator);
+    private static QVSystemMarker? Seen(TestPlayer player, int generator) =>
+        All(player).Find(marker => marker.StarSystemMarkerGeneratorId == generator);
 
     private static bool Collect(TestPlayer player, QVSystemMarker marker) =>
-        player.Play<bool>(done => GalaxyManager.Instance.CollectMarker(marker.StarSystemMarkerId, (_, failure) => done(failure == null)));
+        player.Play<bool>(done => GalaxyManager.Instance.CollectMarker(marker.StarSystemMarkerId,
+            (_, failure) => done(failure == null)));
 
-    private static QVServerMessage? Buy(TestPlayer player, QVSystemMarker trader, int offer, bool convert = false) => player.Play<QVServerMessage?>(done =>
-        GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer, TraderOffer.Of(trader).Find(each => each.Index == offer)!.Reward.rewardString, convert, (failure, _) => done(failure)));
+    private static QVServerMessage? Buy(TestPlayer player, QVSystemMarker trader, int offer, bool convert = false) =>
+        player.Play<QVServerMessage?>(done =>
+            GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer, TraderOffer.Of(trader)
+                .Find(each => each.Index == offer)!.Reward.rewardString, convert, (failure, _) => done(failure)));
 }

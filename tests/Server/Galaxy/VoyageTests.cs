@@ -25,7 +25,8 @@ public sealed class VoyageTests : IDisposable
         Assert.Null(player.GoTo(Haven));
         Assert.Equal(100, Left(), 10.0);
         server.Pass(TimeSpan.FromSeconds(101));
-        Assert.Equal((Haven, Haven, 0), server.As(player, static ask => (ask.Ship.DestinationStarSystemId, ask.Ship.FromStarSystemId, ask.Ship.UserStarSystemOf(Slipway)!.ExplorationPercentage)));
+        Assert.Equal((Haven, Haven, 0), server.As(player, static ask => (ask.Ship.DestinationStarSystemId,
+            ask.Ship.FromStarSystemId, ask.Ship.UserStarSystemOf(Slipway)!.ExplorationPercentage)));
     }
 
     [Fact]
@@ -35,7 +36,8 @@ public sealed class VoyageTests : IDisposable
         Assert.Null(player.GoTo(Rustbelt));
         server.Pass(TimeSpan.FromSeconds(120 + 240));
         Assert.Null(player.GoTo(Haven));
-        Assert.InRange(server.As(player, static ask => ask.Ship.UserStarSystemOf(Rustbelt)!.ExplorationPercentage), 40, 43);
+        Assert.InRange(server.As(player, static ask => ask.Ship.UserStarSystemOf(Rustbelt)!.ExplorationPercentage), 40,
+            43);
         server.Pass(TimeSpan.FromSeconds(121));
         Assert.Null(player.GoTo(Rustbelt));
         server.Pass(TimeSpan.FromSeconds(120 + 180));
@@ -53,23 +55,29 @@ public sealed class VoyageTests : IDisposable
         Assert.NotNull(Jump());
         server.Pass(TimeSpan.FromSeconds(121));
         Assert.NotNull(Collect().Item2);
-        var star = player.Look(static () => GalaxyManager.GetUserStarSystemByStarSystemId(Greenhouse)!.UserStarSystemId);
-        for (var i = 0; i < 2; i++) Assert.Null(player.Play<QVServerMessage?>(done => GalaxyManager.Instance.SpeedUpExploring(star, done)));
+        var star =
+            player.Look(static () => GalaxyManager.GetUserStarSystemByStarSystemId(Greenhouse)!.UserStarSystemId);
+        for (var i = 0; i < 2; i++)
+            Assert.Null(player.Play<QVServerMessage?>(done => GalaxyManager.Instance.SpeedUpExploring(star, done)));
         var price = before - server.Vorazir(player);
         Assert.InRange(price, 1, 20);
         var minerals = server.As(player, static ask => ask.Ship.TotalMinerals);
         for (var i = 0; i < 2; i++) Assert.Null(Collect().Item2);
-        Assert.Equal((minerals + 500, before - price + 5), (server.As(player, static ask => ask.Ship.TotalMinerals), server.Vorazir(player)));
+        Assert.Equal((minerals + 500, before - price + 5),
+            (server.As(player, static ask => ask.Ship.TotalMinerals), server.Vorazir(player)));
 
         // Five minutes cost nothing.
         before = server.Vorazir(player);
         Assert.Null(player.GoTo(Haven));
         for (var i = 0; i < 2; i++) Assert.Null(Jump());
         // A late answer finds the ship at its star, too.
-        Assert.Equal((Haven, Haven), player.Look(static () => (CurrentPlayer.Instance.Ship!.FromStarSystemId, CurrentPlayer.Instance.Ship.NextStarSystemId)));
-        Assert.Equal((before, Haven, false), server.As(player, static ask => (ask.Player.Credits, ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
+        Assert.Equal((Haven, Haven), player.Look(static () =>
+            (CurrentPlayer.Instance.Ship!.FromStarSystemId, CurrentPlayer.Instance.Ship.NextStarSystemId)));
+        Assert.Equal((before, Haven, false), server.As(player,
+            static ask => (ask.Player.Credits, ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
 
-        (QVMissionEvent?, QVServerMessage?) Collect() => player.Play<(QVMissionEvent?, QVServerMessage?)>(done => GalaxyManager.Instance.CollectExplorationReward(18004, (gift, failure) => done((gift, failure))));
+        (QVMissionEvent?, QVServerMessage?) Collect() => player.Play<(QVMissionEvent?, QVServerMessage?)>(done =>
+            GalaxyManager.Instance.CollectExplorationReward(18004, (gift, failure) => done((gift, failure))));
     }
 
     [Fact]
@@ -84,10 +92,12 @@ public sealed class VoyageTests : IDisposable
             return ask.PlayerId;
         });
         Assert.Null(Jump());
-        Assert.Equal((Slipway, false), server.As(player, static ask => (ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
+        Assert.Equal((Slipway, false),
+            server.As(player, static ask => (ask.Ship.DestinationStarSystemId, ask.Ship.IsTraveling)));
     }
 
-    private QVServerMessage? Jump() => player.Play<QVServerMessage?>(done => GalaxyManager.Instance.SpeedUpTravelling(done));
+    private QVServerMessage? Jump() =>
+        player.Play<QVServerMessage?>(done => GalaxyManager.Instance.SpeedUpTravelling(done));
 
     /// <summary>Seconds until the ship arrives, on which game and server agree.</summary>
     private double Left()

@@ -17,7 +17,8 @@ public sealed class WarTests : IDisposable
         foreach (var player in (TestPlayer[])[admiral, mate]) player.Ask("/TestService/Fly", ("captain", "Zero"));
         fleet = admiral.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
-        server.As(admiral, ask => ask.Of(Starbases.IdOf(ask, fleet)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
+        server.As(admiral,
+            ask => ask.Of(Starbases.IdOf(ask, fleet)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
         // From there the way leads on to Cinder: it's enough that one of them knows it.
         server.As(mate, static ask =>
         {
@@ -39,23 +40,30 @@ public sealed class WarTests : IDisposable
         var war = Begin(EngagementType.Invasion, 2000);
         var defenders = war.DefendingEngagementGroup!.EngagementGroupUsers!;
         Assert.Equal(defence, defenders.Sum(static guard => guard.PowerScore));
-        Assert.All(defenders, static guard => Assert.Equal((UserType.Mission, 3, 0), (guard.UserType, guard.LivesLeft, guard.AttacksLeft)));
+        Assert.All(defenders, static guard => Assert.Equal((UserType.Mission, 3, 0),
+            (guard.UserType, guard.LivesLeft, guard.AttacksLeft)));
         foreach (var player in (TestPlayer[])[admiral, mate])
         {
-            Assert.Equal("You must first travel to this star system before you can join this engagement!", Join(player, war).Message);
+            Assert.Equal("You must first travel to this star system before you can join this engagement!",
+                Join(player, war).Message);
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war).Message);
         }
         // The whole war travels at each change: of each player only what is shown.
-        var fighter = server.As(mate, ask => ask.World.Find<Engagement>(World.Shared, war.EngagementId)!).GetEngagementGroupUserByUserId(mate.Id)!;
+        var fighter = server.As(mate, ask => ask.World.Find<Engagement>(World.Shared, war.EngagementId)!)
+            .GetEngagementGroupUserByUserId(mate.Id)!;
         Assert.Equal(mate.Id, fighter.User!.Id);
         Assert.InRange(fighter.Serialize().Length, 1, 1000);
         for (var i = 0; i < wins; i++) Fight(i % 2 == 0 ? admiral : mate, war, defenders[i / 2]);
         server.Pass(TimeSpan.FromDays(1));
         var detail = Detail(admiral);
         Assert.Equal(isWon ? fleet : null, detail.OwnerId);
-        var told = isWon ? $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder." : "Cinder has held out.";
-        foreach (var player in (TestPlayer[])[admiral, mate]) Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageType == MessageType.System && letter.MessageString == told);
+        var told = isWon
+            ? $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder."
+            : "Cinder has held out.";
+        foreach (var player in (TestPlayer[])[admiral, mate])
+            Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+                letter => letter.MessageType == MessageType.System && letter.MessageString == told);
         if (isWon) Assert.True(detail.ImmunityEndDate > TestServer.Noon.AddDays(1));
     }
 
@@ -68,27 +76,34 @@ public sealed class WarTests : IDisposable
         var owner = Owner();
         owner.LogIn(aboard: true);
         Assert.Equal(2, Detail(owner).ShipGarrisonList.Count);
-        var drydock = Detail(owner).GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.ShipCapacity)[0].StarSystemInfrastructureId;
-        var built = owner.Ask("/GalaxyService/UpgradeInfrastructure", call => call.With("starSystemId", Cinder).With("starSystemInfrastructureId", drydock)
-            .Checked(Cinder, drydock, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token());
+        var drydock = Detail(owner)
+            .GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.ShipCapacity)[0]
+            .StarSystemInfrastructureId;
+        var built = owner.Ask("/GalaxyService/UpgradeInfrastructure",
+            call => call.With("starSystemId", Cinder).With("starSystemInfrastructureId", drydock)
+                .Checked(Cinder, drydock, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token());
         Assert.Equal(3, built.Record<StarSystemDetail>("StarSystemDetail").ShipGarrisonList.Count);
         server.As(admiral, static ask =>
         {
             var star = Systems.Of(ask, Cinder);
-            (star.StarSystemInfrastructures[0].InvestmentLevel, star.StarSystemInfrastructures[0].InvestmentEndDate) = (4, ask.Now.AddDays(3));
+            (star.StarSystemInfrastructures[0].InvestmentLevel, star.StarSystemInfrastructures[0].InvestmentEndDate) =
+                (4, ask.Now.AddDays(3));
             ask.World.Save(World.Shared, star);
             return true;
         });
 
         owner.LogIn();
         var applicant = server.Traveller("device-of-four");
-        applicant.Ask("/TestService/Fleet", ("rank", AllianceMembership.Candidate), ("allianceId", owner.Ask("/UserService/GetCurrentUser").User.AllianceId));
+        applicant.Ask("/TestService/Fleet", ("rank", AllianceMembership.Candidate),
+            ("allianceId", owner.Ask("/UserService/GetCurrentUser").User.AllianceId));
         var war = Begin(EngagementType.Raid, 2000);
         var guards = war.DefendingEngagementGroup!;
         Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
         // Both sides can still come, also who was away when it began.
         var beginning = $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} raids Cinder.";
-        foreach (var player in (TestPlayer[])[mate, owner]) Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageString == beginning);
+        foreach (var player in (TestPlayer[])[mate, owner])
+            Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+                letter => letter.MessageString == beginning);
         foreach (var player in (TestPlayer[])[admiral, mate])
         {
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
@@ -100,12 +115,18 @@ public sealed class WarTests : IDisposable
         Assert.Equal((wins, 0), (Loot(admiral), Loot(mate)));
         // A raid harms what was invested, not what is built for good; the owner hears of it without having been there.
         var star = Detail(admiral);
-        Assert.Equal((4 - wins, 3), (star.StarSystemInfrastructures[0].InvestmentLevel, star.GetStarSystemShipCapacity()));
-        Assert.Single(server.As(owner, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageString == (wins == 0 ? "Cinder has held out." : $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder."));
+        Assert.Equal((4 - wins, 3),
+            (star.StarSystemInfrastructures[0].InvestmentLevel, star.GetStarSystemShipCapacity()));
+        Assert.Single(server.As(owner, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+            letter => letter.MessageString == (wins == 0
+                ? "Cinder has held out."
+                : $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder."));
 
-        Assert.DoesNotContain(server.As(applicant, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.Contains("Cinder", StringComparison.Ordinal));
+        Assert.DoesNotContain(server.As(applicant, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+            static letter => letter.MessageString.Contains("Cinder", StringComparison.Ordinal));
 
-        int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:15000", StringComparison.Ordinal)));
+        int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)
+            .Count(static letter => letter.ActivityArgument.Contains("mineral:15000", StringComparison.Ordinal)));
     }
 
     /// <summary>Others may come after four hours, and for the old price.</summary>
@@ -123,16 +144,20 @@ public sealed class WarTests : IDisposable
         }
         Fight(admiral, war, war.DefendingEngagementGroup!.EngagementGroupUsers![0]);
         PassUntil(4);
-        Assert.Equal(OutcomeType.AttackerWon, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
-        Assert.Equal((null, 1000), server.As(owner, static ask => (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Least)));
+        Assert.Equal(OutcomeType.AttackerWon,
+            server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
+        Assert.Equal((null, 1000), server.As(owner, static ask =>
+            (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Least)));
         admiral.LogIn(aboard: true);
-        Assert.Equal("This system cannot be attacked currently due to a recent attack.", Attack(admiral, Cinder, EngagementType.Raid, 2500).Refusal?.Message);
+        Assert.Equal("This system cannot be attacked currently due to a recent attack.",
+            Attack(admiral, Cinder, EngagementType.Raid, 2500).Refusal?.Message);
         PassUntil(hours);
         admiral.LogIn(aboard: true);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, least - 1).Refusal);
         Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, least).Refusal);
 
-        void PassUntil(int hour) => server.Pass(war.StartDate.AddHours(hour).AddSeconds(1) - server.As(admiral, static ask => ask.Now));
+        void PassUntil(int hour) =>
+            server.Pass(war.StartDate.AddHours(hour).AddSeconds(1) - server.As(admiral, static ask => ask.Now));
     }
 
     /// <summary>It stands behind members who defend, with one missile. Guards and attackers fight alone.</summary>
@@ -145,12 +170,16 @@ public sealed class WarTests : IDisposable
         var hull = server.As(owner, ask =>
         {
             var station = ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId));
-            for (var count = 0; count < 2; count++) station.Save(new QVMainRoom { RoomDesignId = 35, ShipId = station.Ship.ShipId, RoomStatus = status, ConstructionStartDate = ask.Now });
+            for (var count = 0; count < 2; count++) station.Save(new QVMainRoom
+            {
+                RoomDesignId = 35, ShipId = station.Ship.ShipId, RoomStatus = status, ConstructionStartDate = ask.Now
+            });
             return station.Ship.ShipDesignId;
         });
         var war = Begin(EngagementType.Raid, 2000);
         JoinBoth(owner, war);
-        EngagementGroupUser Fighter(TestPlayer player) => server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
+        EngagementGroupUser Fighter(TestPlayer player) => server.As(player,
+            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
         Assert.Equal((missile == null ? 0 : hull, missile), Help(admiral, Fighter(owner)));
         Assert.Equal((0, null), Help(admiral, war.DefendingEngagementGroup!.EngagementGroupUsers![0]));
         Assert.Equal((0, null), Help(owner, Fighter(admiral)));
@@ -163,7 +192,9 @@ public sealed class WarTests : IDisposable
         }
     }
 
-    /// <summary>The fight that ends last doesn't mend what another at the same time took. Only who is defeated begins anew.</summary>
+    /// <summary>
+    /// The fight that ends last doesn't mend what another at the same time took. Only who is defeated begins anew.
+    /// </summary>
     [Fact]
     public void Each_fight_takes_from_the_hull_until_the_ship_is_defeated()
     {
@@ -181,11 +212,13 @@ public sealed class WarTests : IDisposable
         End(admiral, own, 0, 1);
         Assert.Equal(whole, Fighter(admiral).Hp);
 
-        EngagementGroupUser Fighter(TestPlayer player) => server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
+        EngagementGroupUser Fighter(TestPlayer player) => server.As(player,
+            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
 
         void End(TestPlayer player, QVBattle battle, double hull, double enemyHull) => server.As(player, ask =>
         {
-            Engagements.Book(ask, Fights.Find(ask, battle.BattleId), new Verdict(OutcomeType.Draw, 1, new Aftermath(hull, [], [], [], []), enemyHull, ""));
+            Engagements.Book(ask, Fights.Find(ask, battle.BattleId),
+                new Verdict(OutcomeType.Draw, 1, new Aftermath(hull, [], [], [], []), enemyHull, ""));
             return true;
         });
     }
@@ -210,9 +243,13 @@ public sealed class WarTests : IDisposable
         if (isFought) Assert.Equal("", admiral.Report(battle, OutcomeType.AttackerWon).Message);
         else server.Pass(TimeSpan.FromMinutes(3));
         Assert.Equal(outcome, Outcome());
-        Assert.Single(server.As(mate, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString is "Cinder has held out." || letter.MessageString.EndsWith("has won the battle of Cinder.", StringComparison.Ordinal));
+        Assert.Single(server.As(mate, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
+            static letter => letter.MessageString is "Cinder has held out."
+                || letter.MessageString.EndsWith("has won the battle of Cinder.", StringComparison.Ordinal));
 
-        OutcomeType Outcome() => admiral.Ask("/BattleService/GetEngagement", call => call.With("engagementId", war.EngagementId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<Engagement>("Engagement").OutcomeType;
+        OutcomeType Outcome() => admiral.Ask("/BattleService/GetEngagement", call =>
+                call.With("engagementId", war.EngagementId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token())
+            .Record<Engagement>("Engagement").OutcomeType;
     }
 
     [Fact]
@@ -230,8 +267,10 @@ public sealed class WarTests : IDisposable
         var (first, second) = (Attack(admiral, war, guard), Attack(mate, war, guard));
         Assert.Equal("", admiral.Finish(first, OutcomeType.AttackerWon).Message);
         Assert.Equal("", mate.Finish(second, OutcomeType.AttackerWon).Message);
-        guard = server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!);
-        Assert.Equal((EngagementGroupUserState.Eliminated, 0, 0), (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
+        guard = server.As(admiral,
+            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!);
+        Assert.Equal((EngagementGroupUserState.Eliminated, 0, 0),
+            (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
     }
 
     /// <summary>Who leaves a battle must not lock the opponent for as long as the war lasts.</summary>
@@ -252,7 +291,8 @@ public sealed class WarTests : IDisposable
         else server.Pass(TimeSpan.FromMinutes(5));
         Assert.Equal(EngagementGroupUserState.None, State());
 
-        EngagementGroupUserState State() => server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!.EngagementGroupUserState);
+        EngagementGroupUserState State() => server.As(admiral, ask => Engagements.Find(ask, war.EngagementId)
+            .GetEngagementGroupUserByUserId(guard.UserId)!.EngagementGroupUserState);
     }
 
     [Fact]
@@ -293,16 +333,21 @@ public sealed class WarTests : IDisposable
         server.As(owner, static ask =>
         {
             var star = Systems.Of(ask, Cinder);
-            star.GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.EngagementAttacks)[0].InvestmentLevel = 2;
+            star.GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.EngagementAttacks)[0]
+                .InvestmentLevel = 2;
             ask.World.Save(World.Shared, star);
             return true;
         });
         var war = Begin(EngagementType.Raid, 1000);
-        foreach (var (player, side, more) in ((TestPlayer, EngagementSide, int)[])[(owner, EngagementSide.Defender, 1), (admiral, EngagementSide.Attacker, 0)])
+        foreach (var (player, side, more) in ((TestPlayer, EngagementSide, int)[])
+        [
+            (owner, EngagementSide.Defender, 1), (admiral, EngagementSide.Attacker, 0)
+        ])
         {
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war, side).Message);
-            Assert.Equal(more, server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!.MaxAttacks - ask.Ship.ShipDesign!.Attacks));
+            Assert.Equal(more, server.As(player, ask => Engagements.Find(ask, war.EngagementId)
+                .GetEngagementGroupUserByUserId(player.Id)!.MaxAttacks - ask.Ship.ShipDesign!.Attacks));
         }
     }
 
@@ -313,19 +358,26 @@ public sealed class WarTests : IDisposable
         admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
         server.As(admiral, ask =>
         {
-            foreach (var research in DesignTables.ResearchDesigns.All.Where(static design => design.ResearchDesignType is ResearchDesignType.EngagementAttacks or ResearchDesignType.EngagementLives))
-                Rewards.Give(ask.Of(Starbases.IdOf(ask, fleet)), new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), new Reply());
+            foreach (var research in DesignTables.ResearchDesigns.All.Where(static design => design.ResearchDesignType
+                is ResearchDesignType.EngagementAttacks or ResearchDesignType.EngagementLives))
+                Rewards.Give(ask.Of(Starbases.IdOf(ask, fleet)),
+                    new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), new Reply());
             return true;
         });
         Join(admiral, war);
-        var (self, hull) = server.As(admiral, ask => (Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!, ask.Ship.ShipDesign!));
+        var (self, hull) = server.As(admiral,
+            ask => (Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!,
+                ask.Ship.ShipDesign!));
         Assert.Equal((hull.Attacks + 1, hull.Lives + 1), (self.MaxAttacks, self.MaxLives));
     }
 
     /// <summary>Each on the own side, with the ship at the star.</summary>
     private void JoinBoth(TestPlayer owner, Engagement war)
     {
-        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
+        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])
+        [
+            (owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)
+        ])
         {
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war, side).Message);
@@ -339,8 +391,10 @@ public sealed class WarTests : IDisposable
         var war = Begin(EngagementType.Raid, 1000);
         JoinBoth(owner, war);
         Delete(owner);
-        Fight(admiral, war, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
-        Assert.Equal(1, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
+        Fight(admiral, war, server.As(admiral,
+            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
+        Assert.Equal(1, server.As(admiral,
+            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
     }
 
     [Fact]
@@ -351,8 +405,10 @@ public sealed class WarTests : IDisposable
         Assert.NotNull(Attack(admiral, Haven, EngagementType.Raid, 1000).Refusal);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, 10).Refusal);
         // Nobody knows the way to the Quiet yet; the panel says so as well.
-        Assert.Equal("Explore the way there first.", Attack(admiral, Quiet, EngagementType.Raid, 1000).Refusal?.Message);
-        Assert.Equal((true, false), (Detail(admiral, Quiet).ReachObstacle != null, Detail(admiral).ReachObstacle != null));
+        Assert.Equal("Explore the way there first.",
+            Attack(admiral, Quiet, EngagementType.Raid, 1000).Refusal?.Message);
+        Assert.Equal((true, false),
+            (Detail(admiral, Quiet).ReachObstacle != null, Detail(admiral).ReachObstacle != null));
         Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, 1000).Refusal);
         Assert.Equal(9000, admiral.Ask("/UserService/GetCurrentUser").User.Credits);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Invasion, 2000).Refusal);
@@ -370,11 +426,14 @@ public sealed class WarTests : IDisposable
         Assert.Null(Attack(admiral, Cinder, EngagementType.Invasion, 10_000).Refusal);
     }
 
-    /// <summary>The world grows while it is played: what fleets have built up stays, and new buildings stand beside it.</summary>
+    /// <summary>
+    /// The world grows while it is played: what fleets have built up stays, and new buildings stand beside it.
+    /// </summary>
     [Fact]
     public void A_new_building_reaches_stars_that_are_known_already()
     {
-        var buildings = Detail(admiral).StarSystemInfrastructures.ConvertAll(static building => building.StarSystemInfrastructureDesignId);
+        var buildings = Detail(admiral)
+            .StarSystemInfrastructures.ConvertAll(static building => building.StarSystemInfrastructureDesignId);
         server.As(admiral, static ask =>
         {
             var star = Systems.Of(ask, Cinder);
@@ -389,7 +448,9 @@ public sealed class WarTests : IDisposable
         Assert.Equal(buildings, now.ConvertAll(static building => building.StarSystemInfrastructureDesignId));
     }
 
-    private static StarSystemDetail Detail(TestPlayer player, int star = Cinder) => player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", star)).Record<StarSystemDetail>("StarSystemDetail");
+    private static StarSystemDetail Detail(TestPlayer player, int star = Cinder) =>
+        player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", star))
+            .Record<StarSystemDetail>("StarSystemDetail");
 
     /// <summary>Of another fleet, to which Cinder belongs.</summary>
     private TestPlayer Owner()
@@ -397,7 +458,8 @@ public sealed class WarTests : IDisposable
         var owner = server.Traveller("device-of-three");
         var own = owner.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         owner.Ask("/TestService/Own", ("starSystemId", Cinder));
-        server.As(owner, ask => ask.Of(Starbases.IdOf(ask, own)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
+        server.As(owner,
+            ask => ask.Of(Starbases.IdOf(ask, own)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
         return owner;
     }
 
@@ -406,14 +468,19 @@ public sealed class WarTests : IDisposable
         admiral.LogIn(aboard: true);
         var marker = Attack(admiral, Cinder, type, supplies).Markers.First(static marker => marker.EngagementId != 0);
         admiral.LogIn();
-        return admiral.Ask("/BattleService/GetEngagement", call => call.With("engagementId", marker.EngagementId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<Engagement>("Engagement");
+        return admiral.Ask("/BattleService/GetEngagement", call => call.With("engagementId", marker.EngagementId)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<Engagement>("Engagement");
     }
 
-    private static (QVServerMessage? Refusal, List<QVSystemMarker> Markers) Attack(TestPlayer player, int star, EngagementType type, int cost) =>
-        player.Play<(QVServerMessage?, List<QVSystemMarker>)>(done => GalaxyManager.Instance.CreateEngagementMarker(star, type, cost, (refusal, markers) => done((refusal, markers))));
+    private static (QVServerMessage? Refusal, List<QVSystemMarker> Markers) Attack(TestPlayer player, int star,
+        EngagementType type, int cost) =>
+            player.Play<(QVServerMessage?, List<QVSystemMarker>)>(done => GalaxyManager.Instance.CreateEngagementMarker(
+                star, type, cost, (refusal, markers) => done((refusal, markers))));
 
-    private static TestPlayer.Answer Join(TestPlayer player, Engagement war, EngagementSide side = EngagementSide.Attacker) => player.Ask("/BattleService/JoinEngagement", call =>
-        call.Field("engagementId", war.EngagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey).Token());
+    private static TestPlayer.Answer Join(TestPlayer player, Engagement war,
+        EngagementSide side = EngagementSide.Attacker) => player.Ask("/BattleService/JoinEngagement", call =>
+            call.Field("engagementId", war.EngagementId).Field("engagementSide", side)
+                .Checked(ServerCall.Time, Configuration.ChecksumKey).Token());
 
     private static void Delete(TestPlayer player)
     {
@@ -421,12 +488,16 @@ public sealed class WarTests : IDisposable
         Assert.Null(player.Play<QVServerMessage?>(done => UserManager.Instance.ConfirmAccountDeletionCode(code, done)));
     }
 
-    private void Fight(TestPlayer player, Engagement war, EngagementGroupUser target) => Assert.Equal("", player.Finish(Attack(player, war, target), OutcomeType.AttackerWon).Message);
+    private void Fight(TestPlayer player, Engagement war, EngagementGroupUser target) =>
+        Assert.Equal("", player.Finish(Attack(player, war, target), OutcomeType.AttackerWon).Message);
 
     private QVBattle Attack(TestPlayer player, Engagement war, EngagementGroupUser target)
     {
-        var self = server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!.EngagementGroupUserId);
-        return player.Ask("/BattleService/CreateEngagementBattle", call => call.Field("engagementId", war.EngagementId).Field("attackingGroupUserId", self)
-            .Field("defendingGroupUserId", target.EngagementGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<QVBattle>("Battle");
+        var self = server.As(player, ask => Engagements.Find(ask, war.EngagementId)
+            .GetEngagementGroupUserByUserId(player.Id)!.EngagementGroupUserId);
+        return player.Ask("/BattleService/CreateEngagementBattle",
+            call => call.Field("engagementId", war.EngagementId).Field("attackingGroupUserId", self)
+                .Field("defendingGroupUserId", target.EngagementGroupUserId)
+                .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<QVBattle>("Battle");
     }
 }

@@ -8,7 +8,8 @@ public sealed class MissionCallTests : IDisposable
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
 
-    private sealed record Told(QVBattle? Battle, List<QVMissionEvent> Steps, QVMissionEvent? Chosen, string Message, List<VoteResult> Votes, Vote? Vote);
+    private sealed record Told(QVBattle? Battle, List<QVMissionEvent> Steps, QVMissionEvent? Chosen, string Message,
+        List<VoteResult> Votes, Vote? Vote);
 
     [Fact]
     public void The_first_mission_is_fought_once_and_opens_the_others()
@@ -23,7 +24,8 @@ public sealed class MissionCallTests : IDisposable
         var fight = Select(player, told.Battle!.BattleId, 11).Battle!;
         Assert.Equal("Good Sport", fight.DefendingShipName);
         // Who runs away comes back to the same fight.
-        player.Look(() => { BattleManager.Instance.RejectBattle(fight.BattleId, null, markAsRejected: false); return true; });
+        player.Look(
+            () => { BattleManager.Instance.RejectBattle(fight.BattleId, null, markAsRejected: false); return true; });
         told = Create(player, 1);
         Assert.Equal((fight.BattleId, 11), (told.Battle!.BattleId, Assert.Single(told.Steps).MissionEventId));
         Assert.Equal(fight.DefendingShipId, Select(player, fight.BattleId, 11).Battle!.DefendingShipId);
@@ -32,8 +34,11 @@ public sealed class MissionCallTests : IDisposable
         // Cut off, it comes back with the login.
         Assert.Equal(fight.BattleId, player.LogIn().Record<QVBattle>("Battle").BattleId);
         var before = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp));
-        for (var i = 0; i < 2; i++) Assert.Equal(11, player.Finish(fight, OutcomeType.AttackerWon).Record<QVMissionEvent>("MissionEvent").MissionEventId);
-        var after = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp, ask.Player.Trophy));
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(11,
+                player.Finish(fight, OutcomeType.AttackerWon).Record<QVMissionEvent>("MissionEvent").MissionEventId);
+        var after = server.As(player,
+            static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp, ask.Player.Trophy));
         Assert.Equal((before.TotalMinerals + 800, before.Xp + 90, 0), after);
         Assert.NotEqual("", Create(player, 1).Message);
         Assert.Equal("", Create(player, 3).Message);
@@ -50,7 +55,8 @@ public sealed class MissionCallTests : IDisposable
             ask.World.Designs.Settings.RemoteValuesString = $"HazardsEnabled={allowsStorms}";
             return Server.Missions.Find(11)!.BackgroundDesignId = fires;
         });
-        Assert.Equal(allowsStorms, Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BackgroundId == fires);
+        Assert.Equal(allowsStorms,
+            Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BackgroundId == fires);
     }
 
     [Fact]
@@ -83,9 +89,11 @@ public sealed class MissionCallTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             var told = Select(player, first.Battle.BattleId, 32);
-            Assert.Equal((32, 0, OutcomeType.AttackerWon), (told.Chosen!.MissionEventId, told.Chosen.ParentMissionEventId, told.Battle!.OutcomeType));
+            Assert.Equal((32, 0, OutcomeType.AttackerWon),
+                (told.Chosen!.MissionEventId, told.Chosen.ParentMissionEventId, told.Battle!.OutcomeType));
         }
-        Assert.Equal((minerals - 100, 1), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity)));
+        Assert.Equal((minerals - 100, 1),
+            server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity)));
         Assert.NotEqual("", Select(player, first.Battle.BattleId, 37).Message);
         Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 3).Message);
         server.Pass(TimeSpan.FromDays(1));
@@ -123,7 +131,8 @@ public sealed class MissionCallTests : IDisposable
         var player = Captain("one");
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, ask.Ship.ItemCapacity, 60)));
         Select(player, Create(player, 3).Battle!.BattleId, 32);
-        Assert.Equal("item:60x1", server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last()).ActivityArgument);
+        Assert.Equal("item:60x1",
+            server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last()).ActivityArgument);
         Assert.Equal(0, server.As(player, static ask => ask.Item(60).Quantity - ask.Ship.ItemCapacity));
     }
 
@@ -132,7 +141,8 @@ public sealed class MissionCallTests : IDisposable
     [InlineData(37, true, true)]
     [InlineData(36, false, true)]       // It was drawn.
     [InlineData(37, false, false)]
-    public void A_fight_uses_the_attempt_up_when_it_begins_or_another_would_be_drawn(int step, bool begins, bool isUsedUp)
+    public void A_fight_uses_the_attempt_up_when_it_begins_or_another_would_be_drawn(int step, bool begins,
+        bool isUsedUp)
     {
         var player = Captain("one");
         var told = Create(player, 3);
@@ -168,10 +178,12 @@ public sealed class MissionCallTests : IDisposable
             Assert.Equal(("", isUsedUp), (next.Message, next.Battle!.BattleId != fight));
             Assert.NotEqual(next.Battle.BattleId, server.As(player, static ask => Sortie.Of(ask).ScannedBattleId));
         }
-        Assert.Equal(isUsedUp ? "You have exceeded the daily limit for attempting this mission." : "", Create(player, 3).Message);
+        Assert.Equal(isUsedUp ? "You have exceeded the daily limit for attempting this mission." : "",
+            Create(player, 3).Message);
 
-        int Drawn() => MissionDraw.Next(told.Steps.Where(static next => next.ParentMissionEventId == 33), told.Battle!.BattleId,
-            server.As(player, static ask => Missions.Attempts(ask)), 0)!.MissionEventId;
+        int Drawn() =>
+            MissionDraw.Next(told.Steps.Where(static next => next.ParentMissionEventId == 33), told.Battle!.BattleId,
+                server.As(player, static ask => Missions.Attempts(ask)), 0)!.MissionEventId;
     }
 
     [Fact]
@@ -189,7 +201,8 @@ public sealed class MissionCallTests : IDisposable
                 return true;
             });
             var told = Create(player, 3);
-            var drawn = MissionDraw.Next(told.Steps.Where(static step => step.ParentMissionEventId == 33), told.Battle!.BattleId, day, 0)!;
+            var drawn = MissionDraw.Next(told.Steps.Where(static step => step.ParentMissionEventId == 33),
+                told.Battle!.BattleId, day, 0)!;
             server.Pass(TimeSpan.FromDays(1));
             Assert.NotEqual("", Select(player, told.Battle.BattleId, drawn.MissionEventId == 35 ? 34 : 35).Message);
             Assert.Equal("", Select(player, told.Battle.BattleId, drawn.MissionEventId).Message);
@@ -223,9 +236,11 @@ public sealed class MissionCallTests : IDisposable
             battle = BeginAdventure(player);
         }
         for (var i = 0; i < 2; i++) Assert.Equal("", End(player, battle, crew, crew));
-        Assert.Equal((minerals + 300, 2, 90), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity, ask.Ship.QVMainCharacters[0].Xp)));
+        Assert.Equal((minerals + 300, 2, 90), server.As(player,
+            static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity, ask.Ship.QVMainCharacters[0].Xp)));
         // What is over leaves nothing behind but the last one, whose answer may have been lost.
-        Assert.Equal(battle, server.As(player, static ask => ask.World.All<QVBattle>(World.Shared).Single(battle => battle.AttackingUserId == ask.PlayerId).BattleId));
+        Assert.Equal(battle, server.As(player, static ask => ask.World.All<QVBattle>(World.Shared)
+            .Single(battle => battle.AttackingUserId == ask.PlayerId).BattleId));
     }
 
     [Fact]
@@ -256,7 +271,8 @@ public sealed class MissionCallTests : IDisposable
             return true;
         });
         var again = Create(player, 2).Battle!;
-        Assert.Equal((battle, true), (again.BattleId, again.AttackingQVShip!.QVBattleCharacters.Any(static member => member.Level == 9)));
+        Assert.Equal((battle, true),
+            (again.BattleId, again.AttackingQVShip!.QVBattleCharacters.Any(static member => member.Level == 9)));
         Assert.Equal((false, true), (IsSurprised(player), IsSurprised(other)));
     }
 
@@ -287,7 +303,8 @@ public sealed class MissionCallTests : IDisposable
             message = server.As(player, static ask =>
             {
                 Surprises.Offer(ask);
-                return Assert.Single(ask.World.All<QVMessage>(ask.PlayerId), static offer => offer is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned }).MessageId;
+                return Assert.Single(ask.World.All<QVMessage>(ask.PlayerId), static offer =>
+                    offer is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned }).MessageId;
             });
             Assert.Equal(battle, Create(player, stowaway, message).Battle?.BattleId);
         }
@@ -315,7 +332,8 @@ public sealed class MissionCallTests : IDisposable
         var player = Captain("one");
         server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
         var outcome = Instant(player, 43);
-        Assert.Equal((46, 43, ""), (outcome.Chosen!.MissionEventId, outcome.Chosen.ParentMissionEventId, outcome.Chosen.Title));
+        Assert.Equal((46, 43, ""),
+            (outcome.Chosen!.MissionEventId, outcome.Chosen.ParentMissionEventId, outcome.Chosen.Title));
         Assert.Equal(outcome.Battle!.BattleId, Instant(player, 43).Battle!.BattleId);
         Assert.Equal(1, server.As(player, static ask => ask.Item(5).Quantity));
         player.Finish(outcome.Battle, OutcomeType.AttackerWon);
@@ -345,7 +363,8 @@ public sealed class MissionCallTests : IDisposable
         var (one, two) = (Captain("one"), Captain("two"));
         foreach (var player in new[] { one, two })
         {
-            server.As(player, static ask => { (ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) = (2, 2); ask.Save(ask.Ship); return true; });
+            server.As(player, static ask => { (ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) =
+                (2, 2); ask.Save(ask.Ship); return true; });
             var told = Create(player, 5);
             foreach (var choice in new[] { 52, 54 })
             {
@@ -353,10 +372,12 @@ public sealed class MissionCallTests : IDisposable
                 Assert.Equal("", told.Message);
             }
             Assert.Equal(54, told.Vote!.MissionEventId);
-            Assert.Equal((player == one ? 1 : 2, 3), (told.Votes.Find(static vote => vote.MissionEventId == 54)!.TotalVotes, told.Votes.Count));
+            Assert.Equal((player == one ? 1 : 2, 3),
+                (told.Votes.Find(static vote => vote.MissionEventId == 54)!.TotalVotes, told.Votes.Count));
         }
         server.Pass(TimeSpan.FromDays(1));
-        var active = one.Play<List<Situation>>(static done => SituationManager.Instance.DownloadSituations((_, _, _) => done(SituationManager.Instance.Situations)));
+        var active = one.Play<List<Situation>>(static done =>
+            SituationManager.Instance.DownloadSituations((_, _, _) => done(SituationManager.Instance.Situations)));
         Assert.Equal((21001, 5), (Assert.Single(active).SituationDesignId, active[0].RemainingCount));
         Assert.Null(Create(one, 5).Vote);
     }
@@ -366,7 +387,9 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = Captain("one");
         var days = new List<int>();
-        var all = server.As(player, static _ => Designs.All<SituationDesign>().Where(static design => design.SituationType == SituationType.Environmental).Select(static design => design.SituationDesignId).ToList());
+        var all = server.As(player, static _ => Designs.All<SituationDesign>()
+            .Where(static design => design.SituationType == SituationType.Environmental)
+            .Select(static design => design.SituationDesignId).ToList());
         foreach (var _ in all)
         {
             server.Pass(TimeSpan.FromDays(1));
@@ -390,20 +413,28 @@ public sealed class MissionCallTests : IDisposable
         var player = Captain("one");
         server.As(player, static ask =>
         {
-            var (mine, design) = (ask.Ship.QVMainRooms[^1], Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral));
-            (mine.RoomDesignId, mine.RoomStatus, mine.ManufactureStartDate) = (design.RoomDesignId, RoomStatus.Normal, ask.Now);
+            var (mine, design) = (ask.Ship.QVMainRooms[^1],
+                Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral));
+            (mine.RoomDesignId, mine.RoomStatus, mine.ManufactureStartDate) =
+                (design.RoomDesignId, RoomStatus.Normal, ask.Now);
             ask.Save(mine);
             return true;
         });
         server.Pass(TimeSpan.FromHours(3));
-        var before = server.As(player, static ask => (Minerals: ask.Ship.TotalMinerals, Left: Situations.Of(ask)[0].RemainingCount));
-        var mined = server.As(player, static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomDesign!.RoomType == RoomType.Mineral)
-            .Sum(room => Production.Produced(room, ask.Now, ask.Player.BoostEndDate, 1)));
-        Assert.Equal("", player.Play<string>(static done => RoomManager.Instance.CollectAllResources("None", error => done(error?.Message ?? ""))));
-        Assert.Equal((true, before.Left - 1), server.As(player, ask => (mined > 0 && ask.Ship.TotalMinerals > before.Minerals + mined, Situations.Of(ask)[0].RemainingCount)));
+        var before = server.As(player,
+            static ask => (Minerals: ask.Ship.TotalMinerals, Left: Situations.Of(ask)[0].RemainingCount));
+        var mined = server.As(player,
+            static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomDesign!.RoomType == RoomType.Mineral)
+                .Sum(room => Production.Produced(room, ask.Now, ask.Player.BoostEndDate, 1)));
+        Assert.Equal("", player.Play<string>(static done => RoomManager.Instance.CollectAllResources("None",
+            error => done(error?.Message ?? ""))));
+        Assert.Equal((true, before.Left - 1), server.As(player, ask =>
+            (mined > 0 && ask.Ship.TotalMinerals > before.Minerals + mined, Situations.Of(ask)[0].RemainingCount)));
 
         // A tenth of so little is nothing: that isn't one of the day's times.
-        Assert.Equal((0, before.Left - 1), server.As(player, static ask => (Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: 9), Situations.Of(ask)[0].RemainingCount)));
+        Assert.Equal((0, before.Left - 1), server.As(player,
+            static ask => (Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: 9),
+                Situations.Of(ask)[0].RemainingCount)));
     }
 
     [Fact]
@@ -419,10 +450,15 @@ public sealed class MissionCallTests : IDisposable
             Assert.Equal(8, quiz.Options.Count);
             codes.Add(player.Ask("/UserService/SubmitQuiz", ("quizId", quiz.QuizId), ("answer", "item:60")).Code);
         }
-        Assert.Equal([ErrorCode.RecaptchaFailed, ErrorCode.RecaptchaFailed, ErrorCode.RecaptchaFailedThreeTimes, ErrorCode.RecaptchaFailedThreeTimes], codes);
+        Assert.Equal([
+            ErrorCode.RecaptchaFailed, ErrorCode.RecaptchaFailed, ErrorCode.RecaptchaFailedThreeTimes,
+            ErrorCode.RecaptchaFailedThreeTimes
+        ], codes);
         server.Pass(TimeSpan.FromMinutes(6));
-        var (id, right) = server.As(player, static ask => (Quizzes.Of(ask)!.QuizId, ask.World.Designs.Quizzes.Find(known => known.QuestionId == Sortie.Of(ask).QuestionId)!.Right));
-        Assert.Equal("", player.Ask("/UserService/SubmitQuiz", ("quizId", id), ("answer", string.Join('|', right.Split('|').Reverse()))).Message);
+        var (id, right) = server.As(player, static ask => (Quizzes.Of(ask)!.QuizId,
+            ask.World.Designs.Quizzes.Find(known => known.QuestionId == Sortie.Of(ask).QuestionId)!.Right));
+        Assert.Equal("", player.Ask("/UserService/SubmitQuiz", ("quizId", id),
+            ("answer", string.Join('|', right.Split('|').Reverse()))).Message);
         Assert.Equal("", Create(player, 3).Message);
 
         // One that the world no longer has counts as answered.
@@ -464,7 +500,8 @@ public sealed class MissionCallTests : IDisposable
             if (server.As(player, static ask =>
             {
                 Surprises.Offer(ask);
-                return ask.World.All<QVMessage>(ask.PlayerId).Exists(static message => message.MessageType == MessageType.Mission);
+                return ask.World.All<QVMessage>(ask.PlayerId)
+                    .Exists(static message => message.MessageType == MessageType.Mission);
             })) return true;
         }
         return false;
@@ -476,7 +513,9 @@ public sealed class MissionCallTests : IDisposable
         ask.Ship.DestinationStarSystemId = 4;
         ask.Save(ask.Ship);
         var step = Server.Missions.Find(outcome)!;
-        foreach (var other in step.MissionDesign!.MissionEvents.Where(other => other.ParentMissionEventId == step.ParentMissionEventId && other != step)) other.PercentWeight = 0;
+        foreach (var other in step.MissionDesign!.MissionEvents.Where(other =>
+                other.ParentMissionEventId == step.ParentMissionEventId && other != step))
+            other.PercentWeight = 0;
         return true;
     });
 
@@ -497,21 +536,26 @@ public sealed class MissionCallTests : IDisposable
     }
 
     private static string Order(TestPlayer player, int battle, string crew) =>
-        player.Ask("/BattleService/UpdateManualCommands", call => call.With("battleId", battle).Json(Chosen(crew)).Token()).Message;
+        player.Ask("/BattleService/UpdateManualCommands",
+            call => call.With("battleId", battle).Json(Chosen(crew)).Token()).Message;
 
     private static string End(TestPlayer player, int battle, string crew, string survivors) =>
-        player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", battle).With("clientOutcomeType", (int)OutcomeType.AttackerWon)
-            .With("clientEndFrame", 1).With("clientResultString", survivors).Json(Chosen(crew)).Token()).Message;
+        player.Ask("/BattleService/FinaliseBattle15",
+            call => call.With("battleId", battle).With("clientOutcomeType", (int)OutcomeType.AttackerWon)
+                .With("clientEndFrame", 1).With("clientResultString", survivors).Json(Chosen(crew)).Token()).Message;
 
     private static BattleReportRequestApi Chosen(string crew) =>
         new() { manualCommands = $"<UserCommands><Commands><Command Index=\"0\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{crew}\" /></Commands></UserCommands>" };
 
-    private static Told Create(TestPlayer player, int mission, int message = 0) => player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, refusal, _, votes, vote) =>
-        done(new Told(battle, steps, null, refusal?.Message ?? "", votes, vote)), mission, message));
+    private static Told Create(TestPlayer player, int mission, int message = 0) =>
+        player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, refusal, _, votes, vote) =>
+            done(new Told(battle, steps, null, refusal?.Message ?? "", votes, vote)), mission, message));
 
-    private static Told Select(TestPlayer player, int battleId, int step) => player.Play<Told>(done => MissionManager.Instance.SelectMissionEvent((battle, chosen, message, _, votes, vote) =>
-        done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), battleId, step, 0));
+    private static Told Select(TestPlayer player, int battleId, int step) => player.Play<Told>(done =>
+        MissionManager.Instance.SelectMissionEvent((battle, chosen, message, _, votes, vote) =>
+            done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), battleId, step, 0));
 
-    private static Told Instant(TestPlayer player, int step) => player.Play<Told>(done => MissionManager.Instance.SelectInstantMission((battle, chosen, message, _, votes, vote) =>
-        done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), 4, step, 0, 0));
+    private static Told Instant(TestPlayer player, int step) => player.Play<Told>(done =>
+        MissionManager.Instance.SelectInstantMission((battle, chosen, message, _, votes, vote) =>
+            done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), 4, step, 0, 0));
 }

@@ -20,18 +20,23 @@ internal sealed class Diary(DateTime start)
     public List<string> Opponents { get; init; } = [];
 
     /// <summary>The number of fights against one of the few opponents before.</summary>
-    public int MetAgain => Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - SoonAgain)) < at).Count();
+    public int MetAgain =>
+        Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - SoonAgain)) < at).Count();
 
     public int Played => Days.Sum(static day => day.Played);
 
     /// <summary>The longest waits first; the others are short enough to be a pause.</summary>
-    public IEnumerable<Entry> Waits(int seconds) => Entries.Where(entry => entry.Idle > seconds).OrderByDescending(static entry => entry.Idle);
+    public IEnumerable<Entry> Waits(int seconds) =>
+        Entries.Where(entry => entry.Idle > seconds).OrderByDescending(static entry => entry.Idle);
 
-    public IEnumerable<string> Lines() => Entries.GroupBy(static entry => entry.Session).SelectMany(session => session.Select(Line).Prepend($"Session {session.Key}"));
+    public IEnumerable<string> Lines() => Entries.GroupBy(static entry => entry.Session)
+        .SelectMany(session => session.Select(Line).Prepend($"Session {session.Key}"));
 
     public string Line(Entry entry) => $"  {Since(entry.At),-14} {entry.Text}";
 
-    public string Since(DateTime at) => at - start is var time && time.TotalHours < 3 ? $"{time.TotalMinutes:0} min" : string.Create(CultureInfo.InvariantCulture, $"day {DayOf(at)}, {at:HH:mm}");
+    public string Since(DateTime at) => at - start is var time && time.TotalHours < 3
+        ? $"{time.TotalMinutes:0} min"
+        : string.Create(CultureInfo.InvariantCulture, $"day {DayOf(at)}, {at:HH:mm}");
 
     public int DayOf(DateTime at) => 1 + (at.Date - start.Date).Days;
 }

@@ -20,5 +20,7 @@ internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResource
 
     public bool IsPayable => IsOpen && (Price == null || PaymentHelper.CurrencyLackAmount(Price) == 0);
 
-    public override string ToString() => Price is { quantity: > 0 } ? $"{What} ({Price.quantity} {Price.resourceType.ToString().ToLowerInvariant()})" : What;
+    public override string ToString() => Price is { quantity: > 0 }
+        ? $"{What} ({Price.quantity} {Price.resourceType.ToString().ToLowerInvariant()})"
+        : What;
 }

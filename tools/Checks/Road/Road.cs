@@ -3,14 +3,16 @@ using Quorvane.Game;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Plays from a first ship on, as a person does: an hour on the first evening, then some minutes several times a day, as long as
-/// there is something to do. Only what the screens offer is done, one thing after another, always the first wish that can be paid.
+/// Plays from a first ship on, as a person does: an hour on the first evening, then some
+/// minutes several times a day, as long as there is something to do. Only what the screens
+/// offer is done, one thing after another, always the first wish that can be paid.
 /// </summary>
 internal sealed class Road : IDisposable
 {
     private static readonly DateTime Evening = new(2026, 3, 5, 18, 0, 0, DateTimeKind.Utc);
     private static readonly double[] Hours = [8, 12.5, 18, 21.5];
-    private const int FirstSession = 60 * 60, Session = 20 * 60, Patience = 2 * 60, Glance = 15, SmallChange = 10, Asked = 3;
+    private const int FirstSession = 60 * 60, Session = 20 * 60, Patience = 2 * 60, Glance = 15, SmallChange = 10,
+        Asked = 3;
 
     private readonly RoadGame game;
     private readonly Wishes wishes;
@@ -70,11 +72,13 @@ internal sealed class Road : IDisposable
             game.Pass(offer.Seconds);
             Tell(at, offer.Told?.Invoke() ?? offer.ToString());
             game.Look();
-            Diary.Levels.TryAdd(RoadGame.Ship.ShipDesign!.ShipLevel, (game.Now, Diary.Played + (int)(game.Now - begin).TotalSeconds));
+            Diary.Levels.TryAdd(RoadGame.Ship.ShipDesign!.ShipLevel,
+                (game.Now, Diary.Played + (int)(game.Now - begin).TotalSeconds));
             today.Book(offer, RoadGame.User.Credits - vorazir);
         }
         today.Played += (int)(game.Now - begin).TotalSeconds;
-        Tell(game.Now, $"leaves with {RoadGame.Ship.TotalMinerals} minerals, {RoadGame.Ship.TotalGas} gas, {RoadGame.User.Credits} vorazir, {RoadGame.User.Trophy} trophies");
+        Tell(game.Now,
+            $"leaves with {RoadGame.Ship.TotalMinerals} minerals, {RoadGame.Ship.TotalGas} gas, {RoadGame.User.Credits} vorazir, {RoadGame.User.Trophy} trophies");
     }
 
     /// <summary>Waits; false when the player has lost patience.</summary>
@@ -89,7 +93,8 @@ internal sealed class Road : IDisposable
         }
         while (game.Now < end && (isPatient = game.Now < begin.AddSeconds(patience)) && Next(out _) == null);
         var idle = (int)(game.Now - begin).TotalSeconds;
-        Tell(begin, $"has nothing to do for {idle / 60.0:0.#} min{(wanted == null ? "" : $", saves for: {wanted}")}", idle);
+        Tell(begin, $"has nothing to do for {idle / 60.0:0.#} min{(wanted == null ? "" : $", saves for: {wanted}")}",
+            idle);
         return isPatient;
     }
 
@@ -105,7 +110,9 @@ internal sealed class Road : IDisposable
         var saved = new Dictionary<CurrencyType, int>();
         foreach (var offer in wishes.Offers())
         {
-            if (offer.Price is { } price && saved.TryGetValue(price.resourceType, out var goal) && price.quantity > goal / SmallChange) continue;
+            if (offer.Price is { } price && saved.TryGetValue(price.resourceType, out var goal)
+                    && price.quantity > goal / SmallChange)
+                continue;
             if (offer.IsPayable) return offer;
             wanted ??= offer;
             saved.TryAdd(offer.Price!.resourceType, offer.Price.quantity);

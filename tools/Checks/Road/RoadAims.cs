@@ -19,17 +19,28 @@ internal static class RoadAims
     public static IEnumerable<string> Misses(Road road)
     {
         var days = road.Diary.Days;
-        foreach (var fault in road.Faults.GroupBy(static fault => fault.What)) yield return $"{fault.Key} ({road.Diary.Since(fault.First().At)}{(fault.Count() > 1 ? $", {fault.Count()} times" : "")})";
+        foreach (var fault in road.Faults.GroupBy(static fault => fault.What))
+            yield return $"{fault.Key} ({road.Diary.Since(fault.First().At)}{(fault.Count() > 1 ? $", {fault.Count()} times" : "")})";
         foreach (var day in days)
         {
             if (day.Played < LeastPlayed) yield return $"day {day.Number} is over after {day.Played / 60} minutes";
             if (day.Ahead.Count == 0) yield return $"day {day.Number} ends with nothing to look forward to";
-            if (day.Number > LongestLull && days.GetRange(day.Number - LongestLull - 1, LongestLull + 1).TrueForAll(static each => each.News.Count == 0)) yield return $"nothing new for {LongestLull + 1} days up to day {day.Number}";
+            if (day.Number > LongestLull && days.GetRange(day.Number - LongestLull - 1, LongestLull + 1)
+                    .TrueForAll(static each => each.News.Count == 0))
+                yield return $"nothing new for {LongestLull + 1} days up to day {day.Number}";
         }
-        foreach (var (level, last) in Levels.Where(aim => aim.Value <= days.Count && !(road.Diary.Levels.TryGetValue(aim.Key, out var reached) && road.Diary.DayOf(reached.At) <= aim.Value))) yield return $"no ship of level {level} by day {last}";
-        if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count) yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against somebody of the four before";
-        var (earned, spent) = (days.Average(static day => day.Earned.Values.Sum()), days.Average(static day => day.Spent.Values.Sum()));
-        if (days.Count >= 14 && Math.Abs(earned - Earned) > Tolerance) yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
-        if (days.Count >= 14 && spent < earned / 2) yield return string.Create(CultureInfo.InvariantCulture, $"only {spent:0} of {earned:0} Vorazir a day find something to buy");
+        foreach (var (level, last) in Levels.Where(aim => aim.Value <= days.Count
+                && !(road.Diary.Levels.TryGetValue(aim.Key, out var reached)
+                    && road.Diary.DayOf(reached.At) <= aim.Value)))
+            yield return $"no ship of level {level} by day {last}";
+        if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count)
+            yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against somebody of the four before";
+        var (earned, spent) =
+            (days.Average(static day => day.Earned.Values.Sum()), days.Average(static day => day.Spent.Values.Sum()));
+        if (days.Count >= 14 && Math.Abs(earned - Earned) > Tolerance)
+            yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
+        if (days.Count >= 14 && spent < earned / 2)
+            yield return string.Create(CultureInfo.InvariantCulture,
+                $"only {spent:0} of {earned:0} Vorazir a day find something to buy");
     }
 }

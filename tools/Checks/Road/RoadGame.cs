@@ -5,7 +5,10 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>The game as a player has it, without a window, and a server of its own. Both go by one clock, which only <see cref="Pass"/> moves.</summary>
+/// <summary>
+/// The game as a player has it, without a window, and a server of its
+/// own. Both go by one clock, which only <see cref="Pass"/> moves.
+/// </summary>
 internal sealed class RoadGame : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
@@ -21,7 +24,11 @@ internal sealed class RoadGame : IDisposable
     public RoadGame(ShipDesign first, DateTime start)
     {
         clock.SetDate(start);
-        server = GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "World"), Clock = clock, Seed = 1, Tests = true, Log = Hear, Mail = (_, text) => mail = text }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions
+        {
+            Data = Path.Combine(folder, "World"), Clock = clock, Seed = 1, Tests = true, Log = Hear,
+            Mail = (_, text) => mail = text
+        }).GetAwaiter().GetResult();
         scope = session.Use();
         (Clock.Current, DataFolder.Path, ServerAddress.Current) = (clock, Path.Combine(folder, "Player"), server.Url);
         Log.Current.Add(Hear);
@@ -78,7 +85,8 @@ internal sealed class RoadGame : IDisposable
         var here = Counted();
         Refresh();
         var there = Counted();
-        foreach (var what in here.Keys.Union(there.Keys).Where(what => here.GetValueOrDefault(what) != there.GetValueOrDefault(what)))
+        foreach (var what in here.Keys.Union(there.Keys)
+            .Where(what => here.GetValueOrDefault(what) != there.GetValueOrDefault(what)))
             Fault($"the game counts {here.GetValueOrDefault(what)} {what}, the server {there.GetValueOrDefault(what)}");
     }
 
@@ -102,12 +110,20 @@ internal sealed class RoadGame : IDisposable
     }
 
     /// <summary>Counts money, crew and the stores, but for ammunition, which is built meanwhile.</summary>
-    private static Dictionary<string, int> Counted() => new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
-        .GroupBy(static item => item.ItemDesign!.ItemDesignName).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity))) { ["Vorazir"] = User.Credits, ["crew"] = Ship.QVMainCharacters.Count };
+    private static Dictionary<string, int> Counted() =>
+        new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
+            .GroupBy(static item => item.ItemDesign!.ItemDesignName)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity)))
+            {
+                ["Vorazir"] = User.Credits, ["crew"] = Ship.QVMainCharacters.Count
+            };
 
-    public bool Call(Action<SimpleManager.DownloadDelegate> call) => Ask(done => call((message, success, _) => done(success ? null : message)));
-    public bool Call(Action<QVSDownloadCompletionHandler> call) => Ask(done => call(new(UserManager.Instance.Object, (message, success, _, _) => done(success ? null : message))));
-    public bool Call(Action<QVSTypedActionCompletionHandler<QVServerMessage>> call) => Ask(done => call(new(UserManager.Instance.Object, failure => done(failure?.Message))));
+    public bool Call(Action<SimpleManager.DownloadDelegate> call) =>
+        Ask(done => call((message, success, _) => done(success ? null : message)));
+    public bool Call(Action<QVSDownloadCompletionHandler> call) =>
+        Ask(done => call(new(UserManager.Instance.Object, (message, success, _, _) => done(success ? null : message))));
+    public bool Call(Action<QVSTypedActionCompletionHandler<QVServerMessage>> call) =>
+        Ask(done => call(new(UserManager.Instance.Object, failure => done(failure?.Message))));
     public bool Call(Action<Action<QVServerMessage?>> call) => Ask(done => call(failure => done(failure?.Message)));
 
     /// <summary>Makes a call that has no callback for its result.</summary>

@@ -17,14 +17,19 @@ internal sealed partial class Wishes
     public List<string> Opponents { get; } = [];
 
     private static bool IsReady => Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle
-        && Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
+        && Ship.Rooms.Any(static room =>
+            room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
 
     /// <summary>Fights for trophies while nothing else is missing for the next hull.</summary>
-    private IEnumerable<Offer> Trophies() => Hull().Any(static next => next is { IsOpen: false, Price: { } price } && PaymentHelper.CurrencyLackAmount(price) == 0) ? Fight() : [];
+    private IEnumerable<Offer> Trophies() => Hull().Any(static next => next is { IsOpen: false, Price: { } price }
+            && PaymentHelper.CurrencyLackAmount(price) == 0)
+        ? Fight()
+        : [];
 
     /// <summary>Fights as long as the day's tasks ask for victories over other captains.</summary>
-    private IEnumerable<Offer> Duties() => TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.WinPVPBattles } duty }
-            && (duty.RepeatDays == 1 || duty.TaskCategory == TaskCategory.BattlePassDaily)) ? Fight() : [];
+    private IEnumerable<Offer> Duties() => TaskManager.GetAvailableTasks().Exists(static task =>
+        task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.WinPVPBattles } duty }
+                && (duty.RepeatDays == 1 || duty.TaskCategory == TaskCategory.BattlePassDaily)) ? Fight() : [];
 
     private IEnumerable<Offer> Fight()
     {
@@ -41,8 +46,11 @@ internal sealed partial class Wishes
     private QVBattle? Search()
     {
         var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));
-        if (found != null && QVResearch.IsCompleted(ScanResearch) && User.Credits >= Prices.Scan && TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.Scan, TaskCategory: not TaskCategory.Global } }))
-            game.Ask(done => ShipManager.Instance.ScanShip<QVBattleShip>(found.DefendingUserId, found.BattleId, false, new(UserManager.Instance.Object, (_, message, success, _) => done(success ? null : message))));
+        if (found != null && QVResearch.IsCompleted(ScanResearch) && User.Credits >= Prices.Scan
+            && TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false,
+                TaskDesign: { ObjectiveType: ObjectiveType.Scan, TaskCategory: not TaskCategory.Global } }))
+            game.Ask(done => ShipManager.Instance.ScanShip<QVBattleShip>(found.DefendingUserId, found.BattleId, false,
+                new(UserManager.Instance.Object, (_, message, success, _) => done(success ? null : message))));
         if (found?.DefendingQvUser?.Name is { } name) Opponents.Add(name);
         return found;
     }
@@ -58,7 +66,9 @@ internal sealed partial class Wishes
     /// <summary>Attacks: from the look at the opponent to the last shot.</summary>
     private void Attack(QVBattle offered)
     {
-        if (game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.AcceptBattle(done, offered.BattleId, 0))) Fight(BattleManager.Instance.currentBattle!);
+        if (game.Call((QVSDownloadCompletionHandler done) =>
+                BattleManager.Instance.AcceptBattle(done, offered.BattleId, 0)))
+            Fight(BattleManager.Instance.currentBattle!);
     }
 
     /// <summary>Fights a battle. Game and server must see the same end.</summary>
@@ -67,12 +77,17 @@ internal sealed partial class Wishes
         var (orders, result) = Commander.Fight(battle, Commander.LasersFirst, sendsCrew: true);
         (battle.OutcomeType, battle.BattleEndFrame, battle.isReplay) = (result.Outcome, result.EndFrame, false);
         game.Pass((double)result.EndFrame / BattleFrameController.FRAME_SIZE);
-        game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.FinaliseBattle(battle, 0, orders, "", false, done));
+        game.Call((QVSDownloadCompletionHandler done) =>
+            BattleManager.Instance.FinaliseBattle(battle, 0, orders, "", false, done));
         var (hasWon, enemy) = (result.Outcome == OutcomeType.AttackerWon, battle.DefendingQvUser?.Name);
-        game.Call((SimpleManager.DownloadDelegate done) => BattleManager.Instance.GetBattle(battle.BattleId, done, getLiveAI: false));
-        if (BattleManager.Instance.currentBattle?.OutcomeType is { } seen && hasWon != (seen == OutcomeType.AttackerWon)) game.Fault($"the server saw another end of the battle against {enemy}");
+        game.Call((SimpleManager.DownloadDelegate done) =>
+            BattleManager.Instance.GetBattle(battle.BattleId, done, getLiveAI: false));
+        if (BattleManager.Instance.currentBattle?.OutcomeType is { } seen
+                && hasWon != (seen == OutcomeType.AttackerWon))
+            game.Fault($"the server saw another end of the battle against {enemy}");
         BattleManager.Instance.ClearBattleData();
         if (hasWon && enemy != null) beaten.Add(enemy);
-        lastBattle = $"{(hasWon ? "beats" : "loses against")} {enemy} in {result.EndFrame / BattleFrameController.FRAME_SIZE} s";
+        lastBattle =
+            $"{(hasWon ? "beats" : "loses against")} {enemy} in {result.EndFrame / BattleFrameController.FRAME_SIZE} s";
     }
 }

@@ -18,31 +18,38 @@ internal sealed partial class Wishes
     private IEnumerable<Offer> Quiz()
     {
         if (UserManager.currentQuiz is not { } quiz) yield break;
-        var right = (string)XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "quizzes.xml")).Elements().First(known => (string?)known.Attribute("QuestionText") == quiz.Question).Attribute("Right")!;
+        var right = (string)XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "quizzes.xml")).Elements()
+            .First(known => (string?)known.Attribute("QuestionText") == quiz.Question).Attribute("Right")!;
         yield return new($"answers: {quiz.Question}", () =>
         {
-            game.Ask(done => UserManager.Instance.SubmitQuiz(quiz.QuizId, right, (failure, _) => done(failure?.Message)));
+            game.Ask(done => UserManager.Instance.SubmitQuiz(quiz.QuizId, right,
+                (failure, _) => done(failure?.Message)));
             UserManager.currentQuiz = null;
         }, Reading);
     }
 
     /// <summary>Missions at a star. The first one is offered everywhere.</summary>
-    private IEnumerable<MissionDesign> MissionsAt(int star) => MissionManager.Instance.GetAllValidMissions().Where(mission => (mission.StarSystemId == star || mission.IsSinglePlay)
-        && mission is { IsLocked: false, HasValidAttempts: true } && mission.MissionType != MissionDesignType.Exploration && !(mission.IsVotingMission && lastVote == game.Now.Date));
+    private IEnumerable<MissionDesign> MissionsAt(int star) => MissionManager.Instance.GetAllValidMissions()
+        .Where(mission => (mission.StarSystemId == star || mission.IsSinglePlay)
+            && mission is { IsLocked: false, HasValidAttempts: true }
+            && mission.MissionType != MissionDesignType.Exploration
+            && !(mission.IsVotingMission && lastVote == game.Now.Date));
 
     /// <summary>Plays missions that came by a message, before the ship was shown.</summary>
     private IEnumerable<Offer> Surprises() =>
         from message in MessageManager.Instance.importantMessageDict.Values.ToList()
-        where message.ActivityType != ActivityType.Actioned && MessageManager.MissionOf(message) is { IsLocked: false, HasValidAttempts: true }
+        where message.ActivityType != ActivityType.Actioned
+            && MessageManager.MissionOf(message) is { IsLocked: false, HasValidAttempts: true }
         select Mission(MessageManager.MissionOf(message)!, message);
 
-    private Offer Mission(MissionDesign mission, QVMessage? message = null) => new($"plays {mission.MissionTitle}", () =>
-    {
-        lastMission = "";
-        if (message != null) MessageManager.Instance.Drop(message);
-        if (mission.MissionType == MissionDesignType.Instant) PlayInstant(mission);
-        else Play(mission, message?.MessageId);
-    }, Reading) { Told = () => $"plays {mission.MissionTitle}{lastMission}" };
+    private Offer Mission(MissionDesign mission, QVMessage? message = null) =>
+        new($"plays {mission.MissionTitle}", () =>
+        {
+            lastMission = "";
+            if (message != null) MessageManager.Instance.Drop(message);
+            if (mission.MissionType == MissionDesignType.Instant) PlayInstant(mission);
+            else Play(mission, message?.MessageId);
+        }, Reading) { Told = () => $"plays {mission.MissionTitle}{lastMission}" };
 
     private void Play(MissionDesign mission, int? message)
     {
@@ -50,11 +57,15 @@ internal sealed partial class Wishes
         QVMissionEvent? step = null;
         if (!game.Ask(done => MissionManager.Instance.CreateMission((begun, steps, failure, _, _, _) =>
             {
-                (battle, step) = (begun, steps.Find(static opening => opening.ParentMissionEventId == 0 && CurrentPlayer.Instance.Meets(opening.RequirementString)));
-                done(failure?.Message ?? (begun == null || step == null ? $"{mission.MissionTitle} leads nowhere" : null));
+                (battle, step) = (begun, steps.Find(static opening => opening.ParentMissionEventId == 0
+                    && CurrentPlayer.Instance.Meets(opening.RequirementString)));
+                done(failure?.Message
+                    ?? (begun == null || step == null ? $"{mission.MissionTitle} leads nowhere" : null));
             }, mission.MissionDesignId, message))) return;
         var (attempts, drawn) = (User.DailyMissionsAttempted.Values.Sum(), 0);
-        while (Next(MissionManager.Instance.GetChildMissionEvents(step!.MissionEventId), choices => MissionDraw.Next(choices, battle!.BattleId, attempts, drawn++)) is { } next) step = next;
+        while (Next(MissionManager.Instance.GetChildMissionEvents(step!.MissionEventId),
+                choices => MissionDraw.Next(choices, battle!.BattleId, attempts, drawn++)) is { } next)
+            step = next;
         if (mission.IsVotingMission) lastVote = game.Now.Date;
         if (game.Ask(done => MissionManager.Instance.SelectMissionEvent((led, to, failure, _, _, _) =>
             {
@@ -66,10 +77,13 @@ internal sealed partial class Wishes
     private void PlayInstant(MissionDesign mission)
     {
         var (attempts, second, drawn) = (User.DailyMissionsAttempted.Values.Sum(), User.LastLoginDate.Second, 0);
-        QVMissionEvent? Draw(List<QVMissionEvent> choices) => MissionDraw.NextInstant(choices, 0, attempts, second, drawn++);
+        QVMissionEvent? Draw(List<QVMissionEvent> choices) =>
+            MissionDraw.NextInstant(choices, 0, attempts, second, drawn++);
         var step = Draw(mission.GetChildMissionEvents())!;
         // The outcome of a choice is the server's to draw.
-        while (lastMission.Length == 0 && Next(mission.GetChildMissionEventsOfMissionEvent(step.MissionEventId), Draw) is { } next) step = next;
+        while (lastMission.Length == 0
+                && Next(mission.GetChildMissionEventsOfMissionEvent(step.MissionEventId), Draw) is { } next)
+            step = next;
         QVBattle? battle = null;
         if (game.Ask(done => MissionManager.Instance.SelectInstantMission((led, to, failure, _, _, _) =>
             {
@@ -83,7 +97,8 @@ internal sealed partial class Wishes
     {
         var open = MissionDraw.Open(children, User);
         if (MissionDraw.IsDrawn(children)) return draw(open);
-        open = open.FindAll(static step => CurrentPlayer.Instance.Meets(step.RequirementString) && (step.Price == null || PaymentHelper.CurrencyLackAmount(step.Price) == 0));
+        open = open.FindAll(static step => CurrentPlayer.Instance.Meets(step.RequirementString)
+            && (step.Price == null || PaymentHelper.CurrencyLackAmount(step.Price) == 0));
         if (open.Count == 0) return null;
         var chosen = open[game.Now.DayOfYear % open.Count];
         lastMission += $": {chosen.Title}";
@@ -106,7 +121,8 @@ internal sealed partial class Wishes
                 if (take != null && step.RewardItems.Count > 0) take(battle, step, "Story Mission Reward");
                 else MissionManager.Instance.CompleteMissionEvent(step);
                 battle.OutcomeType = OutcomeType.AttackerWon;
-                game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, false, done));
+                game.Call((QVSDownloadCompletionHandler done) =>
+                    BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, false, done));
                 break;
         }
     }
@@ -115,16 +131,20 @@ internal sealed partial class Wishes
     private void Explore(QVBattle battle, QVMissionEvent step)
     {
         BattleManager.Instance.currentBattle = battle;
-        var crew = battle.AttackingQVShip!.QVBattleCharacters.Where(static member => member is { RoomId: not 0, IsAvailable: true } && (member.IsBorrowedCrew || member.DeploymentExpired))
+        var crew = battle.AttackingQVShip!.QVBattleCharacters.Where(static member =>
+            member is { RoomId: not 0, IsAvailable: true } && (member.IsBorrowedCrew || member.DeploymentExpired))
             .OrderByDescending(static member => member.Level).Take(AdventureBattle.MostCrew).ToList();
-        var orders = string.Concat(crew.Select(static (member, at) => string.Create(CultureInfo.InvariantCulture, $"<Command Index=\"{at}\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{member.CharacterId}\" />")));
+        var orders = string.Concat(crew.Select(static (member, at) => string.Create(CultureInfo.InvariantCulture,
+            $"<Command Index=\"{at}\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{member.CharacterId}\" />")));
         orders = $"<UserCommands><Commands>{orders}</Commands></UserCommands>";
         game.Send(() => BattleManager.Instance.SendCommandsToServer(battle.BattleId, orders));
         using var run = new AdventureRun(crew, step.EventXmlString, new Random(battle.BattleId), isBasic: false);
         var hasWon = (battle.OutcomeType = run.ToEnd()) == OutcomeType.AttackerWon;
         game.Pass(run.Seconds);
-        var survivors = hasWon ? string.Join(',', run.Battle.LivingPlayerCharacters().Select(static figure => figure.Id)) : "";
-        game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.FinaliseBattle(battle, 0, orders, survivors, false, done));
+        var survivors =
+            hasWon ? string.Join(',', run.Battle.LivingPlayerCharacters().Select(static figure => figure.Id)) : "";
+        game.Call((QVSDownloadCompletionHandler done) =>
+            BattleManager.Instance.FinaliseBattle(battle, 0, orders, survivors, false, done));
         if (hasWon) MissionManager.Instance.CompleteMissionEvent(step);
         lastMission += $", {(hasWon ? "wins" : "loses")} on foot in {run.Seconds:0} s";
     }

@@ -13,7 +13,8 @@ internal sealed partial class Wishes
     /// <summary>Visits the starbase once a day.</summary>
     private IEnumerable<Offer> Starbase()
     {
-        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && User.AlliancePermissions.canBuildRoom && lastVisit != game.Now.Date)
+        if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 }
+            && User.AlliancePermissions.canBuildRoom && lastVisit != game.Now.Date)
             yield return new("looks after the starbase", () =>
             {
                 lastVisit = game.Now.Date;
@@ -35,5 +36,6 @@ internal sealed partial class Wishes
 
     /// <summary>The menus are those of the own ship, as far as the rank goes.</summary>
     private IEnumerable<Offer> Works() => Rooms().Select(static room => room.Offer).Concat(Ammunition())
-        .Concat(UserManager.MayAct(static may => may.canUpgradeShip) ? Hull() : []).Concat(UserManager.MayAct(static may => may.canResearch) ? Research() : []).Concat(Attacks());
+        .Concat(UserManager.MayAct(static may => may.canUpgradeShip) ? Hull() : [])
+        .Concat(UserManager.MayAct(static may => may.canResearch) ? Research() : []).Concat(Attacks());
 }

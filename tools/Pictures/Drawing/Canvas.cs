@@ -1,8 +1,8 @@
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// A picture under the brush. Every call returns it, so that a drawing reads from back to front. It remembers its strokes,
-/// and can repeat them on a larger one.
+/// A picture under the brush. Every call returns it, so that a drawing reads from
+/// back to front. It remembers its strokes, and can repeat them on a larger one.
 /// </summary>
 public sealed class Canvas(int width, int height)
 {
@@ -11,8 +11,8 @@ public sealed class Canvas(int width, int height)
     private bool hasLooseDots;
 
     /// <summary>
-    /// Between two looks for an edge. By whole pixels a slanting edge of a finer drawing gets a saw-tooth, by exact quarters
-    /// it is met just where rounding decides.
+    /// Between two looks for an edge. By whole pixels a slanting edge of a finer drawing
+    /// gets a saw-tooth, by exact quarters it is met just where rounding decides.
     /// </summary>
     private double step = 1;
 
@@ -38,7 +38,9 @@ public sealed class Canvas(int width, int height)
     /// <summary>The same drawing with so many pixels for one, in width and in height.</summary>
     public Canvas Finer(int times) => Finer(times, strokes.Count);
 
-    /// <summary>Another drawing takes this one's place where it is repeated finer: letters only become larger there.</summary>
+    /// <summary>
+    /// Another drawing takes this one's place where it is repeated finer: letters only become larger there.
+    /// </summary>
     public Canvas FinerAs(Canvas other)
     {
         strokes.Clear();
@@ -46,13 +48,16 @@ public sealed class Canvas(int width, int height)
     }
 
     /// <summary>A second shape takes the first one's place where the drawing is repeated finer.</summary>
-    public Canvas Fill(Shape shape, Ink ink, Shape? finely = null) => Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
-        .Remember((finer, _) => finer.Fill(finely ?? shape, ink));
+    public Canvas Fill(Shape shape, Ink ink, Shape? finely = null) =>
+        Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
+            .Remember((finer, _) => finer.Fill(finely ?? shape, ink));
 
     public Canvas Erase(Shape shape) => Each(shape, (x, y) => Set(x, y, Ink.Clear))
         .Remember((finer, _) => finer.Erase(shape));
 
-    /// <summary>Paints a body under the light: edges towards the top left are bright, edges away from it dark.</summary>
+    /// <summary>
+    /// Paints a body under the light: edges towards the top left are bright, edges away from it dark.
+    /// </summary>
     public Canvas Solid(Shape shape, Tone tone, int depth = 1)
     {
         var body = Place(shape);
@@ -134,22 +139,27 @@ public sealed class Canvas(int width, int height)
     }
 
     private static string[] Enlarged(string[] rows, int times) =>
-        [.. rows.SelectMany(row => Enumerable.Repeat(string.Concat(row.Select(letter => new string(letter, times))), times))];
+        [.. rows.SelectMany(row => Enumerable.Repeat(string.Concat(row.Select(letter => new string(letter, times))),
+            times))];
 
     private Canvas Finer(int times, int known)
     {
         if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
-        var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
+        var finer = new Canvas(width * times,
+            height * times) { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
         foreach (var stroke in strokes.Take(known)) stroke(finer, times);
         return finer.Smooth();
     }
 
-    /// <summary>Takes away single dots: no stroke is as small, only light and shade leave some where two edges meet.</summary>
+    /// <summary>
+    /// Takes away single dots: no stroke is as small, only light and shade leave some where two edges meet.
+    /// </summary>
     private Canvas Smooth()
     {
         for (int y = 1; y < height - 1; y++)
             for (int x = 1; x < width - 1; x++)
-                if (this[x, y - 1] is { A: > 0 } around && this[x, y] != around && this[x - 1, y] == around && this[x + 1, y] == around && this[x, y + 1] == around)
+                if (this[x, y - 1] is { A: > 0 } around && this[x, y] != around && this[x - 1, y] == around
+                    && this[x + 1, y] == around && this[x, y + 1] == around)
                     Set(x, y, around);
         return this;
     }
@@ -165,7 +175,8 @@ public sealed class Canvas(int width, int height)
         if (x >= 0 && x < width && y >= 0 && y < height) pixels[y * width + x] = ink;
     }
 
-    private Shape Place(Shape shape) => Origin == default ? shape.Scale(Zoom) : shape.Scale(Zoom).Move(Origin.X, Origin.Y);
+    private Shape Place(Shape shape) =>
+        Origin == default ? shape.Scale(Zoom) : shape.Scale(Zoom).Move(Origin.X, Origin.Y);
 
     private static int Edge(Shape shape, double x, double y) => shape.Has(x, y) ? 0 : 1;
 

@@ -1,6 +1,8 @@
 namespace Quorvane.Pictures;
 
-/// <summary>Lays a sheet's sprites out for the eye, each at 1:1 and enlarged beside it, on pages that fit a screen.</summary>
+/// <summary>
+/// Lays a sheet's sprites out for the eye, each at 1:1 and enlarged beside it, on pages that fit a screen.
+/// </summary>
 public static class Contact
 {
     private const int Zoom = 4, Width = 1200, Height = 960, Gap = 6;
@@ -13,7 +15,9 @@ public static class Contact
         foreach (var (_, picture) in sheet.Sprites)
         {
             int zoom = Zoom;
-            while (zoom > 1 && (picture.Width * (zoom + 1) + 3 * Gap > Width || picture.Height * zoom > Height - 2 * Gap)) zoom /= 2;
+            while (zoom > 1
+                    && (picture.Width * (zoom + 1) + 3 * Gap > Width || picture.Height * zoom > Height - 2 * Gap))
+                zoom /= 2;
             int wide = picture.Width * (zoom == 1 ? 1 : zoom + 1) + 2 * Gap, high = picture.Height * zoom;
             if (x > Gap && x + wide > Width) (x, y, row) = (Gap, y + row + Gap, 0);
             if (y > Gap && y + high > Height) { Keep(); (page, x, y, row) = (Blank(), Gap, Gap, 0); }
@@ -24,7 +28,8 @@ public static class Contact
         }
         Keep();
 
-        void Keep() => File.WriteAllBytes(Path.Combine(folder, $"{sheet.Path.Replace('/', '-')}.{number++}.png"), Png.Write(page));
+        void Keep() =>
+            File.WriteAllBytes(Path.Combine(folder, $"{sheet.Path.Replace('/', '-')}.{number++}.png"), Png.Write(page));
     }
 
     private static Canvas Blank() => new Canvas(Width, Height).Fill(Shape.Box(0, 0, Width, Height), Palette.Dusk);

@@ -1,6 +1,8 @@
 namespace Quorvane.Pictures;
 
-/// <summary>Soft hills between 0 and 1 that repeat after a number of cells, so that a picture made of them can be tiled.</summary>
+/// <summary>
+/// Soft hills between 0 and 1 that repeat after a number of cells, so that a picture made of them can be tiled.
+/// </summary>
 public sealed class Noise(int seed)
 {
     public double At(double x, double y, int cells)

@@ -1,6 +1,8 @@
 namespace Quorvane.Pictures;
 
-/// <summary>An area, built from simple forms by adding, cutting, moving and scaling. A pixel belongs to it by its centre.</summary>
+/// <summary>
+/// An area, built from simple forms by adding, cutting, moving and scaling. A pixel belongs to it by its centre.
+/// </summary>
 public sealed class Shape(double left, double top, double right, double bottom, Func<double, double, bool> holds)
 {
     public int Left => (int)Math.Floor(left);
@@ -60,12 +62,13 @@ public sealed class Shape(double left, double top, double right, double bottom, 
         {
             double x = points[i], y = points[i + 1], dx = points[i + 2] - x, dy = points[i + 3] - y, half = pen / 2;
             double length = Math.Max(1e-9, dx * dx + dy * dy);
-            return new(Math.Min(x, x + dx) - half, Math.Min(y, y + dy) - half, Math.Max(x, x + dx) + half, Math.Max(y, y + dy) + half, (px, py) =>
-            {
-                double along = Math.Clamp(((px - x) * dx + (py - y) * dy) / length, 0, 1);
-                double ox = px - x - along * dx, oy = py - y - along * dy;
-                return ox * ox + oy * oy <= half * half + 1e-9;
-            });
+            return new(Math.Min(x, x + dx) - half, Math.Min(y, y + dy) - half, Math.Max(x, x + dx) + half,
+                Math.Max(y, y + dy) + half, (px, py) =>
+                {
+                    double along = Math.Clamp(((px - x) * dx + (py - y) * dy) / length, 0, 1);
+                    double ox = px - x - along * dx, oy = py - y - along * dy;
+                    return ox * ox + oy * oy <= half * half + 1e-9;
+                });
         }
     }
 
@@ -83,21 +86,28 @@ public sealed class Shape(double left, double top, double right, double bottom, 
     }
 
     public static Shape operator +(Shape a, Shape b) =>
-        new(Math.Min(a.X1, b.X1), Math.Min(a.Y1, b.Y1), Math.Max(a.X2, b.X2), Math.Max(a.Y2, b.Y2), (x, y) => a.Holds(x, y) || b.Holds(x, y));
+        new(Math.Min(a.X1, b.X1), Math.Min(a.Y1, b.Y1), Math.Max(a.X2, b.X2), Math.Max(a.Y2, b.Y2),
+            (x, y) => a.Holds(x, y) || b.Holds(x, y));
 
-    public static Shape operator -(Shape a, Shape b) => new(a.X1, a.Y1, a.X2, a.Y2, (x, y) => a.Holds(x, y) && !b.Holds(x, y));
+    public static Shape operator -(Shape a, Shape b) =>
+        new(a.X1, a.Y1, a.X2, a.Y2, (x, y) => a.Holds(x, y) && !b.Holds(x, y));
 
-    public static Shape operator &(Shape a, Shape b) => new(a.X1, a.Y1, a.X2, a.Y2, (x, y) => a.Holds(x, y) && b.Holds(x, y));
+    public static Shape operator &(Shape a, Shape b) =>
+        new(a.X1, a.Y1, a.X2, a.Y2, (x, y) => a.Holds(x, y) && b.Holds(x, y));
 
-    public Shape Move(double dx, double dy) => new(left + dx, top + dy, right + dx, bottom + dy, (x, y) => Holds(x - dx, y - dy));
+    public Shape Move(double dx, double dy) =>
+        new(left + dx, top + dy, right + dx, bottom + dy, (x, y) => Holds(x - dx, y - dy));
 
-    public Shape Scale(double by) => by == 1 ? this : new(left * by, top * by, right * by, bottom * by, (x, y) => Holds(x / by, y / by));
+    public Shape Scale(double by) =>
+        by == 1 ? this : new(left * by, top * by, right * by, bottom * by, (x, y) => Holds(x / by, y / by));
 
     /// <summary>The shape together with its mirror image in a picture of this width.</summary>
-    public Shape Twin(double width) => this + new Shape(width - right, top, width - left, bottom, (x, y) => Holds(width - x, y));
+    public Shape Twin(double width) =>
+        this + new Shape(width - right, top, width - left, bottom, (x, y) => Holds(width - x, y));
 
     /// <summary>The shape together with its image upside down in a picture of this height.</summary>
-    public Shape TwinDown(double height) => this + new Shape(left, height - bottom, right, height - top, (x, y) => Holds(x, height - y));
+    public Shape TwinDown(double height) =>
+        this + new Shape(left, height - bottom, right, height - top, (x, y) => Holds(x, height - y));
 
     private double X1 => left;
     private double Y1 => top;

@@ -20,7 +20,8 @@ public sealed class Sheet(string path, int width = 256)
     private readonly List<Entry> entries = [];
     private readonly List<XElement> animations = [];
 
-    private sealed record Entry(string Key, Canvas Picture, Border Border, string Pivot, (string Name, string Value)[] Extra);
+    private sealed record Entry(string Key, Canvas Picture, Border Border, string Pivot,
+        (string Name, string Value)[] Extra);
 
     public string Path => path;
 
@@ -35,7 +36,10 @@ public sealed class Sheet(string path, int width = 256)
         return this;
     }
 
-    /// <summary>Adds one sprite a frame, numbered from 0, and the flip-book that they make. Its duration is in fortieths of a second.</summary>
+    /// <summary>
+    /// Adds one sprite a frame, numbered from 0, and the flip-book
+    /// that they make. Its duration is in fortieths of a second.
+    /// </summary>
     public Sheet Frames(string key, int count, int duration, Func<int, Canvas> draw)
     {
         for (int frame = 0; frame < count; frame++)
@@ -46,7 +50,8 @@ public sealed class Sheet(string path, int width = 256)
     }
 
     /// <summary>
-    /// The sprites whose keys match, with three pixels for one: the game draws them where it shows the usual ones large.
+    /// The sprites whose keys match, with three pixels for one:
+    /// the game draws them where it shows the usual ones large.
     /// </summary>
     public Sheet Finer(string keys = "")
     {
@@ -69,8 +74,9 @@ public sealed class Sheet(string path, int width = 256)
             for (int py = 0; py < entry.Picture.Height; py++)
                 for (int px = 0; px < entry.Picture.Width; px++)
                     picture[x + px, y + py] = entry.Picture[px, py];
-            var sprite = new XElement("Sprite", new XAttribute("key", entry.Key), new XAttribute("x", x), new XAttribute("y", y),
-                new XAttribute("width", entry.Picture.Width), new XAttribute("height", entry.Picture.Height));
+            var sprite =
+                new XElement("Sprite", new XAttribute("key", entry.Key), new XAttribute("x", x), new XAttribute("y", y),
+                    new XAttribute("width", entry.Picture.Width), new XAttribute("height", entry.Picture.Height));
             if (entry.Border != default) sprite.Add(new XAttribute("border", entry.Border));
             // Finer pictures take the place of the usual ones, which say where they turn.
             if (!path.StartsWith(Fine, StringComparison.Ordinal)) sprite.Add(new XAttribute("pivot", entry.Pivot));
@@ -82,7 +88,9 @@ public sealed class Sheet(string path, int width = 256)
         File.WriteAllText(file + ".xml", list + "\n");
     }
 
-    /// <summary>Shelves from the tallest sprite to the flattest. Keys that show the same picture share its place.</summary>
+    /// <summary>
+    /// Shelves from the tallest sprite to the flattest. Keys that show the same picture share its place.
+    /// </summary>
     private Dictionary<Entry, (int X, int Y)> Arrange(out int height)
     {
         var places = new Dictionary<Entry, (int, int)>();

@@ -1,6 +1,9 @@
 namespace Quorvane.Pictures;
 
-/// <summary>What Windows shows of the program before it runs: the ship of the game's window, in the sizes that folders and the task bar ask for.</summary>
+/// <summary>
+/// What Windows shows of the program before it runs: the ship of the
+/// game's window, in the sizes that folders and the task bar ask for.
+/// </summary>
 public static class ProgramIcon
 {
     public const string Path = "src/Quorvane/Quorvane.ico";
@@ -11,7 +14,8 @@ public static class ProgramIcon
     public static byte[] Write()
     {
         // Windows reads only full colours there.
-        var pictures = Sizes.Select(size => Png.Write(Enlarged(Glyph.Draw("ship", size.Glyph), size.Zoom), hasTable: false)).ToList();
+        var pictures = Sizes.Select(size => Png.Write(Enlarged(Glyph.Draw("ship", size.Glyph), size.Zoom),
+            hasTable: false)).ToList();
         var data = new MemoryStream();
         using var to = new BinaryWriter(data);
         foreach (int number in new[] { 0, 1, pictures.Count })

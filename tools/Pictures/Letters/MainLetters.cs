@@ -1,6 +1,8 @@
 namespace Quorvane.Pictures;
 
-/// <summary>The face of most texts, as stencilled on a hull: the bars of its capitals keep clear of their stems.</summary>
+/// <summary>
+/// The face of most texts, as stencilled on a hull: the bars of its capitals keep clear of their stems.
+/// </summary>
 public static class MainLetters
 {
     public static Typeface Draw() => new Typeface("builtin/letters/Main", 15, 1)

@@ -21,12 +21,15 @@ internal static class TrueType
         Add(places, (uint)outlines.Count);
 
         List<byte> head = [], lines = [], limits = [];
-        Add(head, 1, 0, 1, 0, 0, 0, 0x5F0F, 0x3CF5, 0, (ushort)(up - down), 0, 0, 0, 0, 0, 0, 0, 0, 0, (ushort)down, (ushort)(up - down), (ushort)up, 0, 8, 2, 1, 0);
-        Add(lines, 1, 0, (ushort)up, (ushort)down, 0, (ushort)(up - down), 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, (ushort)glyphs.Length);
+        Add(head, 1, 0, 1, 0, 0, 0, 0x5F0F, 0x3CF5, 0, (ushort)(up - down), 0, 0, 0, 0, 0, 0, 0, 0, 0, (ushort)down,
+            (ushort)(up - down), (ushort)up, 0, 8, 2, 1, 0);
+        Add(lines, 1, 0, (ushort)up, (ushort)down, 0, (ushort)(up - down), 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0,
+            (ushort)glyphs.Length);
         Add(limits, 1, 0, (ushort)glyphs.Length, 400, 100, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0);
 
         (string Name, List<byte> Data)[] tables =
-            [("cmap", Numbers([.. letters.Keys])), ("glyf", outlines), ("head", head), ("hhea", lines), ("hmtx", widths), ("loca", places), ("maxp", limits)];
+            [("cmap", Numbers([.. letters.Keys])), ("glyf",
+                outlines), ("head", head), ("hhea", lines), ("hmtx", widths), ("loca", places), ("maxp", limits)];
         List<byte> file = [], body = [];
         Add(file, 1, 0, (ushort)tables.Length, 64, 2, (ushort)(tables.Length * 16 - 64));
         foreach (var (name, data) in tables)
@@ -53,7 +56,8 @@ internal static class TrueType
         runs.Add((0xFFFF, 0xFFFF, 0));
         var table = new List<byte>();
         int power = 1 << (int)Math.Log2(runs.Count);
-        Add(table, 0, 1, 3, 1, 0, 12, 4, (ushort)(16 + runs.Count * 8), 0, (ushort)(runs.Count * 2), (ushort)(power * 2), (ushort)Math.Log2(power), (ushort)((runs.Count - power) * 2));
+        Add(table, 0, 1, 3, 1, 0, 12, 4, (ushort)(16 + runs.Count * 8), 0, (ushort)(runs.Count * 2),
+            (ushort)(power * 2), (ushort)Math.Log2(power), (ushort)((runs.Count - power) * 2));
         Add(table, [.. runs.Select(static run => run.Last), 0, .. runs.Select(static run => run.First)]);
         Add(table, [.. runs.Select(static run => (ushort)(run.Glyph - run.First)), .. new ushort[runs.Count]]);
         return table;
@@ -67,13 +71,16 @@ internal static class TrueType
         {
             foreach (int x in row.Select(static square => square.X).Order())
             {
-                if (boxes.Count > 0 && boxes[^1].Top == row.Key + 1 && boxes[^1].Bottom == row.Key && boxes[^1].Right == x) boxes[^1] = boxes[^1] with { Right = x + 1 };
+                if (boxes.Count > 0 && boxes[^1].Top == row.Key + 1 && boxes[^1].Bottom == row.Key
+                        && boxes[^1].Right == x)
+                    boxes[^1] = boxes[^1] with { Right = x + 1 };
                 else boxes.Add((x, x + 1, row.Key, row.Key + 1));
             }
         }
         for (int i = 0; i < boxes.Count; i++)
         {
-            while (boxes.FindIndex(i + 1, box => box.Left == boxes[i].Left && box.Right == boxes[i].Right && box.Top == boxes[i].Bottom) is var below and > 0)
+            while (boxes.FindIndex(i + 1, box => box.Left == boxes[i].Left && box.Right == boxes[i].Right
+                && box.Top == boxes[i].Bottom) is var below and > 0)
             {
                 boxes[i] = boxes[i] with { Bottom = boxes[below].Bottom };
                 boxes.RemoveAt(below);
@@ -84,13 +91,18 @@ internal static class TrueType
         int lastX = 0, lastY = 0;
         foreach (var box in boxes)
         {
-            foreach (var (x, y) in new[] { (box.Left, box.Bottom), (box.Left, box.Top), (box.Right, box.Top), (box.Right, box.Bottom) })
+            foreach (var (x, y) in new[]
             {
-                flags.Add((byte)(1 | Step(across, (x - lastX) * Square, 2, 16) | Step(upwards, (y - lastY) * Square, 4, 32)));
+                (box.Left, box.Bottom), (box.Left, box.Top), (box.Right, box.Top), (box.Right, box.Bottom)
+            })
+            {
+                flags.Add(
+                    (byte)(1 | Step(across, (x - lastX) * Square, 2, 16) | Step(upwards, (y - lastY) * Square, 4, 32)));
                 (lastX, lastY) = (x, y);
             }
         }
-        Add(data, (ushort)boxes.Count, (ushort)(glyph.Left * Square), (ushort)(glyph.Bottom * Square), (ushort)(glyph.Right * Square), (ushort)(glyph.Top * Square));
+        Add(data, (ushort)boxes.Count, (ushort)(glyph.Left * Square), (ushort)(glyph.Bottom * Square),
+            (ushort)(glyph.Right * Square), (ushort)(glyph.Top * Square));
         Add(data, [.. Enumerable.Range(1, boxes.Count).Select(static box => (ushort)(box * 4 - 1)), 0]);
         data.AddRange([.. flags, .. across, .. upwards]);
         while (data.Count % 4 != 0) data.Add(0);

@@ -3,14 +3,16 @@ using System.Text;
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// Pixel letters that are kept as a font. Each is drawn once, from the baseline up; accented ones are put together from a
-/// letter and its marks.
+/// Pixel letters that are kept as a font. Each is drawn once, from the
+/// baseline up; accented ones are put together from a letter and its marks.
 /// </summary>
 public sealed class Typeface(string path, int capital, int left)
 {
-    private const char Grave = '\u0300', Tilde = '\u0303', Caron = '\u030C', Apostrophe = '\u0315', Horn = '\u031B', DotBelow = '\u0323', CommaBelow = '\u0326', Cedilla = '\u0327', Ogonek = '\u0328';
+    private const char Grave = '\u0300', Tilde = '\u0303', Caron = '\u030C', Apostrophe = '\u0315', Horn = '\u031B',
+        DotBelow = '\u0323', CommaBelow = '\u0326', Cedilla = '\u0327', Ogonek = '\u0328';
 
-    private readonly SortedDictionary<char, Glyph> letters = new() { [' '] = new([], capital * 2 / 5), ['\u00A0'] = new([], capital * 2 / 5) };
+    private readonly SortedDictionary<char, Glyph> letters =
+        new() { [' '] = new([], capital * 2 / 5), ['\u00A0'] = new([], capital * 2 / 5) };
     private readonly Dictionary<char, Glyph> marks = [];
 
     public string Path => path;
@@ -24,7 +26,8 @@ public sealed class Typeface(string path, int capital, int left)
         public int Bottom => Ink.Min(static square => square.Y);
         public int Top => Ink.Max(static square => square.Y) + 1;
 
-        public Glyph Turned() => this with { Ink = [.. Ink.Select(square => (Left + Right - 1 - square.X, Bottom + Top - 1 - square.Y))] };
+        public Glyph Turned() =>
+            this with { Ink = [.. Ink.Select(square => (Left + Right - 1 - square.X, Bottom + Top - 1 - square.Y))] };
         public Glyph At(int x, int y) => this with { Ink = [.. Ink.Select(square => (square.X + x, square.Y + y))] };
     }
 
@@ -44,14 +47,17 @@ public sealed class Typeface(string path, int capital, int left)
     public Typeface Same(string drawn, string models) => Each(drawn, models, static glyph => glyph);
 
     public Typeface Mirror(string drawn, string models) =>
-        Each(drawn, models, static glyph => glyph with { Ink = [.. glyph.Ink.Select(square => (glyph.Left + glyph.Right - 1 - square.X, square.Y))] });
+        Each(drawn, models, static glyph =>
+            glyph with { Ink = [.. glyph.Ink.Select(square => (glyph.Left + glyph.Right - 1 - square.X, square.Y))] });
 
-    public Typeface Turn(string drawn, string models, int lower = 0) => Each(drawn, models, glyph => glyph.Turned().At(0, -lower));
+    public Typeface Turn(string drawn, string models, int lower = 0) =>
+        Each(drawn, models, glyph => glyph.Turned().At(0, -lower));
 
     /// <summary>Letters that reach into the room before them.</summary>
     public Typeface Tuck(string reaching)
     {
-        foreach (char letter in reaching) letters[letter] = letters[letter].At(-1, 0) with { Advance = letters[letter].Advance - 1 };
+        foreach (char letter in reaching)
+            letters[letter] = letters[letter].At(-1, 0) with { Advance = letters[letter].Advance - 1 };
         return this;
     }
 
@@ -63,13 +69,16 @@ public sealed class Typeface(string path, int capital, int left)
             for (char letter = first; letter <= last; letter++)
             {
                 string parts = letter.ToString().Normalize(NormalizationForm.FormD);
-                if (!letters.ContainsKey(letter) && letters.ContainsKey(parts[0]) && parts.Skip(1).All(marks.ContainsKey)) letters[letter] = PutTogether(parts[0], parts[1..]);
+                if (!letters.ContainsKey(letter) && letters.ContainsKey(parts[0])
+                        && parts.Skip(1).All(marks.ContainsKey))
+                    letters[letter] = PutTogether(parts[0], parts[1..]);
             }
         }
         // For texts that bring their marks apart: they go over a small letter of the usual width.
         var usual = letters['o'];
         foreach (var (mark, glyph) in marks)
-            letters[mark] = glyph.At((usual.Left + usual.Right - glyph.Right) / 2 - usual.Advance, IsBelow(mark) ? -1 - glyph.Top : usual.Top + Gap) with { Advance = 0 };
+            letters[mark] = glyph.At((usual.Left + usual.Right - glyph.Right) / 2 - usual.Advance,
+                IsBelow(mark) ? -1 - glyph.Top : usual.Top + Gap) with { Advance = 0 };
         return this;
     }
 
@@ -86,9 +95,10 @@ public sealed class Typeface(string path, int capital, int left)
         var sheet = new Sheet(path);
         string[] lines =
         [
-            .. letters.Keys.Where(static letter => letter is < '\u0300' or > '\u036F').Chunk(24).Select(static row => new string(row)),
-            "Quick & quiet: Illegal 1lI 0O rn m, 500 / 2160 (+8%)", "Příliš žluťoučký kůň úpěl ďábelské ódy", "Đã nâng cấp động cơ, hãy chữa lửa! ẤẦẨẪẬ",
-            "Съешь ещё этих мягких французских булок",
+            .. letters.Keys.Where(static letter => letter is < '\u0300' or > '\u036F').Chunk(24)
+                .Select(static row => new string(row)),
+            "Quick & quiet: Illegal 1lI 0O rn m, 500 / 2160 (+8%)", "Příliš žluťoučký kůň úpěl ďábelské ódy",
+            "Đã nâng cấp động cơ, hãy chữa lửa! ẤẦẨẪẬ", "Съешь ещё этих мягких французских булок",
         ];
         for (int i = 0; i < lines.Length; i++) sheet.Add($"{i}", Line(lines[i]));
         return sheet;
@@ -105,8 +115,10 @@ public sealed class Typeface(string path, int capital, int left)
         foreach (char letter in drawn)
         {
             end = lines[0].IndexOf(' ', start) is var blank and >= 0 ? blank : lines[0].Length;
-            if (lines.Any(line => line.Length != lines[0].Length || end < line.Length && line[end] != ' ')) throw new ArgumentException($"{path}: the columns of {letter} differ.");
-            var ink = from y in Enumerable.Range(0, lines.Length) from x in Enumerable.Range(start, end - start) where lines[y][x] == '#' select (x - start + left, lines.Length - below - 1 - y);
+            if (lines.Any(line => line.Length != lines[0].Length || end < line.Length && line[end] != ' '))
+                throw new ArgumentException($"{path}: the columns of {letter} differ.");
+            var ink = from y in Enumerable.Range(0, lines.Length) from x in Enumerable.Range(start,
+                end - start) where lines[y][x] == '#' select (x - start + left, lines.Length - below - 1 - y);
             yield return (letter, new([.. ink], left + end - start + 1));
             start = end + 1;
         }
@@ -124,7 +136,8 @@ public sealed class Typeface(string path, int capital, int left)
         char[] over = [.. signs.Where(static sign => !IsBelow(sign) && sign != Horn)];
         // A dot gives way to a mark.
         var bare = letters[over.Length == 0 ? letter : letter switch { 'i' or 'і' => 'ı', 'j' => 'ȷ', _ => letter }];
-        Glyph result = new([.. bare.Ink.Union(signs.SelectMany(sign => Place(sign, letter, bare, over).Ink))], bare.Advance);
+        Glyph result =
+            new([.. bare.Ink.Union(signs.SelectMany(sign => Place(sign, letter, bare, over).Ink))], bare.Advance);
         // Marks that are wider than their letter keep clear of its neighbours'.
         int move = Math.Max(0, -result.Left);
         return result.At(move, 0) with { Advance = Math.Max(result.Advance, result.Right + 1 - left) + move };
@@ -141,7 +154,8 @@ public sealed class Typeface(string path, int capital, int left)
             case Cedilla when "GKLNRklnr".Contains(letter):
                 return marks[CommaBelow].At(middle, bare.Bottom - 1 - marks[CommaBelow].Top);
             case Caron when "Ldlt".Contains(letter):
-                return marks[Apostrophe].At(bare.Right + (letter == 'L' ? -marks[Apostrophe].Right : 1), capital - marks[Apostrophe].Top);
+                return marks[Apostrophe].At(bare.Right + (letter == 'L' ? -marks[Apostrophe].Right : 1),
+                    capital - marks[Apostrophe].Top);
             case Horn:
                 return mark.At(bare.Right - (letter is 'u' or 'U' ? 0 : 1), bare.Top - mark.Top + 1);
             case Ogonek:
@@ -153,10 +167,13 @@ public sealed class Typeface(string path, int capital, int left)
         }
         if (over.Length == 1) return mark.At(middle, bare.Top + Gap);
         var (first, second) = (marks[over[0]], marks[over[1]]);
-        if (bare.Top < capital || over[1] == Tilde) return mark.At(middle, bare.Top + Gap + (sign == over[1] ? first.Top + 1 : 0));
-        // Two marks need the height of a line: over a capital they stand side by side, a grave before the other, all else after it.
+        if (bare.Top < capital || over[1] == Tilde)
+            return mark.At(middle, bare.Top + Gap + (sign == over[1] ? first.Top + 1 : 0));
+        // Two marks need the height of a line: over a capital they stand
+        // side by side, a grave before the other, all else after it.
         int width = first.Right + 1 + second.Right, start = (bare.Left + bare.Right - width) / 2;
-        return mark.At(sign == over[0] == (over[1] == Grave) ? start + width - mark.Right : start, bare.Top + Gap + (sign == over[1] ? 1 : 0));
+        return mark.At(sign == over[0] == (over[1] == Grave) ? start + width - mark.Right : start,
+            bare.Top + Gap + (sign == over[1] ? 1 : 0));
     }
 
     private Canvas Line(string text)

@@ -6,13 +6,15 @@ namespace Quorvane.Pictures;
 public static partial class Frame
 {
     /// <summary>Darker than the tone itself, so that white text reads on it.</summary>
-    public static Tone Lit(Tone tone) => new(tone.Dark.Toward(Pitch, 35), tone.Dark.Toward(tone.Base, 35), tone.Base.Toward(tone.Light, 40));
+    public static Tone Lit(Tone tone) =>
+        new(tone.Dark.Toward(Pitch, 35), tone.Dark.Toward(tone.Base, 35), tone.Base.Toward(tone.Light, 40));
 
     /// <summary>A key with a lip below it; pressing sinks it by two pixels, so all states share one size.</summary>
     public static Canvas Key(int width, int height, Tone tone, string state, string[]? sign = null)
     {
         if (state == ".disabled") tone = new(Pitch, Coal.Toward(Navy, 40), Coal.Toward(Ash, 30));
-        if (state == ".highlighted") tone = new(tone.Dark, tone.Base.Toward(tone.Light, 35), tone.Light.Toward(White, 55));
+        if (state == ".highlighted")
+            tone = new(tone.Dark, tone.Base.Toward(tone.Light, 35), tone.Light.Toward(White, 55));
         bool pressed = state == ".pressed", selected = state == ".selected";
         if (pressed) tone = new(tone.Dark, tone.Base.Toward(tone.Dark, 35), tone.Base);
         int top = pressed ? 2 : 0, face = height - 3;
@@ -27,7 +29,8 @@ public static partial class Frame
             var ink = state == ".disabled" ? Ash : White;
             var drawn = new Canvas(sign[0].Length, sign.Length).Pattern(0, 0, sign);
             int left = (width - drawn.Width) / 2, down = top + 1 + (face - drawn.Height) / 2;
-            canvas.Stamp(drawn.Copy().Recolour(_ => tone.Dark), left, down + 1).Stamp(drawn.Recolour(_ => ink), left, down);
+            canvas.Stamp(drawn.Copy().Recolour(_ => tone.Dark), left, down + 1).Stamp(drawn.Recolour(_ => ink), left,
+                down);
         }
         return canvas;
     }

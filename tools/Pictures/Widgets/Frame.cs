@@ -21,11 +21,12 @@ public static partial class Frame
     }
 
     /// <summary>An opaque panel: what lies behind it never shines through its texts.</summary>
-    public static Canvas Window(int width, int height, Ink edge, Ink shine, Ink? face = null) => new Canvas(width, height)
-        .Fill(Box(0, 0, width, height, 5), Pitch)
-        .Fill(Box(1, 1, width - 2, height - 2, 5), edge)
-        .Fill(Box(6, 1, width - 12, 1), shine)
-        .Fill(Box(2, 2, width - 4, height - 4, 5), face ?? Navy);
+    public static Canvas Window(int width, int height, Ink edge, Ink shine, Ink? face = null) =>
+        new Canvas(width, height)
+            .Fill(Box(0, 0, width, height, 5), Pitch)
+            .Fill(Box(1, 1, width - 2, height - 2, 5), edge)
+            .Fill(Box(6, 1, width - 12, 1), shine)
+            .Fill(Box(2, 2, width - 4, height - 4, 5), face ?? Navy);
 
     /// <summary>Over the rim of a reward, whose colour stays to be seen.</summary>
     public static Canvas Corners(Ink edge, Ink shine)
@@ -75,7 +76,8 @@ public static partial class Frame
         .Fill(Box(1, 1, width - 2, height - 2, 1), Pitch);
 
     public static Canvas Liquid(Tone tone) => new Canvas(8, 6)
-        .Fill(Box(0, 0, 8, 6), tone.Base).Fill(Box(0, 0, 8, 1), tone.Light).Fill(Box(0, 4, 8, 2), tone.Base.Toward(tone.Dark, 55));
+        .Fill(Box(0, 0, 8, 6), tone.Base).Fill(Box(0, 0, 8, 1), tone.Light)
+        .Fill(Box(0, 4, 8, 2), tone.Base.Toward(tone.Dark, 55));
 
     public static Canvas Field(int width, int height, string state)
     {
@@ -86,6 +88,7 @@ public static partial class Frame
         };
         return new Canvas(width, height)
             .Fill(Box(0, 0, width, height, 1), Pitch).Fill(Box(1, 1, width - 2, height - 2, 1), edge)
-            .Fill(Box(2, 2, width - 4, height - 4), floor).Fill(Box(2, height - 3, width - 4, 1), floor.Toward(edge, 30));
+            .Fill(Box(2, 2, width - 4, height - 4), floor)
+            .Fill(Box(2, height - 3, width - 4, 1), floor.Toward(edge, 30));
     }
 }

@@ -45,7 +45,10 @@ public static partial class WidgetSheet
     /// <summary>Grey, for colours that code sets.</summary>
     private static Canvas Tinted(string state)
     {
-        var (face, top) = state switch { ".highlighted" => (110, 255), ".pressed" => (60, 120), ".disabled" => (50, 90), _ => (76, 255) };
+        var (face, top) = state switch
+        {
+            ".highlighted" => (110, 255), ".pressed" => (60, 120), ".disabled" => (50, 90), _ => (76, 255)
+        };
         return Plane(16, Grey(face), Grey(face + 40), Grey(top), 1);
         static Ink Grey(int light) => new((byte)light, (byte)light, (byte)light);
     }

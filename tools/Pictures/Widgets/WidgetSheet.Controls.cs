@@ -20,7 +20,8 @@ public static partial class WidgetSheet
             sheet.Add($"slider.handle{state}", Knob(16, 18, state))
                 .Add($"scroll.thumb{state}", Thumb(state), new Border(3, 6, 3, 6))
                 .Add($"checkbox.off{state}", Field(16, 16, state))
-                .Add($"checkbox.on{state}", Field(16, 16, state).Pattern(3, 3, Recolour(Tick, state == ".disabled" ? 'u' : 'g')))
+                .Add($"checkbox.on{state}",
+                    Field(16, 16, state).Pattern(3, 3, Recolour(Tick, state == ".disabled" ? 'u' : 'g')))
                 .Add($"dropdown{state}", DropDown(state), new Border(6, 6, 20, 6));
         }
         sheet.Add("dropdown.list", Glass(24, 24, 1, Steel, Plate, Pitch), 7)
@@ -32,7 +33,8 @@ public static partial class WidgetSheet
     }
 
     private static Canvas Knob(int width, int height, string state) =>
-        Key(width, height, new(Hull, Plate, White), state).Fill(Box(width / 2 - 2, 6, 1, height - 12) + Box(width / 2 + 1, 6, 1, height - 12), Hull);
+        Key(width, height, new(Hull, Plate, White), state)
+            .Fill(Box(width / 2 - 2, 6, 1, height - 12) + Box(width / 2 + 1, 6, 1, height - 12), Hull);
 
     private static Canvas Thumb(string state)
     {
@@ -41,7 +43,8 @@ public static partial class WidgetSheet
             ".highlighted" => (Hull, Plate, White), ".pressed" => (Pitch, Hull, Steel),
             ".selected" => (Deep, Cyan, Ice), ".disabled" => (Pitch, Coal, Coal), _ => (Dusk, Steel, Frost),
         };
-        return new Canvas(10, 18).Fill(Box(1, 1, 8, 16, 2), dark).Fill(Box(1, 1, 7, 15, 2), face).Fill(Box(3, 1, 4, 1) + Box(1, 3, 1, 11), light);
+        return new Canvas(10, 18).Fill(Box(1, 1, 8, 16, 2), dark).Fill(Box(1, 1, 7, 15, 2), face)
+            .Fill(Box(3, 1, 4, 1) + Box(1, 3, 1, 11), light);
     }
 
     private static Canvas DropDown(string state)

@@ -22,14 +22,16 @@ public static partial class WidgetSheet
     {
         sheet.Add("mark.check", Mark(Tick, 'g')).Add("mark.cross", Mark(Cross, 'j'))
             .Add("mark.voice", Mark(Voice, '7')).Add("mark.voice.off", Mark(NoVoice, '7'))
-            .Add("mark.lock", new Canvas(12, 14).Fill(Ring(2, 1, 8, 2), Silver).Solid(Box(1, 6, 10, 7, 1), Gold).Fill(Box(5, 8, 2, 3), Pitch).Outline(Pitch));
+            .Add("mark.lock", new Canvas(12, 14).Fill(Ring(2, 1, 8, 2), Silver).Solid(Box(1, 6, 10, 7, 1), Gold)
+                .Fill(Box(5, 8, 2, 3), Pitch).Outline(Pitch));
         var down = Mark(DownArrow, '7');
         var left = down.Turned();
         var up = left.Turned();
         sheet.Add("arrow.down", down).Add("arrow.left", left).Add("arrow.up", up).Add("arrow.right", up.Turned());
 
         sheet.Add("badge.grey", new Canvas(14, 14).Solid(Box(1, 1, 12, 12, 4), Stone).Outline(Pitch), 6);
-        sheet.Add("star", Glyph.Draw("star", 24).Crop(0, 0, 23, 23)).Add("star.empty", Glyph.Draw("starEmpty", 24).Crop(0, 0, 23, 23));
+        sheet.Add("star", Glyph.Draw("star", 24).Crop(0, 0, 23, 23)).Add("star.empty",
+            Glyph.Draw("starEmpty", 24).Crop(0, 0, 23, 23));
         sheet.Frames("spinner", 8, 32, Spinner);
     }
 

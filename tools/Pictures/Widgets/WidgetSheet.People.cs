@@ -10,20 +10,37 @@ public static partial class WidgetSheet
     [
         ("candidate", ["...777...", "..7...7..", ".7.....7.", ".7.....7.", ".7.....7.", "..7...7..", "...777..."]),
         ("ensign", ["....7....", "...777...", "..77.77..", ".77...77.", "77.....77"]),
-        ("lieutenant", ["....7....", "...777...", "..77.77..", ".77.7.77.", "77.777.77", "..77.77..", ".77...77.", "77.....77"]),
-        ("major", ["....7....", "..77777..", "777.7.777", "...777...", ".777.777.", "77.....77", ".........", "777777777", "777777777"]),
-        ("commander", ["....7....", "....7....", "...777...", "777777777", ".7777777.", "..77777..", "..77777..", ".777.777.", ".7.....7."]),
-        ("viceAdmiral", ["....7....", "...777...", "777777777", "..77777..", ".777.777.", ".7.....7.", ".........", "777777777", "777777777"]),
-        ("fleetAdmiral", ["....7....", "7..777..7", "77.777.77", "777777777", "777777777", "777777777", ".........", "777777777", "777777777"]),
+        ("lieutenant",
+            ["....7....", "...777...", "..77.77..", ".77.7.77.", "77.777.77", "..77.77..", ".77...77.", "77.....77"]),
+        ("major", [
+            "....7....", "..77777..", "777.7.777", "...777...", ".777.777.", "77.....77", ".........", "777777777",
+            "777777777"
+        ]),
+        ("commander", [
+            "....7....", "....7....", "...777...", "777777777", ".7777777.", "..77777..", "..77777..", ".777.777.",
+            ".7.....7."
+        ]),
+        ("viceAdmiral", [
+            "....7....", "...777...", "777777777", "..77777..", ".777.777.", ".7.....7.", ".........", "777777777",
+            "777777777"
+        ]),
+        ("fleetAdmiral", [
+            "....7....", "7..777..7", "77.777.77", "777777777", "777777777", "777777777", ".........", "777777777",
+            "777777777"
+        ]),
     ];
 
     private static void People(Sheet sheet)
     {
-        foreach (var (name, sign) in Ranks) sheet.Add($"rank.{name}", Mark(sign, '7').Recolour(ink => ink == White ? PureWhite : ink));
+        foreach (var (name, sign) in Ranks)
+            sheet.Add($"rank.{name}", Mark(sign, '7').Recolour(ink => ink == White ? PureWhite : ink));
         // The ground behind a face, to be tinted: gold is oneself, green is chosen, grey is gone.
-        sheet.Add("photo", new Canvas(12, 12).Fill(Box(0, 0, 12, 12), Silver).Fill(Box(0, 0, 12, 4), Silver.Toward(White, 35)), 4);
-        sheet.Add("bubble", Bubble(Card, Hull, Steel), new Border(9, 5, 5, 22)).Add("bubble.gift", Bubble(Navy.Toward(Plum, 60), Plum, Violet), new Border(9, 5, 5, 22))
-            .Add("bubble.own", new Canvas(24, 30).Stamp(Bubble(Chosen, Deep, Cyan), 0, 0, mirrored: true), new Border(5, 5, 9, 22));
+        sheet.Add("photo",
+            new Canvas(12, 12).Fill(Box(0, 0, 12, 12), Silver).Fill(Box(0, 0, 12, 4), Silver.Toward(White, 35)), 4);
+        sheet.Add("bubble", Bubble(Card, Hull, Steel), new Border(9, 5, 5, 22))
+            .Add("bubble.gift", Bubble(Navy.Toward(Plum, 60), Plum, Violet), new Border(9, 5, 5, 22))
+            .Add("bubble.own", new Canvas(24, 30).Stamp(Bubble(Chosen, Deep, Cyan), 0, 0, mirrored: true),
+                new Border(5, 5, 9, 22));
     }
 
     /// <summary>Its tip points left, at the mouth of whoever speaks.</summary>

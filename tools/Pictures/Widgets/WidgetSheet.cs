@@ -24,7 +24,8 @@ public static partial class WidgetSheet
     private static void Frames(Sheet sheet)
     {
         sheet.Add("window", Window(40, 40, Steel, Frost), 12)
-            .Add("window.band", Window(40, 40, Steel, Frost, Band).Crop(0, 0, 40, 24).Fill(Box(2, 22, 36, 1), Steel).Fill(Box(1, 23, 38, 1), Pitch), new Border(8, 2, 8, 8))
+            .Add("window.band", Window(40, 40, Steel, Frost, Band).Crop(0, 0, 40, 24).Fill(Box(2, 22, 36, 1), Steel)
+                .Fill(Box(1, 23, 38, 1), Pitch), new Border(8, 2, 8, 8))
             .Add("alert", Window(40, 40, Red, Rose), 12)
             .Add("glass", Plane(16, Navy, Hull, Steel, 3), 5)
             .Add("scene.plate", Plane(16, Pitch.Toward(Navy, 30).Fade(230), Hull, Steel, 3), 5)
@@ -40,7 +41,8 @@ public static partial class WidgetSheet
             .Add("cell.pressed", Sheeted(Navy, Dusk, Dusk), 5)
             .Add("cell.selected", Sheeted(Chosen, Cyan, Cyan), 5)
             .Add("cell.disabled", Sheeted(Navy, Dusk, Dusk), 5)
-            .Add("cell.own", Sheeted(new(60, 62, 230), new(90, 150, 160), new(255, 200, 170)), 5)   // made green by its row
+            // made green by its row
+            .Add("cell.own", Sheeted(new(60, 62, 230), new(90, 150, 160), new(255, 200, 170)), 5)
             .Add("goal", Sheeted(Card, Card.Toward(Hull, 35), Hull), 5)
             .Add("goal.complete", Sheeted(Navy.Toward(Moss, 60), Moss, Green), 5)
             .Add("goal.fleet", Sheeted(Dusk.Toward(Deep, 35), Deep, Cyan), 5)
@@ -52,7 +54,8 @@ public static partial class WidgetSheet
             .Add("selection", Brackets(20, Cyan), 7)
             .Add("selection.thin", new Canvas(8, 8).Fill(Box(0, 0, 8, 8) - Box(1, 1, 6, 6), Cyan), 3)
             .Add("shadow", Shadow(), 8)
-            .Add("divider", new Canvas(8, 2).Fill(Box(0, 0, 8, 1), Pitch).Fill(Box(0, 1, 8, 1), Hull), new Border(2, 0, 2, 0))
+            .Add("divider", new Canvas(8, 2).Fill(Box(0, 0, 8, 1), Pitch).Fill(Box(0, 1, 8, 1), Hull),
+                new Border(2, 0, 2, 0))
             .Add("white", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), PureWhite), 1)
             .Add("gradient.down", Gradient(16, false))
             .Add("gradient.right", Gradient(16, true));
@@ -74,7 +77,8 @@ public static partial class WidgetSheet
     {
         var canvas = across ? new Canvas(steps * 2, 4) : new Canvas(4, steps * 2);
         for (int i = 0; i < steps; i++)
-            canvas.Fill(across ? Box(i * 2, 0, 2, 4) : Box(0, i * 2, 4, 2), new Ink(255, 255, 255, (byte)(255 - i * 255 / steps)));
+            canvas.Fill(across ? Box(i * 2, 0, 2, 4) : Box(0, i * 2, 4, 2),
+                new Ink(255, 255, 255, (byte)(255 - i * 255 / steps)));
         return canvas;
     }
 }

@@ -11,9 +11,12 @@ public static class BankSheet
     public static Sheet Draw()
     {
         var sheet = new Sheet("world/sprites/bank", 512);
-        foreach (var (pack, number) in new[] { Clip(), Roll(), Boot(), Case(), Vault() }.Select((pack, at) => (pack, at + 1)))
-            sheet.Add($"inAppPurchaseVoraZir_{number}", new Canvas(Width, Height).Fill(Oval(8, 50, 80, 9), Pitch.Fade(110)).Stamp(pack.Outline(Pitch), 0, 0));
-        return sheet.Add("weekend.band", Weekend.Band()).Add("weekend.close", Weekend.Close()).Add("weekend.button", Weekend.Button())
+        foreach (var (pack, number) in new[] { Clip(), Roll(), Boot(), Case(), Vault() }.Select((pack, at) =>
+            (pack, at + 1)))
+            sheet.Add($"inAppPurchaseVoraZir_{number}",
+                new Canvas(Width, Height).Fill(Oval(8, 50, 80, 9), Pitch.Fade(110)).Stamp(pack.Outline(Pitch), 0, 0));
+        return sheet.Add("weekend.band", Weekend.Band()).Add("weekend.close", Weekend.Close())
+            .Add("weekend.button", Weekend.Button())
             .Add("weekend.frame", Frame.Corners(Orange, Straw)).Add("weekend.sun", Weekend.Sun());
     }
 
@@ -42,13 +45,14 @@ public static class BankSheet
     private static Canvas Boot() => Empty().Gems(20, 24, 2, 38, 0, 31, 6)
         .Solid(Box(26, 16, 28, 30) + Poly(26, 34, 54, 34, 66, 38, 76, 44, 76, 52, 26, 52), Tan, 2)
         .Solid(Box(24, 14, 32, 7, 1), Wood).Fill(Box(26, 51, 50, 4), Bark).Fill(Box(26, 51, 9, 6), Bark)
-        .Fill(Box(46, 26, 8, 2) + Box(46, 31, 8, 2) + Box(48, 36, 9, 2), Straw).Fill(Poly(62, 42, 70, 44, 72, 48, 62, 48), Clay)
-        .Gems(16, 76, 40, 10, 41);
+        .Fill(Box(46, 26, 8, 2) + Box(46, 31, 8, 2) + Box(48, 36, 9, 2), Straw)
+        .Fill(Poly(62, 42, 70, 44, 72, 48, 62, 48), Clay).Gems(16, 76, 40, 10, 41);
 
     private static Canvas Case() => Empty()
         .Solid(Box(14, 3, 68, 30, 2), Wood, 2).Fill(Box(19, 8, 58, 24), Wine).Fill(Box(19, 8, 58, 3), Bark)
         .Gems(20, 16, 16, 32, 14, 48, 16, 62, 15, 24, 21, 40, 21, 56, 21)
-        .Solid(Box(10, 34, 76, 21, 2), Tan, 2).Fill(Box(12, 37, 72, 1), Clay).Fill(Box(10, 34, 6, 5) + Box(80, 34, 6, 5) + Box(10, 50, 6, 5) + Box(80, 50, 6, 5), Amber)
+        .Solid(Box(10, 34, 76, 21, 2), Tan, 2).Fill(Box(12, 37, 72, 1), Clay)
+        .Fill(Box(10, 34, 6, 5) + Box(80, 34, 6, 5) + Box(10, 50, 6, 5) + Box(80, 50, 6, 5), Amber)
         .Solid(Box(42, 31, 12, 11, 1), Gold).Fill(Box(47, 35, 2, 4), Rust);
 
     private static Canvas Vault() => Empty()

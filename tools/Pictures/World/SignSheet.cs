@@ -1,6 +1,8 @@
 namespace Quorvane.Pictures;
 
-/// <summary>The small signs that the world's records and the panels ask for by key: "key=glyph" in a row for each size.</summary>
+/// <summary>
+/// The small signs that the world's records and the panels ask for by key: "key=glyph" in a row for each size.
+/// </summary>
 public static class SignSheet
 {
     private const string Stats =
@@ -60,6 +62,7 @@ public static class SignSheet
     {
         foreach (string entry in list.Split(' '))
             if (entry.Split('=') is [var key, var glyph])
-                sheet.Add(string.Format(System.Globalization.CultureInfo.InvariantCulture, pattern, key), Glyph.Draw(glyph, size));
+                sheet.Add(string.Format(System.Globalization.CultureInfo.InvariantCulture, pattern, key),
+                    Glyph.Draw(glyph, size));
     }
 }

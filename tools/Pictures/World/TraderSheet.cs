@@ -17,12 +17,14 @@ public static class TraderSheet
     private static Canvas SpiceShop()
     {
         var (shop, dots) = (new Canvas(Wide, High).Fill(Box(0, 0, Wide, High), Bark), new Noise(5));
-        for (int x = 0; x < Wide; x += 26) shop.Fill(Box(x, 0, 1, High), Pitch.Toward(Bark, 40)).Fill(Box(x + 1, 0, 1, High), Umber.Toward(Bark, 70));
+        for (int x = 0; x < Wide; x += 26)
+            shop.Fill(Box(x, 0, 1, High), Pitch.Toward(Bark, 40)).Fill(Box(x + 1, 0, 1, High), Umber.Toward(Bark, 70));
         shop.Fill(Box(0, 52, Wide, 3), Umber).Fill(Box(0, 52, Wide, 1), Clay);
         for (int x = 8, at = 0; x < Wide; x += 22, at++) Bunch(shop, x, 55, Goods[(at * 2 + 3) % Goods.Length]);
         for (int shelf = 130, row = 0; shelf < High; shelf += 47, row++)
         {
-            shop.Fill(Box(0, shelf, Wide, 4), Umber).Fill(Box(0, shelf, Wide, 1), Clay).Fill(Box(0, shelf + 4, Wide, 2), Pitch.Fade(120));
+            shop.Fill(Box(0, shelf, Wide, 4), Umber).Fill(Box(0, shelf, Wide, 1), Clay)
+                .Fill(Box(0, shelf + 4, Wide, 2), Pitch.Fade(120));
             for (int x = 4, at = 0; x < Wide - 12; x += 18, at++)
             {
                 int height = 11 + (int)(dots.Dot(at, row) * 5);
@@ -33,7 +35,8 @@ public static class TraderSheet
     }
 
     private static Canvas Jar(Tone goods, int width, int height) => new Canvas(width, height)
-        .Solid(Box(0, 3, width, height - 3, 1), goods).Solid(Box(1, 0, width - 2, 4, 1), Wood).Fill(Box(2, 6, 1, height - 9), goods.Light);
+        .Solid(Box(0, 3, width, height - 3, 1), goods).Solid(Box(1, 0, width - 2, 4, 1), Wood)
+        .Fill(Box(2, 6, 1, height - 9), goods.Light);
 
     /// <summary>Dried, on a string.</summary>
     private static void Bunch(Canvas shop, int x, int y, Tone herb)

@@ -3,7 +3,10 @@ using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 
-/// <summary>What the long weekend's promotion wears in place of the usual frames: a sunset. The game slices all but the sun in thirds.</summary>
+/// <summary>
+/// What the long weekend's promotion wears in place of the usual
+/// frames: a sunset. The game slices all but the sun in thirds.
+/// </summary>
 public static class Weekend
 {
     /// <summary>A panel's head.</summary>

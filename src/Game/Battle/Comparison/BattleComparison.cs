@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Runs the same battle twice and finds the first step after which the two differ. Each runner fights the whole battle in a
-/// session of its own and calls back after every step.
+/// Runs the same battle twice and finds the first step after which the two differ. Each
+/// runner fights the whole battle in a session of its own and calls back after every step.
 /// </summary>
 public static class BattleComparison
 {
@@ -18,7 +18,10 @@ public static class BattleComparison
         var common = Math.Min(a.Hashes.Count, b.Hashes.Count);
         var step = 0;
         while (step < common && a.Hashes[step] == b.Hashes[step]) step++;
-        if (step == common) return a.Result == b.Result && a.Hashes.Count == b.Hashes.Count ? null : $"Alike for {common} steps, but {a.Result} | {b.Result}.";
+        if (step == common)
+            return a.Result == b.Result && a.Hashes.Count == b.Hashes.Count
+                ? null
+                : $"Alike for {common} steps, but {a.Result} | {b.Result}.";
         var told = ValuesAfter(first, step + 1).Against(ValuesAfter(second, step + 1), MostTold);
         return $"Step {step + 1} differs ({a.Result} | {b.Result}):\n{string.Join('\n', told)}";
     }

@@ -3,12 +3,14 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Fights a battle as a player does: pictures now fast, now slow, other speeds, pauses, a window that changes its size, and orders.
+/// Fights a battle as a player does: pictures now fast, now slow,
+/// other speeds, pauses, a window that changes its size, and orders.
 /// All of it follows from a seed. Needs a session of its own whose clock is moved by hand.
 /// </summary>
 public sealed class LiveRun
 {
-    private const int OrderEvery = 25, EscapeEvery = 10_000, PauseEvery = 300, ResizeEvery = 400, SpeedEvery = 200, MostKinds = 12;
+    private const int OrderEvery = 25, EscapeEvery = 10_000, PauseEvery = 300, ResizeEvery = 400, SpeedEvery = 200,
+        MostKinds = 12;
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 60.0, 1 / 30.0, 1 / 30.0, 1 / 15.0, 0.2];
 
     private readonly SilentWindow window = new(320, 180);
@@ -37,7 +39,8 @@ public sealed class LiveRun
         while (!Frames.battleAlreadyEnded)
         {
             if (Chance(OrderEvery)) GiveOrder();
-            if (Chance(EscapeEvery)) Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0, true, true);
+            if (Chance(EscapeEvery))
+                Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0, true, true);
             if (Chance(PauseEvery)) BattleFrameController.replayPause = true;
             else if (BattleFrameController.replayPause && Chance(5)) BattleFrameController.replayPause = false;
             if (Chance(ResizeEvery))
@@ -51,7 +54,9 @@ public sealed class LiveRun
             Clock.Current.Pass(Deltas[random.Next(Deltas.Length)]);
             loop.Frame();
         }
-        return BattleManager.Instance.currentBattleReport is { } report ? new(report.battleOutcome, report.lastFrame) : default;
+        return BattleManager.Instance.currentBattleReport is { } report
+            ? new(report.battleOutcome, report.lastFrame)
+            : default;
     }
 
     public void Close()
@@ -70,22 +75,27 @@ public sealed class LiveRun
         {
             // Most orders give a room all the power that it can take: a ship without power does nothing.
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
-                Frames.AddCommand(room, null, BattleCommandType.SetPower, (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0), true, true);
+                Frames.AddCommand(room, null, BattleCommandType.SetPower,
+                    (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0), true, true);
                 break;
             case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
                 Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0, true, true);
                 break;
-            case < 9 when Any(own.Crew) is { touchAble: true } member && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
+            case < 9 when Any(own.Crew) is { touchAble: true } member
+                && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
                 Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0, true, true);
                 break;
             case 9 when Any(own.Crew) is { touchAble: true } able:
                 able.SuperPowerPressed();
                 break;
-            case 10 when Any(own.battleRooms.FindAll(static room => room.RoomDesign is { IsAmmoRoom: true })) is { } loader && loader.AmmoAt(random.Next(MostKinds)) is { } kind:
+            case 10 when Any(own.battleRooms.FindAll(static room => room.RoomDesign is { IsAmmoRoom: true }))
+                    is { } loader
+                && loader.AmmoAt(random.Next(MostKinds)) is { } kind:
                 Frames.AddCommand(loader, null, BattleCommandType.SetItem, kind.ItemDesignId, true, true);
                 break;
             case 11 when Any(own.battleRooms.FindAll(static room => room is AntiCraftRoomEntity)) is { } gun:
-                Frames.AddCommand(gun, null, BattleCommandType.SetTargetMode, random.Next(Enum.GetValues<AntiCraftTargetMode>().Length), true, true);
+                Frames.AddCommand(gun, null, BattleCommandType.SetTargetMode,
+                    random.Next(Enum.GetValues<AntiCraftTargetMode>().Length), true, true);
                 break;
         }
     }
@@ -95,7 +105,8 @@ public sealed class LiveRun
     /// <summary>A display that shows nothing, but decides whether an item saves the ship.</summary>
     private sealed class Answers(Random random) : IBattleHud
     {
-        public void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.ReviveConfirm(random.Next(2) == 0, ship, ship.ReviveItem);
+        public void AskToUseRevive(ShipBattleEntity ship) =>
+            ship.Frames.ReviveConfirm(random.Next(2) == 0, ship, ship.ReviveItem);
     }
 
     private sealed class Attacker(QVBattle battle) : CurrentPlayer

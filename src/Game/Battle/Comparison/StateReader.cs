@@ -7,12 +7,14 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Tells the fields of one class to a <see cref="StepSink"/>. Numbers count as they are, other objects of the battle by their ids,
-/// lists by their entries, dictionaries by how many they have. What is drawn, heard or translated is left out by its type, the rest by <see cref="NotStateAttribute"/>.
+/// Tells the fields of one class to a <see cref="StepSink"/>. Numbers count as they are, other objects
+/// of the battle by their ids, lists by their entries, dictionaries by how many they have. What is
+/// drawn, heard or translated is left out by its type, the rest by <see cref="NotStateAttribute"/>.
 /// </summary>
 internal sealed class StateReader
 {
-    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Own =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, StateReader> Known = [];
 
@@ -28,20 +30,25 @@ internal sealed class StateReader
             if (at.IsDefined(typeof(NotStateAttribute), false)) continue;
             foreach (var field in at.GetFields(Own).Where(IsState))
             {
-                if (Line(field, Expression.Field(Expression.Convert(thing, at), field), sink) is { } line) lines.Add(line);
+                if (Line(field, Expression.Field(Expression.Convert(thing, at), field), sink) is { } line)
+                    lines.Add(line);
             }
         }
-        read = Expression.Lambda<Action<object, StepSink>>(Expression.Block(lines.Append(Expression.Empty())), thing, sink).Compile();
+        read = Expression.Lambda<Action<object, StepSink>>(Expression.Block(lines.Append(Expression.Empty())), thing,
+            sink).Compile();
     }
 
     public static StateReader Of(Type type) => Known.GetOrAdd(type, static t => new StateReader(t));
 
     public void Read(object thing, StepSink sink) => read(thing, sink);
 
-    private static bool IsState(FieldInfo field) => !field.IsDefined(typeof(NotStateAttribute)) && PropertyOf(field)?.IsDefined(typeof(NotStateAttribute)) != true;
+    private static bool IsState(FieldInfo field) =>
+        !field.IsDefined(typeof(NotStateAttribute)) && PropertyOf(field)?.IsDefined(typeof(NotStateAttribute)) != true;
 
     private static PropertyInfo? PropertyOf(FieldInfo field) =>
-        field.Name is ['<', ..] && field.Name.IndexOf('>', StringComparison.Ordinal) is > 1 and var end ? field.DeclaringType!.GetProperty(field.Name[1..end], Own) : null;
+        field.Name is ['<', ..] && field.Name.IndexOf('>', StringComparison.Ordinal) is > 1 and var end
+            ? field.DeclaringType!.GetProperty(field.Name[1..end], Own)
+            : null;
 
     private static string NameOf(FieldInfo field) => PropertyOf(field)?.Name ?? field.Name;
 
@@ -49,12 +56,16 @@ internal sealed class StateReader
     {
         var type = field.FieldType;
         var name = Expression.Constant(NameOf(field));
-        if (type == typeof(bool)) return Add(Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)));
+        if (type == typeof(bool))
+            return Add(Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)));
         if (type == typeof(double) || type == typeof(decimal)) return Add(value);
         if (type == typeof(float)) return Add(Expression.Convert(value, typeof(double)));
-        if (type.IsEnum || type == typeof(int) || type == typeof(long) || type == typeof(short) || type == typeof(byte) || type == typeof(uint)) return Add(Expression.Convert(value, typeof(long)));
+        if (type.IsEnum || type == typeof(int) || type == typeof(long) || type == typeof(short) || type == typeof(byte)
+                || type == typeof(uint))
+            return Add(Expression.Convert(value, typeof(long)));
         if (!Counts(type)) return null;
-        return Expression.Call(typeof(StateReader), nameof(TellObject), null, name, Expression.Convert(value, typeof(object)), sink);
+        return Expression.Call(typeof(StateReader), nameof(TellObject), null, name,
+            Expression.Convert(value, typeof(object)), sink);
 
         Expression Add(Expression number) => Expression.Call(sink, nameof(StepSink.Add), null, name, number);
     }
@@ -63,9 +74,12 @@ internal sealed class StateReader
     private static bool Counts(Type type)
     {
         if (type.IsArray) return Counts(type.GetElementType()!) || type.GetElementType()!.IsPrimitive;
-        if (type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable))) return type.GetGenericArguments().Any(static item => Counts(item) || item.IsPrimitive);
-        if (Nullable.GetUnderlyingType(type) is { } inner) return inner.IsPrimitive || inner == typeof(decimal) || inner.IsEnum;
-        return type == typeof(Vector2Double) || type == typeof(Grid) || type.IsAssignableTo(typeof(GameEntity)) || type.IsAssignableTo(typeof(BattleEntityInterface))
+        if (type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)))
+            return type.GetGenericArguments().Any(static item => Counts(item) || item.IsPrimitive);
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return inner.IsPrimitive || inner == typeof(decimal) || inner.IsEnum;
+        return type == typeof(Vector2Double) || type == typeof(Grid) || type.IsAssignableTo(typeof(GameEntity))
+            || type.IsAssignableTo(typeof(BattleEntityInterface))
             || type == typeof(CraftInterface) || type.IsDefined(typeof(StepStateAttribute));
     }
 
@@ -98,7 +112,9 @@ internal sealed class StateReader
             case float number: sink.Add(name, (double)number); break;
             case decimal number: sink.Add(name, number); break;
             case bool yes: sink.Add(name, yes ? 1L : 0L); break;
-            case int or long or short or byte or uint or Enum: sink.Add(name, Convert.ToInt64(value, System.Globalization.CultureInfo.InvariantCulture)); break;
+            case int or long or short or byte or uint or Enum:
+                sink.Add(name, Convert.ToInt64(value, System.Globalization.CultureInfo.InvariantCulture));
+                break;
             default:
                 if (value.GetType().IsDefined(typeof(StepStateAttribute))) Of(value.GetType()).Read(value, sink);
                 break;

@@ -18,7 +18,8 @@ public sealed class StepHash : StepSink
     public override void Add(string name, long number) => Mix((ulong)number);
 
     // 0 and −0 are the same to every step.
-    public override void Add(string name, double number) => Mix((ulong)BitConverter.DoubleToInt64Bits(number == 0 ? 0 : number));
+    public override void Add(string name, double number) =>
+        Mix((ulong)BitConverter.DoubleToInt64Bits(number == 0 ? 0 : number));
     public override void Add(string name, decimal number) => Mix((ulong)number.GetHashCode());
 
     private void Mix(ulong number)

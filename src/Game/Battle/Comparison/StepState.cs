@@ -9,7 +9,10 @@ public static class StepState
     {
         Tell("Battle", 0, frames, sink);
         foreach (var list in (ReadOnlySpan<List<BattleEntityInterface>>)
-            [frames.shipObjects, frames.roomObjects, frames.characterObjects, frames.liftObjects, frames.otherObjects, frames.craftObjects, frames.missileObjects])
+            [
+                frames.shipObjects, frames.roomObjects, frames.characterObjects, frames.liftObjects,
+                frames.otherObjects, frames.craftObjects, frames.missileObjects
+            ])
         {
             sink.Add("count", list.Count);
             foreach (var entity in list) Tell((GameEntity)entity, sink);

@@ -15,10 +15,14 @@ public sealed class StepValues : StepSink
         return values;
     }
 
-    public override void Begin(string kind, int id) => owner = string.Create(CultureInfo.InvariantCulture, $"{kind} {id}");
-    public override void Add(string name, long value) => values.Add(($"{owner}.{name}", value.ToString(CultureInfo.InvariantCulture)));
-    public override void Add(string name, double value) => values.Add(($"{owner}.{name}", (value == 0 ? 0 : value).ToString("R", CultureInfo.InvariantCulture)));
-    public override void Add(string name, decimal value) => values.Add(($"{owner}.{name}", value.ToString("0.############", CultureInfo.InvariantCulture)));
+    public override void Begin(string kind, int id) =>
+        owner = string.Create(CultureInfo.InvariantCulture, $"{kind} {id}");
+    public override void Add(string name, long value) =>
+        values.Add(($"{owner}.{name}", value.ToString(CultureInfo.InvariantCulture)));
+    public override void Add(string name, double value) =>
+        values.Add(($"{owner}.{name}", (value == 0 ? 0 : value).ToString("R", CultureInfo.InvariantCulture)));
+    public override void Add(string name, decimal value) =>
+        values.Add(($"{owner}.{name}", value.ToString("0.############", CultureInfo.InvariantCulture)));
 
     /// <summary>The first differences, each with both values.</summary>
     public List<string> Against(StepValues other, int most)

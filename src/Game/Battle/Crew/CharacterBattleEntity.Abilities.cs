@@ -25,8 +25,9 @@ public partial class CharacterBattleEntity
 
     public void CheckUsePower()
     {
-        if (CurrentRoom?.Id != TargetRoom?.Id && Character.CharacterDesign?.SpecialAbilityType is not (SpecialAbilityType.HealSelfHp or SpecialAbilityType.Teleport
-            or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
+        if (CurrentRoom?.Id != TargetRoom?.Id && Character.CharacterDesign?.SpecialAbilityType
+            is not (SpecialAbilityType.HealSelfHp or SpecialAbilityType.Teleport
+                or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
         if (usePowerFrame != 0) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
         if (isManualUsePower && usePowerFrame == 0) CastOrShow();
@@ -41,7 +42,9 @@ public partial class CharacterBattleEntity
                 skipAbilityCommands--;
                 continue;
             }
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
+                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
+                continue;
             if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
             if (action.ActionTypeKey == "SkipSpecialPower")
             {
@@ -82,7 +85,8 @@ public partial class CharacterBattleEntity
 
     public void DoAbilityAura()
     {
-        if (Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk) SetFireToRoom(BattleMath.ToInt(Character.currentStats.ABL));
+        if (Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk)
+            SetFireToRoom(BattleMath.ToInt(Character.currentStats.ABL));
     }
 
     public void SetFireToRoom(int fireLength) => CurrentRoom?.TakeBurningLength(fireLength, false);
@@ -99,8 +103,11 @@ public partial class CharacterBattleEntity
         foreach (var witness in room.CrewInRoom())
         {
             if (!witness.IsAlive) continue;
-            if (witness.OwnerId == OwnerId) witness.Tally(ref witness.activationTracker.friendlyAbilitiesUsed, CollectionTriggerType.FriendlyAbilityUsed, 0, this);
-            else witness.Tally(ref witness.activationTracker.enemyAbilitiesUsed, CollectionTriggerType.EnemyAbilityUsed, 0, this);
+            if (witness.OwnerId == OwnerId)
+                witness.Tally(ref witness.activationTracker.friendlyAbilitiesUsed,
+                    CollectionTriggerType.FriendlyAbilityUsed, 0, this);
+            else witness.Tally(ref witness.activationTracker.enemyAbilitiesUsed, CollectionTriggerType.EnemyAbilityUsed,
+                0, this);
         }
     }
 }

@@ -12,7 +12,9 @@ public partial class CharacterBattleEntity
         var (chosen, isAdjacent) = ((RoomBattleEntity?)null, false);
         if (IsOnAnotherShip)
         {
-            chosen = category == ConditionTypeCategory.CurrentRoom ? rooms[0] : toEnemy ? NearestHere(rooms) : NearestAtHome(rooms);
+            chosen = category == ConditionTypeCategory.CurrentRoom ? rooms[0]
+                : toEnemy ? NearestHere(rooms)
+                : NearestAtHome(rooms);
         }
         else if (toEnemy) chosen = AnyBeyond(rooms);
         else if (another || category == ConditionTypeCategory.YourShip)
@@ -63,8 +65,11 @@ public partial class CharacterBattleEntity
     /// <summary>Draws a room of the other ship, if the crew member can walk to a teleporter.</summary>
     private RoomBattleEntity? AnyBeyond(List<RoomBattleEntity> rooms)
     {
-        if (teleportPath.Count == 0 && currentShip is { } ship) teleportPath.AddRange(ship.PathTo(currentGrid, ship.GetClosestTeleportPointToGrid(currentGrid, false)));
-        return teleportPath.Count == 0 ? null : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count, 0, 0));
+        if (teleportPath.Count == 0 && currentShip is { } ship)
+            teleportPath.AddRange(ship.PathTo(currentGrid, ship.GetClosestTeleportPointToGrid(currentGrid, false)));
+        return teleportPath.Count == 0
+            ? null
+            : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count, 0, 0));
     }
 
     /// <summary>The nearest room. Farther ones that can fetch the crew member may be better.</summary>

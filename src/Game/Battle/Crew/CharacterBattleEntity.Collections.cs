@@ -13,9 +13,12 @@ public partial class CharacterBattleEntity
     private CollectionDesign? Collection => Character.CharacterDesign?.CollectionDesign;
 
     public void CrewActionTrigger() => Tally(ref activationTracker.crewActions, CollectionTriggerType.CrewAction, 0);
-    public void IdleActionTrigger(RoomBattleEntity room) => Tally(ref activationTracker.crewIdles, CollectionTriggerType.Idle, 0, null, room);
-    public void RunTeleportTriggerActivation() => Tally(ref activationTracker.teleports, CollectionTriggerType.Teleport, 0);
-    public void RunModuleTriggerActivation(RoomBattleEntity room) => Tally(ref activationTracker.moduleTriggers, CollectionTriggerType.ModuleTrigger, 0, null, room);
+    public void IdleActionTrigger(RoomBattleEntity room) =>
+        Tally(ref activationTracker.crewIdles, CollectionTriggerType.Idle, 0, null, room);
+    public void RunTeleportTriggerActivation() =>
+        Tally(ref activationTracker.teleports, CollectionTriggerType.Teleport, 0);
+    public void RunModuleTriggerActivation(RoomBattleEntity room) =>
+        Tally(ref activationTracker.moduleTriggers, CollectionTriggerType.ModuleTrigger, 0, null, room);
 
     public void RepairActionTrigger(RoomBattleEntity room)
     {
@@ -29,17 +32,20 @@ public partial class CharacterBattleEntity
     public void RunRoomDestructionTriggerActivation()
     {
         var count = activationTracker.roomDestruction + 1;
-        activationTracker.roomDestruction = Check(CollectionTriggerType.RoomDestruction, count, null, null, 0) ? 0 : count;
+        activationTracker.roomDestruction =
+            Check(CollectionTriggerType.RoomDestruction, count, null, null, 0) ? 0 : count;
     }
 
     /// <summary>Counts events of one kind until the ability answers one.</summary>
-    internal void Tally(ref int tally, CollectionTriggerType trigger, double argument, CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
+    internal void Tally(ref int tally, CollectionTriggerType trigger, double argument,
+        CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
     {
         var count = tally + 1;
         tally = Check(trigger, argument, target, room, count) ? 0 : count;
     }
 
-    internal bool Check(CollectionTriggerType trigger, double argument, CharacterBattleEntity? target, RoomBattleEntity? room, double triggerArgument)
+    internal bool Check(CollectionTriggerType trigger, double argument, CharacterBattleEntity? target,
+        RoomBattleEntity? room, double triggerArgument)
     {
         var unused = 0.0;
         return CheckCollectionAbility(trigger, ref unused, argument, target, room, triggerArgument);
@@ -53,8 +59,12 @@ public partial class CharacterBattleEntity
     {
         var bonus = Character.collectionBonus;
         if (bonus.usesRemaining < 1 || Collection is not { } design || design.TriggerType != triggerType) return false;
-        if (lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime || !design.ValidateTrigger(triggerArgument)) return false;
-        if (Frames.GetRandomNumberWithCurrentFrame(100, 0, 0) >= bonus.activationChance || (targetRoom ?? CurrentRoom) is not { } room) return false;
+        if (lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime
+                || !design.ValidateTrigger(triggerArgument))
+            return false;
+        if (Frames.GetRandomNumberWithCurrentFrame(100, 0, 0) >= bonus.activationChance
+                || (targetRoom ?? CurrentRoom) is not { } room)
+            return false;
 
         var fired = new PassiveAbility(this, design, argument, targetCharacter, room).Use(ref returnValue);
         if (design.EnhancementType == EnhancementType.MedicalSkill) return fired;

@@ -23,9 +23,12 @@ public partial class CharacterBattleEntity
         var result = TakeDamage(damage);
         var unused = damage;
         CheckCollectionAbility(CollectionTriggerType.DamageTaken, ref unused, result, attacker, null, result);
-        if (result > 0 && source is CharacterEntity) CheckCollectionAbility(CollectionTriggerType.TakeCrewDamage, ref unused, result, attacker, null, result);
+        if (result > 0 && source is CharacterEntity)
+            CheckCollectionAbility(CollectionTriggerType.TakeCrewDamage, ref unused, result, attacker, null, result);
         // The defeated crew member keeps this count, not the attacker.
-        if (!IsAlive && attacker != null) activationTracker.kills = attacker.Check(CollectionTriggerType.Kill, 0, null, null, activationTracker.kills + 1) ? 0 : activationTracker.kills + 1;
+        if (!IsAlive && attacker != null)
+            activationTracker.kills = attacker.Check(CollectionTriggerType.Kill, 0, null, null,
+                activationTracker.kills + 1) ? 0 : activationTracker.kills + 1;
         return result;
     }
 
@@ -68,7 +71,9 @@ public partial class CharacterBattleEntity
     public void TakeFireDamage(int damage, GameEntity? source)
     {
         if (!IsAlive || IsInvulnerable || IsPhaseShifted || Shrugged()) return;
-        if (Check(CollectionTriggerType.TakeFireDamage, damage, source as CharacterBattleEntity, null, damage) && Prevents) return;
+        if (Check(CollectionTriggerType.TakeFireDamage, damage, source as CharacterBattleEntity, null, damage)
+                && Prevents)
+            return;
         var fire = damage * (100 - BattleMath.ToInt(Character.currentStats.RST)) / 100;
         QVSDebug.LogWarning($"{Object.Name} takes fire damage: {fire}");
         TakeDamage(source, fire);
@@ -79,7 +84,9 @@ public partial class CharacterBattleEntity
     {
         Hp = Math.Min(MaxHp, Hp + hpRestored);
         Check(CollectionTriggerType.HealingReceived, 0, source as CharacterBattleEntity, null, hpRestored);
-        if (!Frames.frameSkipping) ShowText(string.Create(LocalizationStringExtension.NumberCulture, $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
+        if (!Frames.frameSkipping)
+            ShowText(string.Create(LocalizationStringExtension.NumberCulture,
+                $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
     }
 
     private double Blocked()
@@ -88,7 +95,9 @@ public partial class CharacterBattleEntity
         return 0;
     }
 
-    private void ShowDamage(double taken) => BattleEffectsController.Instance!.ShowDamageText(Object.Position, taken / 100);
+    private void ShowDamage(double taken) =>
+        BattleEffectsController.Instance!.ShowDamageText(Object.Position, taken / 100);
 
-    internal void ShowText(string text) => BattleEffectsController.Instance!.ShowFloatingText(Object.Position, text, Green);
+    internal void ShowText(string text) =>
+        BattleEffectsController.Instance!.ShowFloatingText(Object.Position, text, Green);
 }

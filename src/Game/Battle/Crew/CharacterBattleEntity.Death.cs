@@ -61,7 +61,8 @@ public partial class CharacterBattleEntity
         ResetTimers();
     }
 
-    public void ResetTimers() => StunCount = PauseCount = InvulnerableCount = BloodlustCount = PoisonCount = PhaseShiftCount = actionCounter = 0;
+    public void ResetTimers() =>
+        StunCount = PauseCount = InvulnerableCount = BloodlustCount = PoisonCount = PhaseShiftCount = actionCounter = 0;
 
     public void Resurrect()
     {

@@ -94,7 +94,9 @@ public partial class CharacterBattleEntity
     {
         var allies = Frames.Lists.Crew.Copy(AlliesIn(room));
         var enemies = Frames.Lists.Crew.Copy(OthersIn(room));
-        foreach (var ally in allies) ally.Tally(ref ally.activationTracker.allyDeaths, CollectionTriggerType.AllyDeath, Character.Hp, this);
-        foreach (var enemy in enemies) enemy.Tally(ref enemy.activationTracker.enemyDeaths, CollectionTriggerType.EnemyDeath, Character.Hp, this);
+        foreach (var ally in allies)
+            ally.Tally(ref ally.activationTracker.allyDeaths, CollectionTriggerType.AllyDeath, Character.Hp, this);
+        foreach (var enemy in enemies)
+            enemy.Tally(ref enemy.activationTracker.enemyDeaths, CollectionTriggerType.EnemyDeath, Character.Hp, this);
     }
 }

@@ -33,7 +33,8 @@ public partial class CharacterBattleEntity
         ShouldUpdateUI = false;
         SetBarState(true);
         var hp = Hp / 100;
-        if (barText.IsAlive()) barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
+        if (barText.IsAlive())
+            barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
         SetBarFill((float)(Hp / MaxHp));
         ShowStamina();
         EnableGoldenEffect(Character.BoostLevel > 2);
@@ -60,7 +61,8 @@ public partial class CharacterBattleEntity
 
     private bool IsChosen => BattleController.Instance!.Hud.selectedCrew == Object;
 
-    public override SpriteDesign? GetAllianceSprite() => BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
+    public override SpriteDesign? GetAllianceSprite() =>
+        BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
 
     public void HealAnimation()
     {
@@ -82,7 +84,8 @@ public partial class CharacterBattleEntity
     {
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("slap.ogg", Object.Position, isGlobal: false);
-        var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
+        var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation
+            ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
         Behind(hit, target.head.Object.Position, target.Object.Parent, "MeleeHit");
         target.Shake();
     }
@@ -113,7 +116,9 @@ public partial class CharacterBattleEntity
     /// <summary>Plays the sound of the weapon; without a weapon, the one of the crew member itself.</summary>
     public void BeHeard(float volume = 1)
     {
-        var sound = weaponDesign is { SoundFileId: not 0 and var held } ? held : Character.CharacterDesign?.ActionSoundFileId ?? 0;
+        var sound = weaponDesign is { SoundFileId: not 0 and var held }
+            ? held
+            : Character.CharacterDesign?.ActionSoundFileId ?? 0;
         if (sound != 0) SoundManager.Instance.PlaySound(sound, Object.Position, volume, isGlobal: false);
         else SoundManager.Instance.PlaySound("crewLaser.ogg", Object.Position, volume, isGlobal: false);
     }
@@ -141,7 +146,8 @@ public partial class CharacterBattleEntity
         button.Get<Image>().SetImageSprite(SpriteDesign.ByKey("skill_button_standard"), nativeSize: false);
         SharedManager.SetImageSpriteStates(button, SpriteDesign.ByKey("skill_button_Active"), null, null, null);
         // Abilities without a picture of their own show a star, as on the faces.
-        bigPowerButton.Find("Ability").SetImageSprite(CharacterManager.SkillSprite(Character.CharacterDesign!.SpecialAbilityType)?.EngineSprite ?? Sprites.Current.Find("icon.star"));
+        bigPowerButton.Find("Ability").SetImageSprite(CharacterManager.SkillSprite(
+            Character.CharacterDesign!.SpecialAbilityType)?.EngineSprite ?? Sprites.Current.Find("icon.star"));
         button.Clicked.Add(this, PowerButtonClicked);
     }
 
@@ -157,14 +163,17 @@ public partial class CharacterBattleEntity
         if (itemDesign == null || Frames.isUnseen) return;
         var pet = Accompany<PetBattleEntity>(itemDesign, GivePetCharPos);
         pet.animationGetAttackPositionDelegate = GivePetAttackPos;
-        if (QVBattleCharacter is { } record) pet.SetWalkingSpeed(BattleFrameController.FRAME_SIZE * Math.Max(record.WalkSpeed, record.RunSpeed));
+        if (QVBattleCharacter is { } record)
+            pet.SetWalkingSpeed(BattleFrameController.FRAME_SIZE * Math.Max(record.WalkSpeed, record.RunSpeed));
     }
 
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - PetReach / 2);
 
     public Vector2 GivePetAttackPos()
     {
-        var (at, above) = lastTargetCharacter.IsAlive() ? (lastTargetCharacter.LocalPosition, PetReach) : (Object.LocalPosition, PetReach / 2);
+        var (at, above) = lastTargetCharacter.IsAlive()
+            ? (lastTargetCharacter.LocalPosition, PetReach)
+            : (Object.LocalPosition, PetReach / 2);
         return new(at.X, at.Y + above);
     }
 
@@ -216,7 +225,9 @@ public partial class CharacterBattleEntity
 
     private void ShowCloak(bool isHidden)
     {
-        if (IsSeen) SoundManager.Instance.PlaySound(isHidden ? "CloakingRiser.ogg" : "Cloaking.ogg", Object.Position, isGlobal: false);
+        if (IsSeen)
+            SoundManager.Instance.PlaySound(isHidden ? "CloakingRiser.ogg" : "Cloaking.ogg", Object.Position,
+                isGlobal: false);
         UpdateFlashyBorder();
         SetPartsAlpha(isHidden ? CloakedAlpha : 1, includeSubPart: true, includeAccessory: true);
     }
@@ -234,12 +245,14 @@ public partial class CharacterBattleEntity
         ShipBattleEntity!.ShowSide(this);
         SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
         allianceIcon.OrNone()?.Active = true;
-        accessory.OrNone()?.Active = Character.EquippedItems.Exists(static worn => worn.ItemDesign?.ItemSubType == ItemSubType.EquipmentAccessory);
+        accessory.OrNone()?.Active = Character.EquippedItems.Exists(static worn =>
+            worn.ItemDesign?.ItemSubType == ItemSubType.EquipmentAccessory);
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
         resurrectionAnimation.OrNone()?.Destroy();
-        resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew", container.Position, container);
+        resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(
+            "ResurrectionAnimation"), "AnimationObjectNew", container.Position, container);
         resurrectionAnimation.Pivot = new(0.5f, 0);
         resurrectionAnimation.Position = container.Position;
     }
@@ -247,7 +260,8 @@ public partial class CharacterBattleEntity
     private void ShowCast()
     {
         if (!IsSeen) return;
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("SuperPower_Efx"), "AnimationObjectNew", MiddlePlace, container);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("SuperPower_Efx"),
+            "AnimationObjectNew", MiddlePlace, container);
         SoundManager.Instance.PlaySound("LimitBreak.ogg", Object.Position, isGlobal: false);
     }
 
@@ -255,7 +269,8 @@ public partial class CharacterBattleEntity
     {
         SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
         if (!IsSeen) return;
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("Skill_Fizzy"), "AnimationObjectNew", head.Object.Position, head.Object).Name = "RefreshAbilityAnimation";
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("Skill_Fizzy"),
+            "AnimationObjectNew", head.Object.Position, head.Object).Name = "RefreshAbilityAnimation";
     }
 
     private SceneObject Behind(QVAnimation? animation, Vector3 place, SceneObject? parent, string name)

@@ -33,7 +33,8 @@ public partial class CharacterBattleEntity
         if (cell != null && !Head(cell, goToRoom, room)) return;
         if (CheckIfNeedToDropFirstGrid()) Path.RemoveAt(0);
         if (Path.Count > 0) CallLift(goToRoom);
-        if (!isTargetingAnotherShip && room != null) checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
+        if (!isTargetingAnotherShip && room != null)
+            checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
         StepNone();
     }
 
@@ -54,21 +55,25 @@ public partial class CharacterBattleEntity
     /// <summary>
     /// Whether the crew member already stands between the first two cells, so that the first would lead it back.
     /// </summary>
-    public bool CheckIfNeedToDropFirstGrid() => Path.Count >= 2 && DistanceTo(Path[1].localPos) <= Distance(Path[0].localPos, Path[1].localPos);
+    public bool CheckIfNeedToDropFirstGrid() =>
+        Path.Count >= 2 && DistanceTo(Path[1].localPos) <= Distance(Path[0].localPos, Path[1].localPos);
 
     /// <summary>Whether a boarder finds a way from a teleporter of its own ship to this room.</summary>
     public bool CheckForPathing(RoomBattleEntity room)
     {
         var home = ShipBattleEntity!;
-        if (IsOutOfReach(room) || home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this), true) is not { } arrival) return false;
+        if (IsOutOfReach(room)
+                || home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this), true) is not { } arrival)
+            return false;
         if (home.PathTo(arrival, PlaceIn(room)).Count > 0) return true;
         noPathRoom.Add(room);
         return false;
     }
 
     /// <summary>Sends a boarder home if its target room is there. False while it can't go yet.</summary>
-    public bool CheckReturnTeleport() => !IsOnAnotherShip || isTargetingAnotherShip || TargetRoom is { } target && currentShip is { } ship
-        && ship.CheckRetrieveToOriginalShip(this, target, ship.GetGridForRoomEntry(target, this));
+    public bool CheckReturnTeleport() =>
+        !IsOnAnotherShip || isTargetingAnotherShip || TargetRoom is { } target && currentShip is { } ship
+            && ship.CheckRetrieveToOriginalShip(this, target, ship.GetGridForRoomEntry(target, this));
 
     /// <summary>The lift has come: the crew member stops waiting and boards it.</summary>
     public void LiftArrived() => (isWaitingLift, isBoardingLift) = (false, true);
@@ -133,7 +138,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>The cell of the crew member's own place in a room.</summary>
-    private Grid? PlaceIn(RoomBattleEntity room) => room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, true), OwnerId != room.OwnerId);
+    private Grid? PlaceIn(RoomBattleEntity room) =>
+        room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, true), OwnerId != room.OwnerId);
 
     private void SetPath(List<Grid> cells)
     {

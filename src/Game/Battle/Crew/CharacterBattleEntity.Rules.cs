@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>The rules by which a crew member chooses its target room.</summary>
 public partial class CharacterBattleEntity
 {
-    private const string TargetConditionRoom = "TargetConditionRoom", TargetCurrentTarget = "TargetCurrentTarget", TargetAnotherTarget = "TargetAnotherTarget";
+    private const string TargetConditionRoom = "TargetConditionRoom", TargetCurrentTarget = "TargetCurrentTarget",
+        TargetAnotherTarget = "TargetAnotherTarget";
 
     /// <summary>The numbers of rules that are still to be skipped in this turn.</summary>
     private int skipTargetCommands, skipAbilityCommands;
@@ -38,7 +39,9 @@ public partial class CharacterBattleEntity
                 skipTargetCommands--;
                 continue;
             }
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
+                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
+                continue;
             var satisfied = Frames.IsConditionSatisfied(condition, this);
             if (satisfied.Count == 0) continue;
             if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
@@ -52,14 +55,17 @@ public partial class CharacterBattleEntity
     /// may find its own post full, or be in a lift, where it can't stay. Then the next rule has a turn, too seldom to
     /// count on.
     /// </summary>
-    public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||
-        action.ConditionTypeCategory is ConditionTypeCategory.OriginRoom or ConditionTypeCategory.CurrentRoom;
+    public static bool EndsTurns(ActionTypeDesign action) =>
+        action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||
+            action.ConditionTypeCategory is ConditionTypeCategory.OriginRoom or ConditionTypeCategory.CurrentRoom;
 
     public bool TargetEvent(ActionTypeDesign action, List<int> satisfied) =>
-        TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType, satisfied, false, true);
+        TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType,
+            satisfied, false, true);
 
     /// <summary>Carries out a rule. True if it has chosen a room, or kept the present one.</summary>
-    public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType,
+    public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory,
+        CategoryType categoryType, RoomType roomType,
         List<int>? conditionReturn, bool forceTarget, bool allowSameTarget)
     {
         if (!forceTarget && Stamina <= 0 && QVBattleCharacter!.WalkSpeed < 1) return false;
@@ -76,7 +82,8 @@ public partial class CharacterBattleEntity
         if (candidates.Count == 0) return false;
         candidates.Sort(static (a, b) => a.Id.CompareTo(b.Id));
         checkTargetRoomForRecallBeaconUse = false;
-        if (TargetRoom is { CanFunction: true } kept && Holds(candidates, kept.Id) && CheckReturnTeleport()) return Keep(kept);
+        if (TargetRoom is { CanFunction: true } kept && Holds(candidates, kept.Id) && CheckReturnTeleport())
+            return Keep(kept);
 
         for (var i = candidates.Count - 1; i >= 0; i--)
         {
@@ -90,11 +97,15 @@ public partial class CharacterBattleEntity
         if (room.OwnerId != OwnerId && !CanTarget && HidingPlace is { } hidden)
         {
             ChangeTargetRoom(hidden, false);
-            if (CurrentRoom is { } here && here == TargetRoom && here.GetEnemyCharacterEntitiesInRoom(false, false).Count > 0) here.TriggerModules(this, false);
-            if (TargetRoom is { } target && target.OwnerId == OwnerId) checkTargetRoomForRecallBeaconUse = !target.CanTriggerRecallModule(this);
+            if (CurrentRoom is { } here && here == TargetRoom
+                    && here.GetEnemyCharacterEntitiesInRoom(false, false).Count > 0)
+                here.TriggerModules(this, false);
+            if (TargetRoom is { } target && target.OwnerId == OwnerId)
+                checkTargetRoomForRecallBeaconUse = !target.CanTriggerRecallModule(this);
             return true;
         }
-        if (room.OwnerId == OwnerId && Path.Count > 0 && !adjacent) checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
+        if (room.OwnerId == OwnerId && Path.Count > 0 && !adjacent)
+            checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
         GoToRoom(room);
         return true;
     }
@@ -127,7 +138,11 @@ public partial class CharacterBattleEntity
                 ActionTypeCategory.UseSpecialPower => Character.usePowerAICommands,
                 _ => null,
             };
-            list?.Add(new() { [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign, [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign });
+            list?.Add(new()
+            {
+                [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign,
+                [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign
+            });
         }
     }
 
@@ -145,7 +160,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>The rooms among which a rule can choose. The list is lent until the step ends.</summary>
-    private List<RoomBattleEntity> Candidates(string key, ref ConditionTypeCategory category, CategoryType roomCategory, RoomType roomType, List<int>? satisfied)
+    private List<RoomBattleEntity> Candidates(string key, ref ConditionTypeCategory category, CategoryType roomCategory,
+        RoomType roomType, List<int>? satisfied)
     {
         var found = Frames.Lists.Rooms.New();
         if (key == TargetConditionRoom)
@@ -206,7 +222,8 @@ public partial class CharacterBattleEntity
         else Path.Clear();
     }
 
-    private bool CanBeChosen(RoomBattleEntity? room) => room is { DisableCount: <= 0 } && (room.InvulnerableCount <= 0 || room.OwnerId == OwnerId);
+    private bool CanBeChosen(RoomBattleEntity? room) =>
+        room is { DisableCount: <= 0 } && (room.InvulnerableCount <= 0 || room.OwnerId == OwnerId);
 
     private static bool IsIn(Grid cell, RoomBattleEntity room) => cell.RoomEntity.OrNone()?.Id == room.Id;
 

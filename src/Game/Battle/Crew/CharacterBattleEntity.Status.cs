@@ -7,7 +7,8 @@ public partial class CharacterBattleEntity
 {
     public void TakeStunEffect(int stunFrame, GameEntity? source, bool ignoreCollection, bool breakCloak)
     {
-        if (stunFrame < 1 || !Lands(ref stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun)) return;
+        if (stunFrame < 1 || !Lands(ref stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun))
+            return;
         StunCount = Math.Max(StunCount, stunFrame);
         if (breakCloak) CloakBreak();
     }
@@ -21,7 +22,8 @@ public partial class CharacterBattleEntity
 
     public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection)
     {
-        if (Lands(ref poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison)) PoisonCount = Math.Max(PoisonCount, poisonFrame);
+        if (Lands(ref poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison))
+            PoisonCount = Math.Max(PoisonCount, poisonFrame);
     }
 
     public void CureStatusEffects() => PoisonCount = StunCount = PauseCount = 0;
@@ -37,17 +39,20 @@ public partial class CharacterBattleEntity
         firstAttackModifier = 1;
     }
 
-    public void ModifyStats(EnhancementType type, double modifier) => Character.currentStats.ModifyStatsFromEnhancementType(type, modifier);
+    public void ModifyStats(EnhancementType type, double modifier) =>
+        Character.currentStats.ModifyStatsFromEnhancementType(type, modifier);
 
     /// <summary>The crew member's collection may keep a status effect off.</summary>
     private bool Prevents => Collection?.EnhancementType == EnhancementType.PreventStatusSkill;
 
-    private bool Lands(ref int length, int count, GameEntity? source, bool ignoreCollection, CollectionTriggerType trigger)
+    private bool Lands(ref int length, int count, GameEntity? source, bool ignoreCollection,
+        CollectionTriggerType trigger)
     {
         if (IsInvulnerable || IsPhaseShifted || length <= count || Shrugged()) return false;
         if (ignoreCollection) return true;
         var left = 0.0;
-        if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, null, length)) return true;
+        if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, null, length))
+            return true;
         // The ability's answer is the length of the effect, whatever else it did.
         length = BattleMath.ToInt(left);
         return !Prevents && !IsInvulnerable && !IsPhaseShifted;

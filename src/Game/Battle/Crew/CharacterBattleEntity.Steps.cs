@@ -26,7 +26,8 @@ public partial class CharacterBattleEntity
         if (Frames.currentFrame % PoisonEvery == 0 && PoisonCount > 0) PoisonDamage();
         if (Character.Level >= CharacterManager.SuperPowerLevel && SpecialUsed) DoAbilityAura();
         if (IsAlive && Collection is { TriggerType: CollectionTriggerType.Constant } constant)
-            Check(CollectionTriggerType.Constant, 0, null, CurrentRoom, BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);
+            Check(CollectionTriggerType.Constant, 0, null, CurrentRoom,
+                BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);
         if (BloodlustCount > 0) BloodlustCount--;
         if (PoisonCount > 0) PoisonCount--;
     }
@@ -36,7 +37,8 @@ public partial class CharacterBattleEntity
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
         if (background.HazardChance < Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId, 0) + 1) return;
-        if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background)) PauseCount = Math.Max(PauseCount, background.HazardArgument);
+        if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background))
+            PauseCount = Math.Max(PauseCount, background.HazardArgument);
     }
 
     public void RunTimers()
@@ -93,7 +95,9 @@ public partial class CharacterBattleEntity
     {
         if (command.CommandType != BattleCommandType.SetTarget || command.target is not RoomBattleEntity room) return;
         var isOwn = room.OwnerId == OwnerId;
-        if (!isOwn && !CanTarget && room.RoomDesign?.RoomType != RoomType.Stealth || !room.CheckLinkFromCharacterEntity(this)) return;
+        if (!isOwn && !CanTarget && room.RoomDesign?.RoomType != RoomType.Stealth
+                || !room.CheckLinkFromCharacterEntity(this))
+            return;
         if (room.GetCharacterPositionFromRoom(this, false) == -1)
         {
             Say("Hmm… That room is full.");
@@ -175,7 +179,8 @@ public partial class CharacterBattleEntity
             {
                 if (enemy.IsAlive && lastEncounteredEnemies?.Contains(enemy) != true) fresh.Add(enemy);
             }
-            foreach (var enemy in fresh) Tally(ref activationTracker.enemyEncounters, CollectionTriggerType.EnemyEncounter, 0, enemy);
+            foreach (var enemy in fresh)
+                Tally(ref activationTracker.enemyEncounters, CollectionTriggerType.EnemyEncounter, 0, enemy);
         }
         lastEncounteredEnemies = enemies;
     }

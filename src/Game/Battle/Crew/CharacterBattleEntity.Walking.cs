@@ -17,7 +17,8 @@ public partial class CharacterBattleEntity
     {
         get
         {
-            if (isWaitingLift || Status is not (CharacterStatus.Move or CharacterStatus.Lift) || Path.Count == 0) return false;
+            if (isWaitingLift || Status is not (CharacterStatus.Move or CharacterStatus.Lift) || Path.Count == 0)
+                return false;
             var next = Path[0].localPos;
             if (next.X != Position.x) return true;
             if (next.Y != Position.y) Status = CharacterStatus.Lift;
@@ -48,7 +49,9 @@ public partial class CharacterBattleEntity
             Walk();
             WalkMore(record.WalkSpeed - 1);
         }
-        else if (Status == CharacterStatus.Lift || currentGrid?.RoomEntity.OrNone()?.RoomDesign?.RoomType == RoomType.Lift) Walk();
+        else if (Status == CharacterStatus.Lift
+                || currentGrid?.RoomEntity.OrNone()?.RoomDesign?.RoomType == RoomType.Lift)
+            Walk();
         else if (record.Stamina > 0)
         {
             if (record.RunSpeed >= 1) SetOut();

@@ -16,7 +16,12 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     [LivesWithOwner] public ShipBattleEntity? currentShip { get; set; }
     public bool IsOnAnotherShip => currentShip != shipEntity;
 
-    [LivesWithOwner] public new RoomBattleEntity? CurrentRoom { get => base.CurrentRoom as RoomBattleEntity; set => base.CurrentRoom = value; }
+    [LivesWithOwner]
+    public new RoomBattleEntity? CurrentRoom
+    {
+        get => base.CurrentRoom as RoomBattleEntity;
+        set => base.CurrentRoom = value;
+    }
 
     /// <summary>The room where the crew member works, or to which it is going.</summary>
     [LivesWithOwner, NotCopied]
@@ -63,7 +68,8 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     public double MaxHp => Character.MaxHp;
     public double StartingHp => MaxHp;
-    [NotCopied] public double Stamina { get => Character.Stamina; set => Character.Stamina = Math.Min(value, MaxStamina); }
+    [NotCopied]
+    public double Stamina { get => Character.Stamina; set => Character.Stamina = Math.Min(value, MaxStamina); }
     public double MaxStamina => Character.currentStats.STA * BattleFrameController.FRAME_SIZE;
     [NotCopied] public int BurningCount { get => CurrentRoom?.BurningCount ?? 0; set { } }
     public bool SpecialUsed => usePowerFrame != 0 && Frames.currentFrame >= usePowerFrame;
@@ -77,7 +83,9 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     /// </summary>
     public bool CurrentRoomHasAttackableEnemy => AttackableEnemy != null;
     public bool InCombat => !IsMoving && CurrentRoomHasAttackableEnemy;
-    [LivesWithOwner] internal CharacterBattleEntity? AttackableEnemy => CurrentRoom is { } room ? room.GetAttackableCharacter(OwnerId != room.OwnerId) : null;
+    [LivesWithOwner]
+    internal CharacterBattleEntity? AttackableEnemy =>
+    CurrentRoom is { } room ? room.GetAttackableCharacter(OwnerId != room.OwnerId) : null;
 
     public bool CurrentRoomHasEnemy
     {
@@ -92,21 +100,25 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     }
 
     /// <summary>Whether the crew member waits for a lift or a teleporter.</summary>
-    public bool InQueue => Status != CharacterStatus.Move && (isWaitingLift || IsQueuedIn(CurrentRoom) || IsQueuedIn(TargetRoom));
+    public bool InQueue =>
+        Status != CharacterStatus.Move && (isWaitingLift || IsQueuedIn(CurrentRoom) || IsQueuedIn(TargetRoom));
 
-    public bool ArrivedAtTargetRoom => Status != CharacterStatus.Move && TargetRoom is { } target && PreviousRoom is { } previous && CurrentRoom is { Room: not null } current
+    public bool ArrivedAtTargetRoom => Status != CharacterStatus.Move && TargetRoom is { } target
+        && PreviousRoom is { } previous && CurrentRoom is { Room: not null } current
         && (target.Id == previous.Id || target.Id == current.Id);
 
     /// <summary>Whether the crew member can aim at the enemy's ship: the ship isn't hidden.</summary>
     public bool CanTarget => Facing.ExposeValue >= -2;
 
     /// <summary>The frame of the crew member's next action; 0 while it does something else.</summary>
-    public int ActionFrame => BattleManager.Instance.currentBattle == null || Frames.currentFrame < 2 || Status is not (CharacterStatus.Stand or CharacterStatus.Attack)
+    public int ActionFrame => BattleManager.Instance.currentBattle == null || Frames.currentFrame < 2
+        || Status is not (CharacterStatus.Stand or CharacterStatus.Attack)
         ? 0 : Frames.currentFrame + BattleFrameController.FRAME_SIZE - actionCounter - 2;
 
     /// <summary>The kind of attack of the crew member's weapon; without a weapon, of the crew member itself.</summary>
-    public CharacterAttackType AttackType => weaponDesign?.Metadata?.CharacterAttackType is { } way and not CharacterAttackType.Default
-        ? way : Character.CharacterDesign?.Metadata?.CharacterAttackType ?? default;
+    public CharacterAttackType AttackType =>
+        weaponDesign?.Metadata?.CharacterAttackType is { } way and not CharacterAttackType.Default
+            ? way : Character.CharacterDesign?.Metadata?.CharacterAttackType ?? default;
 
     private ShipBattleEntity Facing => Frames.EnemyOf(ShipBattleEntity!);
 
@@ -125,8 +137,10 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     }
 
     /// <summary>Crew of the same side in a room, this crew member included.</summary>
-    internal List<CharacterBattleEntity> AlliesIn(RoomBattleEntity room) => IsOnAnotherShip ? room.enemyCharactersInRoom : room.friendlyCharactersInRoom;
-    internal List<CharacterBattleEntity> OthersIn(RoomBattleEntity room) => IsOnAnotherShip ? room.friendlyCharactersInRoom : room.enemyCharactersInRoom;
+    internal List<CharacterBattleEntity> AlliesIn(RoomBattleEntity room) =>
+        IsOnAnotherShip ? room.enemyCharactersInRoom : room.friendlyCharactersInRoom;
+    internal List<CharacterBattleEntity> OthersIn(RoomBattleEntity room) =>
+        IsOnAnotherShip ? room.friendlyCharactersInRoom : room.enemyCharactersInRoom;
 
     private bool IsQueuedIn(RoomBattleEntity? room)
     {

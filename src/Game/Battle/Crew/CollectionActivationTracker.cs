@@ -4,6 +4,8 @@ namespace Quorvane.Game;
 [StepState]
 public sealed class CollectionActivationTracker
 {
-    public int teleports, enemyEncounters, moduleTriggers, roomChanges, roomDestruction, stepsWalked, allyDeaths, enemyDeaths;
-    public int kills, enemyAbilitiesUsed, friendlyAbilitiesUsed, crewAttacks, roomAttacks, crewIdles, crewRepairs, crewActions;
+    public int teleports, enemyEncounters, moduleTriggers, roomChanges, roomDestruction, stepsWalked, allyDeaths,
+        enemyDeaths;
+    public int kills, enemyAbilitiesUsed, friendlyAbilitiesUsed, crewAttacks, roomAttacks, crewIdles, crewRepairs,
+        crewActions;
 }

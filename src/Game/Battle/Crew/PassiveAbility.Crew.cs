@@ -28,7 +28,8 @@ internal readonly partial struct PassiveAbility
 
     private bool Strike(CharacterBattleEntity enemy, double damage)
     {
-        if (!Frames.frameSkipping) SoundManager.Instance.PlaySound("CriticalHit.ogg", crew.Object.Position, isGlobal: false);
+        if (!Frames.frameSkipping)
+            SoundManager.Instance.PlaySound("CriticalHit.ogg", crew.Object.Position, isGlobal: false);
         return Hurt(enemy, damage);
     }
 
@@ -214,17 +215,22 @@ internal readonly partial struct PassiveAbility
 
     private bool Summon()
     {
-        if (crew.CurrentRoom is not { } here || here.friendlyTargetingCharacters.Count >= (here.RoomDesign?.Columns ?? 0)) return false;
+        if (crew.CurrentRoom is not { } here
+                || here.friendlyTargetingCharacters.Count >= (here.RoomDesign?.Columns ?? 0))
+            return false;
         if (Designs.Find<CharacterDesign>(option) is not { } summoned) return false;
         Activate();
         // A summoned crew member belongs to no store. Its death must not use up an android that the room has loaded.
-        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null).QVBattleCharacter!.AndroidItem = null;
+        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null)
+            .QVBattleCharacter!.AndroidItem = null;
         return true;
     }
 
     private bool GainItem()
     {
-        if (Designs.Find<ItemDesign>(option) is not { } gained || Friend is not { ShipBattleEntity: { } ship, Character: var wearer } friend) return false;
+        if (Designs.Find<ItemDesign>(option) is not { } gained
+                || Friend is not { ShipBattleEntity: { } ship, Character: var wearer } friend)
+            return false;
         foreach (var worn in wearer.EquippedItems)
         {
             if (worn.ItemDesign?.ItemSubType == gained.ItemSubType) return false;
@@ -233,8 +239,8 @@ internal readonly partial struct PassiveAbility
         var item = new QVBattleItem
         {
             // Ids of real items are above 0.
-            ItemId = -1 - ship.QVBattleShip.QVBattleItems.Count, ItemDesignId = option, Quantity = 1, ShipId = ship.QVShip.ShipId,
-            BonusEnhancementType = gained.EnhancementType, BonusEnhancementValue = value,
+            ItemId = -1 - ship.QVBattleShip.QVBattleItems.Count, ItemDesignId = option, Quantity = 1,
+            ShipId = ship.QVShip.ShipId, BonusEnhancementType = gained.EnhancementType, BonusEnhancementValue = value,
         };
         ship.QVBattleShip.AddItemToShip(item);
         wearer.EquippedItems.Add(item);

@@ -53,7 +53,9 @@ internal readonly partial struct PassiveAbility
     {
         foreach (var module in room.modules)
         {
-            if (module is ModuleBattleEntity { IsAlive: true } && (option == 0 || (int?)module.Item.ItemDesign?.ModuleType == option)) return true;
+            if (module is ModuleBattleEntity { IsAlive: true }
+                    && (option == 0 || (int?)module.Item.ItemDesign?.ModuleType == option))
+                return true;
         }
         return false;
     }
@@ -90,7 +92,9 @@ internal readonly partial struct PassiveAbility
     {
         foreach (var module in room.modules)
         {
-            if (module is not ModuleBattleEntity { HpRemaining: >= 1, _damageTaken: > 0, Item.ItemDesign: { Priority: >= 1, IsDestroyed: false } } worn) continue;
+            if (module is not ModuleBattleEntity { HpRemaining: >= 1, _damageTaken: > 0,
+                    Item.ItemDesign: { Priority: >= 1, IsDestroyed: false } } worn)
+                continue;
             Activate();
             worn.Repair(Whole);
             return true;
@@ -100,16 +104,23 @@ internal readonly partial struct PassiveAbility
 
     private bool FitModule()
     {
-        if (room.modules.Count >= (room.RoomDesign?.Columns ?? 0) - 1 || Designs.Find<ItemDesign>(option) is not { } fitted) return false;
+        if (room.modules.Count >= (room.RoomDesign?.Columns ?? 0) - 1
+                || Designs.Find<ItemDesign>(option) is not { } fitted)
+            return false;
         var ship = ((ShipBattleEntity)room.shipEntity!).QVBattleShip;
         QVBattleItem? item = null;
         foreach (var held in ship.QVBattleItems)
         {
             if (held.ItemDesignId == option) item ??= held;
         }
-        if (item == null) ship.AddItemToShip(item = new() { ItemId = -1 - ship.QVBattleItems.Count, Quantity = 1, ItemDesignId = option, ShipId = ship.ShipId });
+        if (item == null)
+            ship.AddItemToShip(item = new()
+            {
+                ItemId = -1 - ship.QVBattleItems.Count, Quantity = 1, ItemDesignId = option, ShipId = ship.ShipId
+            });
         Activate();
-        room.AddModule(item, string.Create(CultureInfo.InvariantCulture, $"{room.Object.Name}-{fitted.ItemDesignName}-{room.modules.Count}({fitted.Priority})"));
+        room.AddModule(item, string.Create(CultureInfo.InvariantCulture,
+            $"{room.Object.Name}-{fitted.ItemDesignName}-{room.modules.Count}({fitted.Priority})"));
         return true;
     }
 }

@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 /// The passive ability of a collection at work. Most effects need a condition, and only then a use is spent. It is
 /// spent before the effect, or two crew members who reflect each other's blows would never end.
 /// </summary>
-internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, CollectionDesign design, double argument, CharacterBattleEntity? targetCharacter, RoomBattleEntity room)
+internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, CollectionDesign design, double argument,
+    CharacterBattleEntity? targetCharacter, RoomBattleEntity room)
 {
     private const int Endless = 9999999;
 
@@ -20,12 +21,16 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
     /// <summary>
     /// The enemy that the ability hurts: the one that the event is about, or another one in the same room.
     /// </summary>
-    [LivesWithOwner] private CharacterBattleEntity? Enemy => targetCharacter != null && targetCharacter.OwnerId != crew.OwnerId ? targetCharacter : crew.AttackableEnemy;
+    [LivesWithOwner]
+    private CharacterBattleEntity? Enemy =>
+    targetCharacter != null && targetCharacter.OwnerId != crew.OwnerId ? targetCharacter : crew.AttackableEnemy;
 
     /// <summary>
     /// The friend that the ability helps: the one that the event is about, or the crew member itself.
     /// </summary>
-    [LivesWithOwner] private CharacterBattleEntity Friend => targetCharacter != null && targetCharacter.OwnerId == crew.OwnerId ? targetCharacter : crew;
+    [LivesWithOwner]
+    private CharacterBattleEntity Friend =>
+    targetCharacter != null && targetCharacter.OwnerId == crew.OwnerId ? targetCharacter : crew;
 
     /// <summary>
     /// Uses the ability if it can do something, and says whether it did. Some effects change the value of the event.
@@ -50,7 +55,8 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
         EnhancementType.PreventStatusSkill => Ward(),
         EnhancementType.PreventDamageSkill => Soften(ref returnValue, argument - value, option, Whole, 0),
         EnhancementType.ReduceFutureDamage => Soften(ref returnValue, (1 - value / 100) * argument, option, 0, value),
-        EnhancementType.ReduceFutureDamageInstance => Soften(ref returnValue, (1 - option / 100.0) * argument, Whole, 0, option),
+        EnhancementType.ReduceFutureDamageInstance =>
+            Soften(ref returnValue, (1 - option / 100.0) * argument, Whole, 0, option),
         EnhancementType.ReduceCrewStatusSkill => Relieve(ref returnValue),
         EnhancementType.SpawnCrewSkill => Summon(),
         EnhancementType.GainItemSkill => GainItem(),
@@ -80,6 +86,7 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
 
     private void ShowGain(CharacterBattleEntity member, string name)
     {
-        if (!Frames.frameSkipping) member.ShowText(string.Create(LocalizationStringExtension.NumberCulture, $"+{value:0.#}{name}"));
+        if (!Frames.frameSkipping)
+            member.ShowText(string.Create(LocalizationStringExtension.NumberCulture, $"+{value:0.#}{name}"));
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>A way over a ship's cells that is put together cell by cell. The search itself keeps its ways in less space.</summary>
+/// <summary>
+/// A way over a ship's cells that is put together cell by cell. The search itself keeps its ways in less space.
+/// </summary>
 public sealed class AStarPath
 {
     public List<Grid> path { get; } = [];
@@ -23,7 +25,8 @@ public sealed class AStarPath
         return copy;
     }
 
-    public bool ContainsGridPointOptimized(Grid cell) => (_visitedNodes ??= [.. path.Select(static known => known.ID)]).Contains(cell.ID);
+    public bool ContainsGridPointOptimized(Grid cell) =>
+        (_visitedNodes ??= [.. path.Select(static known => known.ID)]).Contains(cell.ID);
 
     public void AddGridPointWithCache(Grid cell)
     {

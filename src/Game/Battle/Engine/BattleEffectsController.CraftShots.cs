@@ -26,14 +26,16 @@ public sealed partial class BattleEffectsController
         {
             // The craft's skin set may have a skin for its shots, too.
             var root = missileDesign.RootMissileDesign ?? missileDesign;
-            missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, root.SpriteId, root.MissileDesignId, 0);
+            missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId,
+                root.SpriteId, root.MissileDesignId, 0);
         }
         ShowMissile(missile, missileDesign, missile.missileSkin, firingCraft.Object, firingCraft.Object);
 
         var from = firingCraft.Position;
         missile.Position.Set(from.x, from.y);
         var aim = target?.PositionInWorld ?? from;
-        if (missileDesign.ExplosionType == ExplosionType.All && target?.shipEntity is ShipBattleEntity ship) aim = BeyondCentre(from, ship);
+        if (missileDesign.ExplosionType == ExplosionType.All && target?.shipEntity is ShipBattleEntity ship)
+            aim = BeyondCentre(from, ship);
         missile.ShootFrom(from, aim);
         SetTarget(missile, target);
         missile.InBattle = true;
@@ -45,7 +47,8 @@ public sealed partial class BattleEffectsController
     }
 
     /// <summary>Fires a shot of the support station. Null if there is no room to aim at.</summary>
-    public StationMissileEntity? AttackFromStationWithMissile(StationEntity station, ShipBattleEntity targetShip, MissileDesign missileDesign)
+    public StationMissileEntity? AttackFromStationWithMissile(StationEntity station, ShipBattleEntity targetShip,
+        MissileDesign missileDesign)
     {
         var frames = Frames;
         if (Draw(targetShip.RoomEntitiesWithHp, frames.stationMissileId, 0) is not { } room) return null;
@@ -69,8 +72,11 @@ public sealed partial class BattleEffectsController
         if (missileDesign.Sprite is { } sprite) thing.Size = new(sprite.Width, sprite.Height);
         if (thing.Get<Image>() is { } image) image.Sprite = missileDesign.Sprite?.EngineSprite;
         if (frames.frameSkipping) return missile;
-        if (missileDesign.LaunchSoundFileId >= 1) SoundManager.Instance.PlaySound(missileDesign.LaunchSoundFileId, thing.Position, isGlobal: false);
-        else SoundManager.Instance.PlaySound(missileDesign.MissileType == MissileType.Rocket ? "missileLaunch.ogg" : "laser.ogg", thing.Position, isGlobal: false);
+        if (missileDesign.LaunchSoundFileId >= 1)
+            SoundManager.Instance.PlaySound(missileDesign.LaunchSoundFileId, thing.Position, isGlobal: false);
+        else SoundManager.Instance.PlaySound(missileDesign.MissileType == MissileType.Rocket
+            ? "missileLaunch.ogg"
+            : "laser.ogg", thing.Position, isGlobal: false);
         return missile;
     }
 
@@ -93,7 +99,9 @@ public sealed partial class BattleEffectsController
             var free = Frames.Lists.CraftTargets.New();
             foreach (var other in craft.targetCraftArray)
             {
-                if (other is GameEntity { shipEntity: not null } entity && other.IsAlive && (type == ExplosionType.Random || !targeted.Contains(entity))) free.Add(other);
+                if (other is GameEntity { shipEntity: not null } entity && other.IsAlive
+                        && (type == ExplosionType.Random || !targeted.Contains(entity)))
+                    free.Add(other);
             }
             drawn = Draw(free, shot, 0) as GameEntity;
         }

@@ -10,17 +10,19 @@ public sealed partial class BattleEffectsController
     /// <summary>Crafts are drawn larger than they are when several fly together.</summary>
     private const float SquadronScale = 2.5f;
 
-    public CraftEntity AttackFromRoomWithCraft(CarrierRoomEntity firingRoom, RoomBattleEntity? target, CraftDesign craftDesign,
-        int shotInVolley, int maxVolley, QVBattleItem? craftItem, double damageMod)
+    public CraftEntity AttackFromRoomWithCraft(CarrierRoomEntity firingRoom, RoomBattleEntity? target,
+        CraftDesign craftDesign, int shotInVolley, int maxVolley, QVBattleItem? craftItem, double damageMod)
     {
         if (target != null)
         {
             // Unlike a missile room, a carrier that launches one at a time chooses even when it was hacked.
-            if (maxVolley == 1 || !firingRoom.ForcedTargetRoom.IsAlive() && shotInVolley > 1) target = ChooseRoom(firingRoom.targetedEntities, target, craftDesign, shotInVolley);
+            if (maxVolley == 1 || !firingRoom.ForcedTargetRoom.IsAlive() && shotInVolley > 1)
+                target = ChooseRoom(firingRoom.targetedEntities, target, craftDesign, shotInVolley);
             else firingRoom.targetedEntities.Clear();
             firingRoom.targetedEntities.Add(target);
         }
-        var craft = Launch(firingRoom, target, craftDesign, (firingRoom.Room as QVBattleRoom)?.CraftSkin?.SkinId ?? 0, (firingRoom.exterior.OrNone() ?? firingRoom.Object).Position);
+        var craft = Launch(firingRoom, target, craftDesign, (firingRoom.Room as QVBattleRoom)?.CraftSkin?.SkinId ?? 0,
+            (firingRoom.exterior.OrNone() ?? firingRoom.Object).Position);
         craft.item = craftItem;
         craft.squadId = firingRoom.launchIndex;
         craft.bonusDamage = damageMod;
@@ -29,10 +31,12 @@ public sealed partial class BattleEffectsController
         return craft;
     }
 
-    public CraftEntity? AttackFromCraftWithCraft(CraftEntity? firingCraft, RoomBattleEntity? target, CraftDesign? craftDesign, double damageMod)
+    public CraftEntity? AttackFromCraftWithCraft(CraftEntity? firingCraft, RoomBattleEntity? target,
+        CraftDesign? craftDesign, double damageMod)
     {
         if (firingCraft == null || target == null || craftDesign == null) return null;
-        var craft = Launch(firingCraft, target, craftDesign, firingCraft.item?.SkinId ?? 0, firingCraft.Object.Position);
+        var craft =
+            Launch(firingCraft, target, craftDesign, firingCraft.item?.SkinId ?? 0, firingCraft.Object.Position);
         craft.item = null;
         craft.squadId = firingCraft.squadId;
         craft.bonusDamage = damageMod;
@@ -42,7 +46,8 @@ public sealed partial class BattleEffectsController
         return craft;
     }
 
-    private CraftEntity Launch(GameEntity source, RoomBattleEntity? target, CraftDesign design, int skinId, Vector3 place)
+    private CraftEntity Launch(GameEntity source, RoomBattleEntity? target, CraftDesign design, int skinId,
+        Vector3 place)
     {
         var (frames, thing) = (Frames, craftPool.Take());
         var craft = thing.Get<CraftEntity>()!;
@@ -55,17 +60,22 @@ public sealed partial class BattleEffectsController
         craft.craftSpriteDesign = UserManager.GetSkinBySkinId(skinId)?.Sprite ?? design.Sprite;
         thing.LocalScale = Vector3.One;
         thing.Position = place;
-        if (!frames.isUnseen) thing.Name = string.Create(CultureInfo.InvariantCulture, $"{source.Object.Name}-{design.CraftName}-{frames.recordCraftId}");
-        if (design.Sprite is { } sprite) thing.Size = new Vector2(sprite.Width, sprite.Height) * (design.EntityCount >= 2 ? SquadronScale : 1);
+        if (!frames.isUnseen)
+            thing.Name = string.Create(CultureInfo.InvariantCulture,
+                $"{source.Object.Name}-{design.CraftName}-{frames.recordCraftId}");
+        if (design.Sprite is { } sprite)
+            thing.Size = new Vector2(sprite.Width, sprite.Height) * (design.EntityCount >= 2 ? SquadronScale : 1);
         frames.recordCraftId++;
         frames.craftObjects.Add(craft);
         if (!frames.frameSkipping) SoundManager.Instance.PlaySound("craftLaunch.ogg", place, isGlobal: false);
         return craft;
     }
 
-    private static RoomBattleEntity ChooseRoom(List<GameEntity> targeted, RoomBattleEntity aimed, CraftDesign design, int shot)
+    private static RoomBattleEntity ChooseRoom(List<GameEntity> targeted, RoomBattleEntity aimed, CraftDesign design,
+        int shot)
     {
-        if (design.CraftTargetType == CraftTargetType.Single || aimed.shipEntity is not ShipBattleEntity ship) return aimed;
+        if (design.CraftTargetType == CraftTargetType.Single || aimed.shipEntity is not ShipBattleEntity ship)
+            return aimed;
         var rooms = ship.RoomEntitiesWithHp;
         if (design.CraftTargetType == CraftTargetType.Random) return Draw(rooms, shot, shot) ?? aimed;
         if (targeted.Count >= rooms.Count) targeted.Clear();

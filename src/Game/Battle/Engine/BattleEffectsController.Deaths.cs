@@ -8,7 +8,8 @@ public sealed partial class BattleEffectsController
         var enemy = EnemyOf(craft);
         foreach (var room in enemy.GetRoomEntitiesByType(RoomType.AntiCraft, true))
         {
-            if (room is AntiCraftRoomEntity guard && ReferenceEquals(guard.targetCraft, craft)) guard.targetCraft = null;
+            if (room is AntiCraftRoomEntity guard && ReferenceEquals(guard.targetCraft, craft))
+                guard.targetCraft = null;
         }
         foreach (var room in enemy.GetRoomEntitiesByType(RoomType.Missile, true))
         {
@@ -26,10 +27,12 @@ public sealed partial class BattleEffectsController
 
     public void CraftDie(CraftEntity squadron)
     {
-        foreach (var room in ((ShipBattleEntity)squadron.shipEntity!).GetRoomEntitiesByType(RoomType.Carrier, true)) (room as CarrierRoomEntity)?.crafts.Remove(squadron);
+        foreach (var room in ((ShipBattleEntity)squadron.shipEntity!).GetRoomEntitiesByType(RoomType.Carrier, true))
+            (room as CarrierRoomEntity)?.crafts.Remove(squadron);
         foreach (var room in EnemyOf(squadron).GetRoomEntitiesByType(RoomType.AntiCraft, true))
         {
-            if (room is AntiCraftRoomEntity guard && guard.targetCraft?.HostEntity == squadron) guard.targetCraft = null;
+            if (room is AntiCraftRoomEntity guard && guard.targetCraft?.HostEntity == squadron)
+                guard.targetCraft = null;
         }
         Frames.RemoveFromObjectRegister(squadron);
     }

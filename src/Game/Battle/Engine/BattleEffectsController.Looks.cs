@@ -35,7 +35,8 @@ public sealed partial class BattleEffectsController
     {
         if (MakeMiss(BattleController.Instance!.Hud.selectionLayer, 12) is not { } text) return null;
         text.Object.Position = shot.Position;
-        text.Object.MoveTo(text.Object.Position + new Vector3(0, 5 * text.Object.Height, 0), 1).Then(text.Object.Destroy);
+        text.Object.MoveTo(text.Object.Position + new Vector3(0, 5 * text.Object.Height, 0), 1)
+            .Then(text.Object.Destroy);
         return text;
     }
 
@@ -85,7 +86,8 @@ public sealed partial class BattleEffectsController
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
-        Text()?.Show(position, string.Create(LocalizationStringExtension.NumberCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
+        Text()?.Show(position,
+            string.Create(LocalizationStringExtension.NumberCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
@@ -97,9 +99,11 @@ public sealed partial class BattleEffectsController
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);
-        var row = recentTexts.FindAll(shown => MathF.Abs(shown.Place.Y - position.Y) < TextHeight).ConvertAll(static shown => shown.Place.X);
+        var row = recentTexts.FindAll(shown => MathF.Abs(shown.Place.Y - position.Y) < TextHeight)
+            .ConvertAll(static shown => shown.Place.X);
         var free = row.SelectMany(static x => (float[])[x - TextWidth, x + TextWidth]).Append(position.X)
-            .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1)).MinBy(x => MathF.Abs(x - position.X));
+            .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1))
+            .MinBy(x => MathF.Abs(x - position.X));
         if (MathF.Abs(free - position.X) > TextWidth) return null;
         recentTexts.Add((position with { X = free }, now + TextStays));
         return position with { X = free };
@@ -122,7 +126,8 @@ public sealed partial class BattleEffectsController
 
     private static Label? MakeMiss(SceneObject? parent, float size)
     {
-        if (parent == null || BattleController.Instance!.Hud.textPrefab?.Make<Label>(parent) is not { } text) return null;
+        if (parent == null || BattleController.Instance!.Hud.textPrefab?.Make<Label>(parent) is not { } text)
+            return null;
         (text.Text, text.Size, text.Color) = ("MISS".Translate(), size, new Color(1, 0, 0));
         text.FadeTo(0, 1);
         return text;

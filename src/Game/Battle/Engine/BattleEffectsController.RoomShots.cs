@@ -8,8 +8,8 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     /// <summary>Fires a missile from a room. Null if the volley has hit each room that it may.</summary>
-    public MissileEntity? AttackFromRoomWithMissile(WeaponRoomEntity firingRoom, GameEntity target, MissileDesign missileDesign,
-        int shotInVolley, int maxVolley, Skin? missileSkin, double damageMod)
+    public MissileEntity? AttackFromRoomWithMissile(WeaponRoomEntity firingRoom, GameEntity target,
+        MissileDesign missileDesign, int shotInVolley, int maxVolley, Skin? missileSkin, double damageMod)
     {
         if (target.shipEntity is ShipBattleEntity targetShip)
         {
@@ -18,7 +18,9 @@ public sealed partial class BattleEffectsController
             {
                 if (!firingRoom.ForcedTargetRoom.IsAlive() && (shotInVolley > 1 || maxVolley == 1))
                 {
-                    if (ChooseRoom(firingRoom.targetedEntities, aimed, targetShip, missileDesign, shotInVolley) is not { } chosen) return null;
+                    if (ChooseRoom(firingRoom.targetedEntities, aimed, targetShip, missileDesign, shotInVolley)
+                            is not { } chosen)
+                        return null;
                     target = chosen;
                 }
                 else firingRoom.targetedEntities.Clear();
@@ -37,14 +39,17 @@ public sealed partial class BattleEffectsController
         missile.Position.Set(firingRoom.Position.x, firingRoom.Position.y);
         missile.missileSkin = missileSkin;
         missile.bonusDamage = damageMod;
-        ShowMissile(missile, missileDesign, missileSkin, firingRoom.Object, firingRoom.exterior.OrNone() ?? firingRoom.Object);
+        ShowMissile(missile, missileDesign, missileSkin, firingRoom.Object,
+            firingRoom.exterior.OrNone() ?? firingRoom.Object);
         missile.heading = HeadingTo(firingRoom.PositionInWorld.x, target.PositionInWorld.x);
         SetTarget(missile, target);
         frames.missileId++;
         frames.missileObjects.Add(missile);
 
         var from = firingRoom.PositionInWorld;
-        var through = missileDesign is { ExplosionType: ExplosionType.All, ExplosionRadius: 0 } ? target.shipEntity as ShipBattleEntity : null;
+        var through = missileDesign is { ExplosionType: ExplosionType.All, ExplosionRadius: 0 }
+            ? target.shipEntity as ShipBattleEntity
+            : null;
         missile.ShootFrom(from, through == null ? target.PositionInWorld : BeyondCentre(from, through));
         if (!frames.isUnseen) missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoom.Id, 0);
         return missile;
@@ -53,10 +58,15 @@ public sealed partial class BattleEffectsController
     /// <summary>
     /// Chooses a shot's target room by how the missile explodes. Null ends a volley that hits each room once.
     /// </summary>
-    private static RoomBattleEntity? ChooseRoom(List<GameEntity> targeted, RoomBattleEntity aimed, ShipBattleEntity ship, MissileDesign design, int shot)
+    private static RoomBattleEntity? ChooseRoom(List<GameEntity> targeted, RoomBattleEntity aimed,
+        ShipBattleEntity ship, MissileDesign design, int shot)
     {
-        if (design.ExplosionType is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
-        var rooms = design.ExplosionRadius >= 1 ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true) : ship.RoomEntitiesWithHp;
+        if (design.ExplosionType is not (ExplosionType.Random or ExplosionType.RandomUnique
+                or ExplosionType.RandomOnce))
+            return aimed;
+        var rooms = design.ExplosionRadius >= 1
+            ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true)
+            : ship.RoomEntitiesWithHp;
         if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, shot) ?? aimed;
         if (targeted.Count >= rooms.Count)
         {
@@ -67,7 +77,9 @@ public sealed partial class BattleEffectsController
     }
 
     private static T? Draw<T>(List<T> list, int id, int index) where T : class =>
-        list.Count == 0 ? null : BattleFrameController.At(list, Frames.GetRandomNumberWithCurrentFrame(list.Count, id, index));
+        list.Count == 0
+            ? null
+            : BattleFrameController.At(list, Frames.GetRandomNumberWithCurrentFrame(list.Count, id, index));
 
     private static List<RoomBattleEntity> Without(List<RoomBattleEntity> rooms, List<GameEntity> targeted)
     {
@@ -98,7 +110,8 @@ public sealed partial class BattleEffectsController
         return missile;
     }
 
-    public BattlePool PoolOf(MissileEntity missile) => missile switch { LaserMissileEntity => laserPool, ScatterMissileEntity => scatterPool, _ => rocketPool };
+    public BattlePool PoolOf(MissileEntity missile) =>
+        missile switch { LaserMissileEntity => laserPool, ScatterMissileEntity => scatterPool, _ => rocketPool };
 
     private BattlePool PoolOf(FlightType flight, bool isRoomShot) => flight switch
     {
@@ -107,7 +120,8 @@ public sealed partial class BattleEffectsController
         _ => rocketPool,
     };
 
-    private static void ShowMissile(MissileEntity missile, MissileDesign design, Skin? skin, SceneObject by, SceneObject at)
+    private static void ShowMissile(MissileEntity missile, MissileDesign design, Skin? skin, SceneObject by,
+        SceneObject at)
     {
         var thing = missile.Object;
         thing.LocalScale = Vector3.One;

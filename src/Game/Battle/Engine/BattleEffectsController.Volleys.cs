@@ -13,9 +13,11 @@ public sealed partial class BattleEffectsController
     /// <summary>
     /// Shows one beam for a whole volley: the first shot makes it, the next ones stretch it, the last one lets it end.
     /// </summary>
-    public void SetVolleyAnimationForRoom(WeaponRoomEntity room, GameEntity target, MissileDesign design, int shotInVolley, int maxVolley, Skin? skin)
+    public void SetVolleyAnimationForRoom(WeaponRoomEntity room, GameEntity target, MissileDesign design,
+        int shotInVolley, int maxVolley, Skin? skin)
     {
-        if (Frames.frameSkipping || target.shipEntity is not ShipBattleEntity ship || design.Metadata is not { } look) return;
+        if (Frames.frameSkipping || target.shipEntity is not ShipBattleEntity ship || design.Metadata is not { } look)
+            return;
         var worn = skin?.SkinDesignMetadata;
         var launch = worn?.VolleyLaunchAnimation ?? look.VolleyLaunchAnimation;
         var beam = worn?.VolleyAnimation ?? look.VolleyAnimation;
@@ -25,8 +27,10 @@ public sealed partial class BattleEffectsController
         if (design.MissileType == MissileType.Laser) to = ship.GetShieldHitPosition(to, from);
         var angle = BattleMath.Atan((to.y - from.y) / (to.x - from.x));
         var side = from.x < to.x ? MuzzleFactor : -MuzzleFactor;
-        var muzzle = new Vector2Double(from.x + BattleMath.Cos(angle) * side * (room.RoomDesign?.Columns ?? 0), from.y + BattleMath.Sin(angle) * side * (room.RoomDesign?.Rows ?? 0));
-        var length = (float)Vector2Double.Distance(muzzle, to) * (look.ExtendLaserBeamDistance && ship.AvailableShield <= 0 ? ThroughBareShip : 1);
+        var muzzle = new Vector2Double(from.x + BattleMath.Cos(angle) * side * (room.RoomDesign?.Columns ?? 0),
+            from.y + BattleMath.Sin(angle) * side * (room.RoomDesign?.Rows ?? 0));
+        var length = (float)Vector2Double.Distance(muzzle, to)
+            * (look.ExtendLaserBeamDistance && ship.AvailableShield <= 0 ? ThroughBareShip : 1);
 
         if (shotInVolley > 1)
         {
@@ -42,12 +46,15 @@ public sealed partial class BattleEffectsController
             // The flash may outlast the beam, so it is an object of its own.
             var flash = AnimationManager.CreateAnimationObject(launch, "AnimationObjectNew", place, Field.frontLayer);
             if (beam != null) flash.LocalRotation = lean;
-            if (design.ExplosionType == ExplosionType.All && flash.Height > 0) flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);
+            if (design.ExplosionType == ExplosionType.All && flash.Height > 0)
+                flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);
         }
         if (beam == null) return;
-        var holder = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"), Field.frontLayer)
+        var holder = new SceneObject(string.Create(CultureInfo.InvariantCulture,
+            $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"), Field.frontLayer)
         { Position = place, LocalRotation = lean, LocalScale = new(to.x < from.x ? -1 : 1, 1, 1) };
-        var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder, loop: maxVolley > 1, endAction: holder.Destroy);
+        var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder,
+            loop: maxVolley > 1, endAction: holder.Destroy);
         shown.Name = "LaserBeam";
         shown.LocalScale = new(1, BeamHeight, 1);
         Stretch(shown, length);

@@ -16,17 +16,27 @@ public sealed partial class BattleEffectsController : Component
     private const int LasersAhead = 12, RocketsAhead = 24, ScattersAhead = 8, CraftsAhead = 3;
 
     /// <summary>The pools of shots: one for each way of flying.</summary>
-    public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
-    public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
-    public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
-    public readonly BattlePool stationMissilePool = new("Pools/StationMissile", static () => Field.stationLayer, new(-10050, -10000, 0));
-    public readonly BattlePool craftPool = new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: Flying);
+    public readonly BattlePool laserPool =
+        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool rocketPool =
+        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool scatterPool =
+        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+    public readonly BattlePool stationMissilePool =
+        new("Pools/StationMissile", static () => Field.stationLayer, new(-10050, -10000, 0));
+    public readonly BattlePool craftPool =
+        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: Flying);
     public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.frontLayer, new(-10150, -10000, 0));
-    public readonly BattlePool laserBeamPool = new("Pools/LaserBeam", static () => Field.frontLayer, new(-10150, -10000, 0), "LaserBeam");
-    public readonly BattlePool laserExplosionPool = new("Pools/LaserExplosion", static () => Field.frontLayer, new(-10150, -10000, 0), "Explosion");
-    public readonly BattlePool flashLightObjectsPool = new("Pools/LightFlash", static () => Field.frontLayer, new(-10100, -10000, 0));
-    public readonly BattlePool damageTextPool = new("Pools/DamageText", static () => Field.frontLayer, new(99999, 99999, 0));
-    public readonly BattlePool roomDamageEffectPool = new("Pools/RoomDamageEffect", static () => Field.frontLayer, new(99999, 99999, 0));
+    public readonly BattlePool laserBeamPool =
+        new("Pools/LaserBeam", static () => Field.frontLayer, new(-10150, -10000, 0), "LaserBeam");
+    public readonly BattlePool laserExplosionPool =
+        new("Pools/LaserExplosion", static () => Field.frontLayer, new(-10150, -10000, 0), "Explosion");
+    public readonly BattlePool flashLightObjectsPool =
+        new("Pools/LightFlash", static () => Field.frontLayer, new(-10100, -10000, 0));
+    public readonly BattlePool damageTextPool =
+        new("Pools/DamageText", static () => Field.frontLayer, new(99999, 99999, 0));
+    public readonly BattlePool roomDamageEffectPool =
+        new("Pools/RoomDamageEffect", static () => Field.frontLayer, new(99999, 99999, 0));
 
     private static BattleField Field => BattleController.Instance!.field;
     private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
@@ -37,7 +47,12 @@ public sealed partial class BattleEffectsController : Component
     /// <summary>Makes objects ahead of a battle that is shown, so that firing makes none.</summary>
     public void InitMemoryPoolingNew()
     {
-        foreach (var pool in (BattlePool[])[laserPool, rocketPool, scatterPool, stationMissilePool, craftPool, effectPool, laserBeamPool, laserExplosionPool]) pool.Fill();
+        foreach (var pool in (BattlePool[])
+            [
+                laserPool, rocketPool, scatterPool, stationMissilePool, craftPool, effectPool, laserBeamPool,
+                laserExplosionPool
+            ])
+            pool.Fill();
         if (Configuration.LightingFeatureEnabled) flashLightObjectsPool.Fill();
         if (ShowsTexts) damageTextPool.Fill();
         roomDamageEffectPool.Fill();
@@ -49,7 +64,8 @@ public sealed partial class BattleEffectsController : Component
         laserPool.Fill(LasersAhead);
         rocketPool.Fill(RocketsAhead);
         scatterPool.Fill(ScattersAhead);
-        var squadrons = Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
+        var squadrons =
+            Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
         // Some crafts launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
         craftPool.Fill(Math.Min(squadrons * 4, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }

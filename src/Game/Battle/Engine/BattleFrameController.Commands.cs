@@ -21,15 +21,17 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>Makes a command for the step after the present one.</summary>
-    public QVCommand CreateCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual) => new()
-    {
-        actor = actor, target = target, CommandType = type, Frame = currentFrame + 1, manual = manual,
-        Parameter = type is BattleCommandType.SetPower or BattleCommandType.SetTargetMode ? parameter : 0,
-        ItemDesignId = type is BattleCommandType.UseItem or BattleCommandType.SetItem ? parameter : 0,
-    };
+    public QVCommand CreateCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter,
+        bool manual) => new()
+        {
+            actor = actor, target = target, CommandType = type, Frame = currentFrame + 1, manual = manual,
+            Parameter = type is BattleCommandType.SetPower or BattleCommandType.SetTargetMode ? parameter : 0,
+            ItemDesignId = type is BattleCommandType.UseItem or BattleCommandType.SetItem ? parameter : 0,
+        };
 
     /// <summary>Gives an order. There is no other way in.</summary>
-    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual, bool updateServer)
+    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual,
+        bool updateServer)
     {
         // A new escape replaces the last one, unless that was confirmed.
         if (type == BattleCommandType.Escape && surrenderConfirmed) return;
@@ -43,7 +45,8 @@ public sealed partial class BattleFrameController
             ship.manualCommands.Add(command);
             command.Index = ship.manualCommands.Count;
             if (ship.ShipReport is { } told) told.manualCommandCount++;
-            if (TutorialManager.currentStep > TutorialStep.CloseAIMenu) TutorialManager.ShowTip(TutorialTip.ManualCommand);
+            if (TutorialManager.currentStep > TutorialStep.CloseAIMenu)
+                TutorialManager.ShowTip(TutorialTip.ManualCommand);
         }
         // An escape is sent at once: closing the game would undo one that failed.
         if (updateServer && type == BattleCommandType.Escape) SendCommands();
@@ -53,8 +56,10 @@ public sealed partial class BattleFrameController
     public List<QVCommand> GetCommandsByCommandType(BattleCommandType type, GameEntity? target) => type switch
     {
         BattleCommandType.Escape => allBattleCommands.FindAll(c => c.CommandType == type),
-        BattleCommandType.SetPower or BattleCommandType.SetItem or BattleCommandType.SetTarget or BattleCommandType.UseSpecialPower or BattleCommandType.SetTargetMode =>
-            allBattleCommands.FindAll(c => c.CommandType == type && c.target is { } aim && target != null && aim.GameEntityType == target.GameEntityType && aim.Id == target.Id),
+        BattleCommandType.SetPower or BattleCommandType.SetItem or BattleCommandType.SetTarget
+            or BattleCommandType.UseSpecialPower or BattleCommandType.SetTargetMode =>
+            allBattleCommands.FindAll(c => c.CommandType == type && c.target is { } aim && target != null
+                && aim.GameEntityType == target.GameEntityType && aim.Id == target.Id),
         _ => [],
     };
 
@@ -78,7 +83,8 @@ public sealed partial class BattleFrameController
             Resolve(command);
             command.manual = true;
             allBattleCommands.Add(command);
-            var isAttackers = command.CommandType is BattleCommandType.Escape or BattleCommandType.UseItem || command.actor?.OwnerId == CurrentBattle.AttackingUserId;
+            var isAttackers = command.CommandType is BattleCommandType.Escape or BattleCommandType.UseItem
+                || command.actor?.OwnerId == CurrentBattle.AttackingUserId;
             (isAttackers ? attackingShipEntity : defendingShipEntity).manualCommands.Add(command);
         }
     }
@@ -105,7 +111,9 @@ public sealed partial class BattleFrameController
             if (command.Frame == currentFrame) entity.Commands.Add(command);
             // A press on the button sets off the ability one step before the one that its order names. Replays do the
             // same.
-            else if (command.Frame == currentFrame + 1 && command.CommandType == BattleCommandType.UseSpecialPower && IsRerun && entity is CharacterBattleEntity member) member.isManualUsePower = true;
+            else if (command.Frame == currentFrame + 1 && command.CommandType == BattleCommandType.UseSpecialPower
+                    && IsRerun && entity is CharacterBattleEntity member)
+                member.isManualUsePower = true;
         }
     }
 

@@ -21,11 +21,17 @@ public sealed partial class BattleFrameController
         {
             case ConditionTypeParameter.Hp:
                 currentValue = BattleMath.ToInt(entity.Hp);
-                maxValue = BattleMath.ToInt(condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
+                maxValue = BattleMath.ToInt(
+                    condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
                 break;
-            case ConditionTypeParameter.Shield: (currentValue, maxValue) = (BattleMath.ToInt(entity.AvailableShield), BattleMath.ToInt(entity.MaxShield)); break;
-            case ConditionTypeParameter.FriendlyCount: currentValue = entity.FriendlyTargetingCountWithReference(sourceEntity, stopValue); break;
-            case ConditionTypeParameter.EnemyCount: currentValue = entity.EnemyTargetingCountWithReference(sourceEntity, stopValue); break;
+            case ConditionTypeParameter.Shield: (currentValue, maxValue) =
+                (BattleMath.ToInt(entity.AvailableShield), BattleMath.ToInt(entity.MaxShield)); break;
+            case ConditionTypeParameter.FriendlyCount:
+                currentValue = entity.FriendlyTargetingCountWithReference(sourceEntity, stopValue);
+                break;
+            case ConditionTypeParameter.EnemyCount:
+                currentValue = entity.EnemyTargetingCountWithReference(sourceEntity, stopValue);
+                break;
             case ConditionTypeParameter.CloakingDuration: currentValue = entity.CloakingFrame; break;
             case ConditionTypeParameter.EMPLength: currentValue = entity.PauseCount; break;
             case ConditionTypeParameter.FireLength: currentValue = entity.BurningCount; break;
@@ -37,15 +43,21 @@ public sealed partial class BattleFrameController
             case ConditionTypeParameter.Speed: (currentValue, maxValue) = (entity.CurrentSpeed, entity.MaxSpeed); break;
             case ConditionTypeParameter.ReloadTime:
                 firstPass = isOwn && entity.MaxReload > 0;
-                if (firstPass) (currentValue, maxValue) = (Hundredfold(entity.ReloadProgress), Hundredfold(entity.MaxReload));
+                if (firstPass)
+                    (currentValue, maxValue) = (Hundredfold(entity.ReloadProgress), Hundredfold(entity.MaxReload));
                 break;
             case ConditionTypeParameter.CooldownTime:
-                firstPass = isOwn && entity.CooldownTime > 0 && (condition.ConditionTypeParameterValue == 0 || entity.CooldownRemaining >= 1);
+                firstPass = isOwn && entity.CooldownTime > 0
+                    && (condition.ConditionTypeParameterValue == 0 || entity.CooldownRemaining >= 1);
                 (currentValue, maxValue) = (entity.CooldownRemaining, isOwn ? Math.Max(0, entity.CooldownTime) : 0);
                 break;
-            case ConditionTypeParameter.DeployCount: CountDeployed(entity, condition.ConditionParameterArgument, out currentValue, out maxValue); break;
+            case ConditionTypeParameter.DeployCount:
+                CountDeployed(entity, condition.ConditionParameterArgument, out currentValue, out maxValue);
+                break;
             case ConditionTypeParameter.MaxHp: currentValue = BattleMath.ToInt(entity.MaxHp); break;
-            case ConditionTypeParameter.ShipPower: (currentValue, maxValue) = (entity.AssignedPower, entity.MaxSystemPower); break;
+            case ConditionTypeParameter.ShipPower:
+                (currentValue, maxValue) = (entity.AssignedPower, entity.MaxSystemPower);
+                break;
             case ConditionTypeParameter.Stamina:
                 firstPass = entity.MaxStamina > 0;
                 if (firstPass)
@@ -65,18 +77,32 @@ public sealed partial class BattleFrameController
                 break;
             case ConditionTypeParameter.Type: currentValue = entity.TypeInt; break;
             case ConditionTypeParameter.Category: currentValue = entity.CategoryInt; break;
-            case ConditionTypeParameter.PowerProduced: (currentValue, maxValue) = (entity.TotalPowerGenerated, entity.MaxPowerGenerated); break;
-            case ConditionTypeParameter.PowerReduced: (currentValue, maxValue) = (entity.PowerReduced, entity.MaxPowerGenerated); break;
-            case ConditionTypeParameter.DamageResistance: (currentValue, maxValue) = ((int)Math.Ceiling(entity.DamageReduction), 100); break;
+            case ConditionTypeParameter.PowerProduced:
+                (currentValue, maxValue) = (entity.TotalPowerGenerated, entity.MaxPowerGenerated);
+                break;
+            case ConditionTypeParameter.PowerReduced:
+                (currentValue, maxValue) = (entity.PowerReduced, entity.MaxPowerGenerated);
+                break;
+            case ConditionTypeParameter.DamageResistance:
+                (currentValue, maxValue) = ((int)Math.Ceiling(entity.DamageReduction), 100);
+                break;
             case ConditionTypeParameter.Ammo:
                 currentValue = entity.GetRemainingAmmo(condition.ConditionParameterArgument);
                 maxValue = entity.GetMaxAmmo(condition.ConditionParameterArgument);
                 break;
-            case ConditionTypeParameter.Arrived: (firstPass, currentValue) = OfCrew(entity, static c => c.ArrivedAtTargetRoom); break;
-            case ConditionTypeParameter.OnAnotherShip: (firstPass, currentValue) = OfCrew(entity, static c => c.IsOnAnotherShip); break;
-            case ConditionTypeParameter.InCombat: (firstPass, currentValue) = OfCrew(entity, static c => c.InCombat); break;
+            case ConditionTypeParameter.Arrived:
+                (firstPass, currentValue) = OfCrew(entity, static c => c.ArrivedAtTargetRoom);
+                break;
+            case ConditionTypeParameter.OnAnotherShip:
+                (firstPass, currentValue) = OfCrew(entity, static c => c.IsOnAnotherShip);
+                break;
+            case ConditionTypeParameter.InCombat:
+                (firstPass, currentValue) = OfCrew(entity, static c => c.InCombat);
+                break;
             case ConditionTypeParameter.InQueue:
-                if (entity is RoomBattleEntity room) (firstPass, currentValue) = isOwn && room.RoomDesign is { HasQueue: true } ? (true, room.characterQueue.Count) : (false, 0);
+                if (entity is RoomBattleEntity room)
+                    (firstPass, currentValue) =
+                        isOwn && room.RoomDesign is { HasQueue: true } ? (true, room.characterQueue.Count) : (false, 0);
                 else (firstPass, currentValue) = OfCrew(entity, static c => c.InQueue);
                 break;
             default: firstPass = false; break;
@@ -97,20 +123,23 @@ public sealed partial class BattleFrameController
         {
             case MissileRoomEntity launcher when room.RoomDesign!.RoomType == RoomType.Missile:
                 var design = item.ItemDesign?.MissileDesign?.MissileDesignId;
-                foreach (var missile in launcher.deployedMissiles) current += missile.missileDesign?.MissileDesignId == design ? 1 : 0;
+                foreach (var missile in launcher.deployedMissiles)
+                    current += missile.missileDesign?.MissileDesignId == design ? 1 : 0;
                 break;
             case CarrierRoomEntity carrier:
                 foreach (var craft in carrier.crafts) current += craft.item?.ItemDesignId == item.ItemDesignId ? 1 : 0;
                 most = carrier.MaxDeploy;
                 break;
             case AndroidRoomEntity maker:
-                foreach (var android in maker.activeAndroids) current += android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                foreach (var android in maker.activeAndroids)
+                    current += android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId ? 1 : 0;
                 most = maker.MaxDeploy;
                 break;
         }
     }
 
-    private static int Hundredfold(double value) => double.IsInfinity(value) ? 0 : unchecked(BattleMath.ToInt(value) * 100);
+    private static int Hundredfold(double value) =>
+        double.IsInfinity(value) ? 0 : unchecked(BattleMath.ToInt(value) * 100);
 
     private static (bool, int) OfCrew(BattleEntityInterface entity, Func<CharacterBattleEntity, bool> value) =>
         entity is CharacterBattleEntity member ? (true, value(member) ? 1 : 0) : (false, 0);

@@ -35,13 +35,20 @@ public sealed partial class BattleFrameController
             case ConditionTypeCategory.EnemyCraft: tested = TestCrafts(enemy, condition, gameEntity); break;
             case ConditionTypeCategory.YourMissiles: tested = TestMissiles(own, condition, gameEntity); break;
             case ConditionTypeCategory.EnemyMissiles: tested = TestMissiles(enemy, condition, gameEntity); break;
-            case ConditionTypeCategory.TargetRoom: TestRoom(gameEntity is CharacterBattleEntity c ? c.TargetRoom : (gameEntity as RoomBattleEntity)?.TargetRoom); break;
-            case ConditionTypeCategory.OriginRoom: TestRoom(gameEntity is CharacterBattleEntity o ? o.OriginRoom : gameEntity as RoomBattleEntity); break;
+            case ConditionTypeCategory.TargetRoom: TestRoom(gameEntity is CharacterBattleEntity c
+                ? c.TargetRoom
+                : (gameEntity as RoomBattleEntity)?.TargetRoom); break;
+            case ConditionTypeCategory.OriginRoom:
+                TestRoom(gameEntity is CharacterBattleEntity o ? o.OriginRoom : gameEntity as RoomBattleEntity);
+                break;
             case ConditionTypeCategory.CurrentRoom:
-                TestRoom(gameEntity is CharacterBattleEntity m ? m.CurrentRoom is { RoomDesign.IsSingleGrid: false } at ? at : null : gameEntity as RoomBattleEntity);
+                TestRoom(gameEntity is CharacterBattleEntity m
+                    ? m.CurrentRoom is { RoomDesign.IsSingleGrid: false } at ? at : null
+                    : gameEntity as RoomBattleEntity);
                 break;
         }
-        if (condition.ConditionTypeParameter == ConditionTypeParameter.Count && CountHolds(condition, tested)) found.Insert(0, 1);
+        if (condition.ConditionTypeParameter == ConditionTypeParameter.Count && CountHolds(condition, tested))
+            found.Insert(0, 1);
         return found;
 
         void TestOne(GameEntity entity)
@@ -52,17 +59,23 @@ public sealed partial class BattleFrameController
 
         void TestRoom(RoomBattleEntity? room)
         {
-            if (room == null || condition.RoomType != RoomType.None && room.RoomDesign?.RoomType != condition.RoomType || !FitsCategory(room, condition)) return;
+            if (room == null || condition.RoomType != RoomType.None && room.RoomDesign?.RoomType != condition.RoomType
+                    || !FitsCategory(room, condition))
+                return;
             if (condition.ConditionTypeParameter != ConditionTypeParameter.Hp || room.MaxHp > 0) TestOne(room);
         }
     }
 
     /// <summary>Adds an entity's id if it satisfies the condition.</summary>
-    public void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition, GameEntity gameEntity)
+    public void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition,
+        GameEntity gameEntity)
     {
         var value = condition.ConditionTypeParameterValue;
-        var enough = condition.IsPercentageComparison ? EnoughForPercentages : condition.ConditionTypeComparison == ConditionTypeComparison.Lower ? value : value + 1;
-        ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current, out var most, enough);
+        var enough = condition.IsPercentageComparison ? EnoughForPercentages
+            : condition.ConditionTypeComparison == ConditionTypeComparison.Lower ? value
+            : value + 1;
+        ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current, out var most,
+            enough);
         if (!firstPass) return;
         var (share, limit) = unchecked((current * 100, most * value));
         var passes = condition.ConditionTypeComparison switch
@@ -115,7 +128,9 @@ public sealed partial class BattleFrameController
         var tested = 0;
         foreach (var craft in ship.GetDeployedCraftsFromShip(0))
         {
-            if (condition.ConditionCategoryArgument != AnyPathing && (int?)craft.QVCraft.CraftDesign?.CraftPathingType != condition.ConditionCategoryArgument) continue;
+            if (condition.ConditionCategoryArgument != AnyPathing
+                    && (int?)craft.QVCraft.CraftDesign?.CraftPathingType != condition.ConditionCategoryArgument)
+                continue;
             tested++;
             ProcessCondition(craft, conditionReturnArray, condition, source);
         }

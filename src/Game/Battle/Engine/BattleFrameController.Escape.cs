@@ -77,7 +77,8 @@ public sealed partial class BattleFrameController
         var ship = attackingShipEntity;
         var chance = ship.GetEscapeProbability(defendingShipEntity);
         Battle.Camera.Focus(ship);
-        if (ShipBattleEntity.CheckReactorsCritical(ship) || GetRandomNumber(escapeFrame, CurrentBattle!.RandomSeed, 100, false, 0, 0) >= chance)
+        if (ShipBattleEntity.CheckReactorsCritical(ship)
+            || GetRandomNumber(escapeFrame, CurrentBattle!.RandomSeed, 100, false, 0, 0) >= chance)
         {
             escapeFailed = true;
             ship.EscapeShake(false);

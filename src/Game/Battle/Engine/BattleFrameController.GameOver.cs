@@ -48,8 +48,12 @@ public sealed partial class BattleFrameController
             Battle.Hud.AskToUseRevive(ship);
             return;
         }
-        var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed).FirstOrDefault(c => c.Frame >= currentFrame - 2);
-        if (used != null && (ship.QVShip.GetItemByItemDesignId(used.ItemDesignId) is { Quantity: > 0, ItemDesign.ItemSubType: ItemSubType.Revive } named ? named : ship.ReviveItem) is { } item)
+        var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed)
+            .FirstOrDefault(c => c.Frame >= currentFrame - 2);
+        if (used != null && (ship.QVShip.GetItemByItemDesignId(used.ItemDesignId) is { Quantity: > 0,
+                ItemDesign.ItemSubType: ItemSubType.Revive } named
+            ? named
+            : ship.ReviveItem) is { } item)
         {
             revivesUsed++;
             Revive(ship, item);

@@ -13,11 +13,15 @@ public sealed partial class BattleFrameController
     [PerSession] public static partial int HazardIntervalFrames { get; private set; }
 
     public void SetHazardIntervals() =>
-        HazardIntervalFrames = CurrentBattle!.Background is { HazardType: HazardType.None } or { HazardCategory: HazardCategory.Initial } ? 0 : CurrentBattle.RandomSeed % (HAZARD_BASE_INTERVAL + 1) + HAZARD_BASE_INTERVAL;
+        HazardIntervalFrames = CurrentBattle!.Background is { HazardType: HazardType.None }
+                or { HazardCategory: HazardCategory.Initial }
+            ? 0
+            : CurrentBattle.RandomSeed % (HAZARD_BASE_INTERVAL + 1) + HAZARD_BASE_INTERVAL;
 
     /// <summary>Whether the background's hazard may strike in this frame.</summary>
     public bool IsHazardFrame(QVBackground background) => background.HazardCategory == HazardCategory.Initial
-        ? currentFrame == 1 : currentFrame >= 1 && HazardIntervalFrames != 0 && currentFrame % HazardIntervalFrames == 0;
+        ? currentFrame == 1
+        : currentFrame >= 1 && HazardIntervalFrames != 0 && currentFrame % HazardIntervalFrames == 0;
 
     public void CheckHazardWarning()
     {

@@ -23,14 +23,16 @@ public sealed partial class BattleFrameController
             }
             if (report != null) report.missed = true;
         }
-        else if ((missile.isFriendly || !EnemyOf(missile.ShipBattleEntity!).Cloaking) && missile.targetRoom?.ShipBattleEntity is { } ship)
+        else if ((missile.isFriendly || !EnemyOf(missile.ShipBattleEntity!).Cloaking)
+            && missile.targetRoom?.ShipBattleEntity is { } ship)
         {
             hitShip = ship;
             var design = missile.missileDesign!;
             if (hitShield)
             {
                 ship.ShieldDamage(missile.ShieldDamage);
-                if (!frameSkipping) Battle.effects.ShowShieldDamageText(missile.StrikePlace, missile.ShieldDamage / 100.0);
+                if (!frameSkipping)
+                    Battle.effects.ShowShieldDamageText(missile.StrikePlace, missile.ShieldDamage / 100.0);
                 if (report != null) report.hitShield = true;
                 if (checkPierce && design.MissileEffect == MissileEffect.Pierce)
                 {
@@ -52,21 +54,25 @@ public sealed partial class BattleFrameController
         var target = missile.targetRoom!;
         if (!frameSkipping)
         {
-            var strength = Math.Max(0.1, Math.Min(missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage, missile.maxDamage));
+            var strength = Math.Max(0.1,
+                Math.Min(missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage, missile.maxDamage));
             var shake = missile.CombinedDamageMod * Math.Floor(2 * strength);
             if (shake > 0) hitShip.ShipShake((int)Math.Min(shake, 100));
         }
         if (missile.MissileReport is { } report) report.hitTarget = true;
         if (design.ExplosionType == ExplosionType.All)
         {
-            foreach (var room in Lists.Rooms.Copy(design.ExplosionRadius < 1 ? hitShip.Rooms : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, true)))
+            foreach (var room in Lists.Rooms.Copy(design.ExplosionRadius < 1
+                ? hitShip.Rooms
+                : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, true)))
             {
                 if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(missile, room, hitShip);
             }
             return;
         }
         DamageRoomWithMissile(missile, target, hitShip);
-        if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0) Battle.effects.RoomBlast(missile, currentFrame);
+        if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0)
+            Battle.effects.RoomBlast(missile, currentFrame);
         TellBrokenRoom(target, hitShip);
     }
 
@@ -79,7 +85,8 @@ public sealed partial class BattleFrameController
         if (design.ExplosionType != ExplosionType.Radius)
         {
             targetRoom.AffectedByMissile(design, missile.CombinedDamageMod);
-            DamageRoom(targetRoom, hitShip, missile, design.ExplosionType, missile.SystemDamage, missile.CharacterDamage, missile.DirectSystemDamage, missile.HullDamage);
+            DamageRoom(targetRoom, hitShip, missile, design.ExplosionType, missile.SystemDamage,
+                missile.CharacterDamage, missile.DirectSystemDamage, missile.HullDamage);
             return;
         }
         var cells = hitShip.CellsAround(missile.targetRoom!, design.ExplosionRadius);
@@ -98,13 +105,15 @@ public sealed partial class BattleFrameController
             var covered = 0;
             foreach (var cell in cells) covered += cell.RoomEntity == room ? 1 : 0;
             room.AffectedByMissile(design, missile.CombinedDamageMod);
-            DamageRoom(room, hitShip, missile, design.ExplosionType, system * covered, character * covered, direct * covered, hull * covered);
+            DamageRoom(room, hitShip, missile, design.ExplosionType, system * covered, character * covered,
+                direct * covered, hull * covered);
         }
 
         int Share(int value) => Math.Min(value / cells.Count, missile.maxDamage);
     }
 
-    public void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source, ExplosionType explosionType, int system, int character, int direct, int hull)
+    public void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source,
+        ExplosionType explosionType, int system, int character, int direct, int hull)
     {
         if (character > 0) targetRoom.CharactersTakeDamage(source, character);
         // Rooms that can't break, such as corridors, don't pass a ship-wide blast on.
@@ -120,6 +129,8 @@ public sealed partial class BattleFrameController
     /// <summary>Shows a tip about a destroyed room to a player who can do something about it.</summary>
     private void TellBrokenRoom(RoomBattleEntity room, ShipBattleEntity ship)
     {
-        if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { TakesOrders: true }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
+        if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { TakesOrders: true })
+            TutorialManager.ShowTip(
+                ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
     }
 }

@@ -3,14 +3,16 @@ namespace Quorvane.Game;
 /// <summary>All participants, in the order of their turns.</summary>
 public sealed partial class BattleFrameController
 {
-    public readonly List<BattleEntityInterface> shipObjects = [], roomObjects = [], characterObjects = [], liftObjects = [];
+    public readonly List<BattleEntityInterface> shipObjects = [], roomObjects = [], characterObjects = [],
+        liftObjects = [];
     public readonly List<BattleEntityInterface> otherObjects = [], craftObjects = new(64), missileObjects = new(128);
 
     public readonly Dictionary<int, RoomBattleEntity> allRoomEntities = [];
 
     private int _timeLimit;
 
-    public void InitFrameController(QVBattle battle, ShipBattleEntity attackingShip, ShipBattleEntity defendingShip, StationEntity? supportStation)
+    public void InitFrameController(QVBattle battle, ShipBattleEntity attackingShip, ShipBattleEntity defendingShip,
+        StationEntity? supportStation)
     {
         CurrentBattle = battle;
         attackingShipEntity = attackingShip;
@@ -46,7 +48,9 @@ public sealed partial class BattleFrameController
             {
                 if (room.Room is not { } record || record.RoomStatus == RoomStatus.Inventory) continue;
                 // The attacker's walls and corridors take no turns; lifts always do.
-                if (ship == attackingShipEntity && room.RoomDesign is { IsSingleGrid: true, RoomType: not RoomType.Lift }) continue;
+                if (ship == attackingShipEntity
+                        && room.RoomDesign is { IsSingleGrid: true, RoomType: not RoomType.Lift })
+                    continue;
                 AddBattleObject(room, roomObjects);
                 allRoomEntities.Add(record.RoomId, room);
             }
@@ -88,7 +92,11 @@ public sealed partial class BattleFrameController
 
     public void ClearAllBattleObjects()
     {
-        foreach (var list in (List<BattleEntityInterface>[])[shipObjects, roomObjects, characterObjects, liftObjects, otherObjects, craftObjects, missileObjects]) list.Clear();
+        foreach (var list in (List<BattleEntityInterface>[])
+            [
+                shipObjects, roomObjects, characterObjects, liftObjects, otherObjects, craftObjects, missileObjects
+            ])
+            list.Clear();
         allRoomEntities.Clear();
         dicRoomBattleEntityListFromRoom.Clear();
     }

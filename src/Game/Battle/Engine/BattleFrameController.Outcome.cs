@@ -19,7 +19,8 @@ public sealed partial class BattleFrameController
         if (battle.LegendaryResult is { } legendary) legendary.AttackerWinXPResult += xpBonus;
 
         var winner = outcome == OutcomeType.AttackerWon ? attackingShipEntity : defendingShipEntity;
-        if (battle is { IsLive: false, ChallengeDesign: { } challenge }) CountChallenge(challenge, HasWon(battle, outcome));
+        if (battle is { IsLive: false, ChallengeDesign: { } challenge })
+            CountChallenge(challenge, HasWon(battle, outcome));
         if (HasWon(battle, outcome)) winner.GainExperience(xpGains + xpBonus);
         ShowOutcome(battle, outcome, xpGains + xpBonus);
         if (battle.BattleType != BattleType.Friendly) Book(battle, outcome, xpGains, xpBonus);
@@ -66,7 +67,8 @@ public sealed partial class BattleFrameController
             if (player == battle.AttackingShipId) WinResult(xpGains, xpBonus);
             else LoseResult();
         }
-        else if (player == battle.DefendingShipId || battle.LeagueType == LeagueType.Legendary) WinResult(xpGains, xpBonus);
+        else if (player == battle.DefendingShipId || battle.LeagueType == LeagueType.Legendary)
+            WinResult(xpGains, xpBonus);
         else LoseResult();
         CalculateItemUsedResult();
     }

@@ -6,38 +6,53 @@ public sealed partial class BattleFrameController
     private const int Deadly = 9999999, ModulesBroken = 10;
 
     /// <summary>Whether the crew member's ability would do anything now.</summary>
-    public bool CanCharacterCastSuperPower(CharacterBattleEntity crew) => CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
+    public bool CanCharacterCastSuperPower(CharacterBattleEntity crew) =>
+        CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
 
     public bool CanCharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType type)
     {
-        if (crew.Character.Level < CharacterManager.SuperPowerLevel || crew.CurrentRoom is not { Room: { } record } room) return false;
+        if (crew.Character.Level < CharacterManager.SuperPowerLevel
+                || crew.CurrentRoom is not { Room: { } record } room)
+            return false;
         var isOwn = crew.OwnerId == room.OwnerId;
         var strength = crew.Character.currentStats.ABL;
         switch (type)
         {
             case SpecialAbilityType.HealSelfHp: return crew.Hp < crew.MaxHp;
-            case SpecialAbilityType.HealSameRoomCharacters: return crew.IsOnAnotherShip ? HasWounded(room.enemyCharactersInRoom) : HasWounded(room.friendlyCharactersInRoom);
+            case SpecialAbilityType.HealSameRoomCharacters:
+                return crew.IsOnAnotherShip
+                    ? HasWounded(room.enemyCharactersInRoom)
+                    : HasWounded(room.friendlyCharactersInRoom);
             case SpecialAbilityType.AddReload: return isOwn && CanRush(room, record);
-            case SpecialAbilityType.DeductReload: return !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
+            case SpecialAbilityType.DeductReload:
+                return !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
             case SpecialAbilityType.DamageToRoom: return !isOwn && room.Hp > 0 && room.CanFunction;
             // The button's look asks this, too, so the answer must be right for every ability.
-            case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
+            case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze
+                or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
                 return EnemiesAround(crew, room).Count > 0;
-            case SpecialAbilityType.SetFire: return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
+            case SpecialAbilityType.SetFire:
+                return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
             case SpecialAbilityType.Teleport: return IsBoundForEnemy(crew);
             case SpecialAbilityType.Invulnerability: return strength > crew.PhaseShiftCount;
-            case SpecialAbilityType.ProtectRoom: return isOwn && room.DisableCount <= 0 && strength > room.InvulnerableCount;
+            case SpecialAbilityType.ProtectRoom:
+                return isOwn && room.DisableCount <= 0 && strength > room.InvulnerableCount;
             case SpecialAbilityType.Bloodlust: return strength > crew.BloodlustCount;
             case SpecialAbilityType.PoisonRoom: return room.CanFunction && strength > room.PoisonCount;
-            case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters: return crew.IsOnAnotherShip ? room.enemyCharactersInRoom.Exists(static c => c.IsAlive) : room.friendlyCharactersInRoom.Count > 0;
+            case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
+                return crew.IsOnAnotherShip
+                    ? room.enemyCharactersInRoom.Exists(static c => c.IsAlive)
+                    : room.friendlyCharactersInRoom.Count > 0;
             case SpecialAbilityType.SelfDestruct: return true;
             default: return false;
         }
     }
 
-    public bool CharacterCastSuperPower(CharacterBattleEntity crew) => crew.Character.Level >= CharacterManager.SuperPowerLevel &&
-        CharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default, crew.Character.currentStats.ABL);
+    public bool CharacterCastSuperPower(CharacterBattleEntity crew) =>
+        crew.Character.Level >= CharacterManager.SuperPowerLevel &&
+            CharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default,
+                crew.Character.currentStats.ABL);
 
     /// <summary>
     /// Uses a special ability, and says whether it took effect. Collections use abilities too, at any level. With a
@@ -77,7 +92,8 @@ public sealed partial class BattleFrameController
             case SpecialAbilityType.HealRoomHp:
                 if (!isOwn || !CanMend(room, amount)) return false;
                 room.RepairRoom(amount.RoundToInt(), true, true);
-                room.BurningCount = room.PauseCount = room.SlowCount = room.WeakenCount = room.HackCount = room.BreakCount = room.PoisonCount = 0;
+                room.BurningCount = room.PauseCount =
+                    room.SlowCount = room.WeakenCount = room.HackCount = room.BreakCount = room.PoisonCount = 0;
                 room.ClearEMPOnModules();
                 return true;
             case SpecialAbilityType.DamageToRoom:
@@ -94,7 +110,9 @@ public sealed partial class BattleFrameController
                 if (struck.Count > 0) room.InteriorGasExplosionAnimation();
                 return struck.Count > 0;
             case SpecialAbilityType.DamageToCurrentEnemy:
-                if ((room.GetAttackableCharacter(!isOwn) ?? EnemiesAround(crew, room).FirstOrDefault()) is not { } victim) return false;
+                if ((room.GetAttackableCharacter(!isOwn) ?? EnemiesAround(crew, room).FirstOrDefault())
+                        is not { } victim)
+                    return false;
                 victim.TakeDamage(crew, amount);
                 return true;
             case SpecialAbilityType.SetFire:
@@ -113,7 +131,8 @@ public sealed partial class BattleFrameController
                 // Freezing one enemy may change who stands in the room, so the list is made anew after each.
                 var frozen = EnemiesAround(crew, room);
                 if (frozen.Count == 0) return false;
-                for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++) frozen[i].TakeFreezeEffect(frames, crew, false, true);
+                for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++)
+                    frozen[i].TakeFreezeEffect(frames, crew, false, true);
                 return true;
             case SpecialAbilityType.FireWalk:
                 crew.SetFireToRoom(frames);
@@ -164,16 +183,21 @@ public sealed partial class BattleFrameController
     /// <summary>
     /// Whether the crew member is bound for the enemy's ship. One that works at home has no place there to appear in.
     /// </summary>
-    private static bool IsBoundForEnemy(CharacterBattleEntity crew) => !crew.IsOnAnotherShip && crew.TargetRoom is { } target && target.OwnerId != crew.OwnerId;
+    private static bool IsBoundForEnemy(CharacterBattleEntity crew) =>
+        !crew.IsOnAnotherShip && crew.TargetRoom is { } target && target.OwnerId != crew.OwnerId;
 
     /// <summary>Converts points to hundredths.</summary>
     private static double AmountOf(double stat) => Math.Round(stat * 100, 10, MidpointRounding.AwayFromZero);
 
     private static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
-        crew.IsOnAnotherShip ? room.GetFriendlyCharacterEntitiesInRoom(false, true) : room.GetEnemyCharacterEntitiesInRoom(false, false);
+        crew.IsOnAnotherShip
+            ? room.GetFriendlyCharacterEntitiesInRoom(false, true)
+            : room.GetEnemyCharacterEntitiesInRoom(false, false);
 
     private static List<CharacterBattleEntity> AlliesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
-        crew.IsOnAnotherShip ? room.GetEnemyCharacterEntitiesInRoom(true, true) : room.GetFriendlyCharacterEntitiesInRoom(true, true);
+        crew.IsOnAnotherShip
+            ? room.GetEnemyCharacterEntitiesInRoom(true, true)
+            : room.GetFriendlyCharacterEntitiesInRoom(true, true);
 
     private static bool HasWounded(List<CharacterBattleEntity> crew)
     {
@@ -188,7 +212,8 @@ public sealed partial class BattleFrameController
         record.AssignedPower >= 1 && room.RoomDesign!.ReloadTime >= 1 && !room.IsFullProgress && room.DisableCount <= 0;
 
     private static bool CanMend(RoomBattleEntity room, double amount) => room.DisableCount <= 0 &&
-        (room.Hp < room.MaxHp || room.ReinforcedHp < Math.Floor(amount * 0.25) || room.BurningCount >= 1 || room.PauseCount >= 1);
+        (room.Hp < room.MaxHp || room.ReinforcedHp < Math.Floor(amount * 0.25) || room.BurningCount >= 1
+            || room.PauseCount >= 1);
 
     private static void Heal(CharacterBattleEntity member, double amount, CharacterBattleEntity source)
     {

@@ -14,9 +14,12 @@ public sealed partial class BattleFrameController
     private int drawnFor = int.MinValue, drawn;
 
     public int GetRandomNumber(int frame, int randomSeed, int mod, bool useCount, int id, int index) =>
-        useCount ? BattleMath.Remainder(unchecked(randomSeed + ++randomGeneratorIndex + frame * Spread), mod) : Shuffle(frame, randomSeed, mod, id, index);
+        useCount
+            ? BattleMath.Remainder(unchecked(randomSeed + ++randomGeneratorIndex + frame * Spread), mod)
+            : Shuffle(frame, randomSeed, mod, id, index);
 
-    public int GetRandomNumberWithCurrentFrame(int mod, int id, int index) => Shuffle(currentFrame, CurrentBattle!.RandomSeed, mod, id, index);
+    public int GetRandomNumberWithCurrentFrame(int mod, int id, int index) =>
+        Shuffle(currentFrame, CurrentBattle!.RandomSeed, mod, id, index);
 
     public int GetRandomNumberWithCurrentFrameByGlobalIndex(int mod)
     {
@@ -27,7 +30,8 @@ public sealed partial class BattleFrameController
     /// <summary>
     /// The entry that a random number chooses. Large seeds lead to numbers below 0, which count from the end.
     /// </summary>
-    public static T? At<T>(List<T> list, int drawn) where T : class => list.Count == 0 ? null : list[drawn < 0 ? drawn + list.Count : drawn];
+    public static T? At<T>(List<T> list, int drawn)
+        where T : class => list.Count == 0 ? null : list[drawn < 0 ? drawn + list.Count : drawn];
 
     private int Shuffle(int frame, int seed, int mod, int id, int index)
     {

@@ -28,9 +28,11 @@ public sealed partial class BattleFrameController
     public void CompleteServerSyncTest(OutcomeType outcome, bool failedTest)
     {
         battleAlreadyEnded = true;
-        var isDefendersResult = CurrentBattle is { } battle && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
+        var isDefendersResult = CurrentBattle is { } battle
+            && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
         var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
-        Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
+        Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame,
+            BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
     }
 
     /// <summary>

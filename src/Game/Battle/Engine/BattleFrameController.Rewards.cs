@@ -15,9 +15,13 @@ public sealed partial class BattleFrameController
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
         var league = battle.IsRanked && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
-        var minerals = Gain(ship, ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult, LeagueBonus(battle, league?.MineralReward), isVip);
-        var gas = Gain(ship, ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult, LeagueBonus(battle, league?.GasReward), isVip);
-        var vorazir = mission == null || battle.AttackerWinVorazirResult < 1 ? 0 : battle.AttackerWinVorazirResult + (isVip ? battle.AttackerWinVorazirResult / 2 : 0);
+        var minerals = Gain(ship, ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult,
+            LeagueBonus(battle, league?.MineralReward), isVip);
+        var gas = Gain(ship, ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult,
+            LeagueBonus(battle, league?.GasReward), isVip);
+        var vorazir = mission == null || battle.AttackerWinVorazirResult < 1
+            ? 0
+            : battle.AttackerWinVorazirResult + (isVip ? battle.AttackerWinVorazirResult / 2 : 0);
         if (user != null) user.Credits += vorazir;
 
         var what = mission == null ? "PvP Ship Battle Reward" : "Mission Ship battle Reward";
@@ -32,13 +36,18 @@ public sealed partial class BattleFrameController
             MissionManager.Instance.CompleteMissionEvent(mission);
             EventReward(mission);
         }
-        if (Configuration.IsBattleVerificationUser || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null) return;
+        if (Configuration.IsBattleVerificationUser
+                || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null)
+            return;
         var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
         Battle.End.AnimateVictoryRewards(new(battle, mission)
         {
-            OriginalMinerals = minerals.Before, OriginalGas = gas.Before, MineralCapacity = ship.MineralCapacity, GasCapacity = ship.GasCapacity, Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult,
+            OriginalMinerals = minerals.Before, OriginalGas = gas.Before, MineralCapacity = ship.MineralCapacity,
+            GasCapacity = ship.GasCapacity, Minerals = battle.AttackerWinMineralsResult,
+            Gas = battle.AttackerWinGasResult,
             MineralLeagueBonus = isEngagement ? 0 : minerals.League, GasLeagueBonus = isEngagement ? 0 : gas.League,
-            XpGains = xpGains, XpVipBonus = xpBonus, Trophies = trophies, EngagementPoints = isEngagement ? defendingShipEntity.QVShip.PowerScore : 0,
+            XpGains = xpGains, XpVipBonus = xpBonus, Trophies = trophies,
+            EngagementPoints = isEngagement ? defendingShipEntity.QVShip.PowerScore : 0,
         });
     }
 
@@ -48,7 +57,8 @@ public sealed partial class BattleFrameController
         if (battle.LeagueType == LeagueType.Legendary) return;
         Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
-        if (CurrentPlayer.Instance.User is { } user && battle.BattleId != 0) user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
+        if (CurrentPlayer.Instance.User is { } user && battle.BattleId != 0)
+            user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
 
     public void EventReward(QVMissionEvent mission) => MissionGains.TakeItems(attackingShipEntity.QVShip, mission);
@@ -59,17 +69,22 @@ public sealed partial class BattleFrameController
         if (CurrentBattle is not { isReplay: false }) return;
         foreach (var reactor in attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor, true))
         {
-            if (reactor.Room is { } record && reactor.RoomDesign is { RefillCost.Count: > 0 }) record.CapacityUsed = Math.Max(0, record.CapacityUsed - record.MaxPowerGeneratable / 100);
+            if (reactor.Room is { } record && reactor.RoomDesign is { RefillCost.Count: > 0 })
+                record.CapacityUsed = Math.Max(0, record.CapacityUsed - record.MaxPowerGeneratable / 100);
         }
         attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
     }
 
-    private static bool HasLeagueBonus(QVBattle battle, QVShip attacker) => attacker.UserId == CurrentPlayer.Instance.Id &&
-        (battle.DefendingQvUser?.UserType == UserType.Mission || battle.DefendingShipDesign?.ShipType != ShipType.Alliance);
+    private static bool HasLeagueBonus(QVBattle battle, QVShip attacker) =>
+        attacker.UserId == CurrentPlayer.Instance.Id &&
+            (battle.DefendingQvUser?.UserType == UserType.Mission
+                || battle.DefendingShipDesign?.ShipType != ShipType.Alliance);
 
-    private static int LeagueBonus(QVBattle battle, int? reward) => BattleMath.ToInt(battle.LeagueBonusPercentage * (reward ?? 0));
+    private static int LeagueBonus(QVBattle battle, int? reward) =>
+        BattleMath.ToInt(battle.LeagueBonusPercentage * (reward ?? 0));
 
-    private static (int Before, int Gained, int League) Gain(QVShip ship, QVItem? item, int capacity, int won, int league, bool isVip)
+    private static (int Before, int Gained, int League) Gain(QVShip ship, QVItem? item, int capacity, int won,
+        int league, bool isVip)
     {
         var gained = QVBattle.WithBonus(won, league, isVip);
         if (item == null) return (0, gained, league);

@@ -22,7 +22,8 @@ public sealed partial class BattleFrameController
         Screen.Current.Window.KeepsAwake = true;
         StopServerHandler();
         var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
-        if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1) Battle.syncTest.StartDownloadAllSyncTestFrames();
+        if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1)
+            Battle.syncTest.StartDownloadAllSyncTestFrames();
         else SetupFrameHandler();
         if (CurrentBattle is { isReplay: false }) StartServerHandler();
         Preferences.Current.SetInt(DownloadPreference, downloads);
@@ -91,8 +92,10 @@ public sealed partial class BattleFrameController
 
     private void HandOver(QVBattle battle, bool finalize, OutcomeType outcome, bool verifyReplay, int endFrame)
     {
-        var isReported = battle.DefendingClientEndFrame != 0 && battle.DefendingClientOutcomeType is >= OutcomeType.AttackerWon and <= OutcomeType.Draw;
-        if (verifyReplay && !isReported && battle.DefendingShipId == CurrentPlayer.Instance.Ship?.ShipId) BattleManager.Instance.VerifyReplayBattle(battle, outcome, endFrame);
+        var isReported = battle.DefendingClientEndFrame != 0
+            && battle.DefendingClientOutcomeType is >= OutcomeType.AttackerWon and <= OutcomeType.Draw;
+        if (verifyReplay && !isReported && battle.DefendingShipId == CurrentPlayer.Instance.Ship?.ShipId)
+            BattleManager.Instance.VerifyReplayBattle(battle, outcome, endFrame);
         if (finalize)
         {
             AlertController.StopAlarm();

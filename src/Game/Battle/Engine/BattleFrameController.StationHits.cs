@@ -17,7 +17,9 @@ public sealed partial class BattleFrameController
             if (!frameSkipping && Math.Floor(2 * strength) >= 1) ship.ShipShake((int)Math.Min(strength * 100, 100));
             if (design.ExplosionType == ExplosionType.All)
             {
-                foreach (var hit in Lists.Rooms.Copy(design.ExplosionRadius < 1 ? ship.Rooms : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, true)))
+                foreach (var hit in Lists.Rooms.Copy(design.ExplosionRadius < 1
+                    ? ship.Rooms
+                    : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, true)))
                 {
                     if (hit.RoomDesign?.Rows > 1) DamageRoomWithStationMissile(missile, hit, ship);
                 }
@@ -36,7 +38,8 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>Damages a room once for each of its cells.</summary>
-    public void DamageRoomWithStationMissile(StationMissileEntity missile, RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
+    public void DamageRoomWithStationMissile(StationMissileEntity missile, RoomBattleEntity targetRoom,
+        ShipBattleEntity hitShip)
     {
         var design = missile.missileDesign!;
         if (design.ExplosionType != ExplosionType.Radius)
@@ -53,12 +56,14 @@ public sealed partial class BattleFrameController
         void Strike(RoomBattleEntity room, int share)
         {
             room.AffectedByMissile(design, 1);
-            DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / share, missile.CharacterDamage / share, missile.DirectSystemDamage / share, missile.HullDamage / share);
+            DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / share,
+                missile.CharacterDamage / share, missile.DirectSystemDamage / share, missile.HullDamage / share);
         }
     }
 
     private void ShowMiss(StationMissileEntity missile)
     {
-        if (!frameSkipping && Battle.effects.CreateMissText(missile.Object) is { } text) text.Object.Name = missile.Object.Name + "MissText";
+        if (!frameSkipping && Battle.effects.CreateMissText(missile.Object) is { } text)
+            text.Object.Name = missile.Object.Name + "MissText";
     }
 }

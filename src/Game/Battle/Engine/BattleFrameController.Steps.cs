@@ -43,11 +43,15 @@ public sealed partial class BattleFrameController
     {
         Walk(shipObjects);
         Walk(roomObjects);
-        for (var i = 0; Stands(characterObjects, characterIterator = i); i = characterIterator + 1) UpdateBattleObject(characterObjects[i]);
+        for (var i = 0; Stands(characterObjects, characterIterator = i); i = characterIterator + 1)
+            UpdateBattleObject(characterObjects[i]);
         Walk(liftObjects);
-        for (var i = 0; Stands(otherObjects, otherIterator = i); i = Math.Max(otherIterator + 1, 0)) UpdateBattleObject(otherObjects[i]);
-        for (var i = 0; Stands(craftObjects, craftIterator = i); i = Math.Max(craftIterator + 1, 0)) UpdateBattleObject(craftObjects[i]);
-        for (var i = 0; Stands(missileObjects, missileIterator = i); i = Math.Max(missileIterator + 1, 0)) UpdateBattleObject(missileObjects[i]);
+        for (var i = 0; Stands(otherObjects, otherIterator = i); i = Math.Max(otherIterator + 1, 0))
+            UpdateBattleObject(otherObjects[i]);
+        for (var i = 0; Stands(craftObjects, craftIterator = i); i = Math.Max(craftIterator + 1, 0))
+            UpdateBattleObject(craftObjects[i]);
+        for (var i = 0; Stands(missileObjects, missileIterator = i); i = Math.Max(missileIterator + 1, 0))
+            UpdateBattleObject(missileObjects[i]);
     }
 
     /// <summary>

@@ -12,7 +12,8 @@ public sealed partial class BattleFrameController
     /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
     /// ability sends it.
     /// </summary>
-    public bool TeleportToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew, TeleportRoomEntity? teleportRoomEntity)
+    public bool TeleportToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew,
+        TeleportRoomEntity? teleportRoomEntity)
     {
         var destination = EnemyOf(sentShip);
         ShowTeleport(crew, "TeleportAnimationSent");
@@ -21,11 +22,13 @@ public sealed partial class BattleFrameController
         foreach (var room in destination.GetRoomEntitiesByType(RoomType.AntiTeleport, false))
         {
             interceptor = room;
-            if (room is AntiTeleportRoomEntity guard && guard.AntiTeleportTriggered(crew, ref canTeleport, ref damage)) break;
+            if (room is AntiTeleportRoomEntity guard && guard.AntiTeleportTriggered(crew, ref canTeleport, ref damage))
+                break;
         }
         if (!canTeleport)
         {
-            Battle.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!", new Color(1, 0.92156863f, 0.015686275f));
+            Battle.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!",
+                new Color(1, 0.92156863f, 0.015686275f));
             return false;
         }
 
@@ -56,7 +59,8 @@ public sealed partial class BattleFrameController
     /// <summary>
     /// Brings a boarder home to a working teleporter. Without one, the crew member only remembers its target.
     /// </summary>
-    public bool RetrieveToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew, RoomBattleEntity? targetRoomEntity, Grid? targetGrid)
+    public bool RetrieveToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew,
+        RoomBattleEntity? targetRoomEntity, Grid? targetGrid)
     {
         var home = crew.ShipBattleEntity!;
         if (home.Cloaking) return false;
@@ -69,8 +73,8 @@ public sealed partial class BattleFrameController
         return false;
     }
 
-    public void RetrieveCharacterToTeleportRoom(ShipBattleEntity sentShip, ShipBattleEntity arriveShip, CharacterBattleEntity crew,
-        TeleportRoomEntity teleportRoom, RoomBattleEntity? targetRoomEntity)
+    public void RetrieveCharacterToTeleportRoom(ShipBattleEntity sentShip, ShipBattleEntity arriveShip,
+        CharacterBattleEntity crew, TeleportRoomEntity teleportRoom, RoomBattleEntity? targetRoomEntity)
     {
         ShowTeleport(crew, "TeleportAnimationSent");
         var (aim, left) = (crew.TargetRoom, crew.currentShip!);
@@ -92,14 +96,18 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>Moves a crew member straight into a room, on either ship.</summary>
-    public void TeleportCharacterToTargetRoom(CharacterBattleEntity crew, RoomBattleEntity targetRoomEntity, int stunTime)
+    public void TeleportCharacterToTargetRoom(CharacterBattleEntity crew, RoomBattleEntity targetRoomEntity,
+        int stunTime)
     {
         ShowTeleport(crew, "TeleportAnimationSent");
         var (left, ship) = (crew.currentShip, (ShipBattleEntity)targetRoomEntity.shipEntity!);
-        var cell = crew.targetGrid?.RoomEntity.OrNone()?.Id == targetRoomEntity.Id ? crew.targetGrid : ship.GetGridForRoomEntry(targetRoomEntity, crew);
+        var cell = crew.targetGrid?.RoomEntity.OrNone()?.Id == targetRoomEntity.Id
+            ? crew.targetGrid
+            : ship.GetGridForRoomEntry(targetRoomEntity, crew);
         if (cell == null)
         {
-            QVSDebug.LogWarning($"Failed to teleport {crew.Object.Name} to {targetRoomEntity.Object.Name}: no entry grid.");
+            QVSDebug.LogWarning(
+                $"Failed to teleport {crew.Object.Name} to {targetRoomEntity.Object.Name}: no entry grid.");
             return;
         }
         crew.targetGrid = cell;
@@ -113,7 +121,8 @@ public sealed partial class BattleFrameController
         crew.justTeleported = true;
         crew.isWaitingLift = false;
         crew.actionCounter = 0;
-        if (crew.TargetRoom == null || crew.TargetRoom.Id == targetRoomEntity.Id) targetRoomEntity.CharacterTargeting(crew);
+        if (crew.TargetRoom == null || crew.TargetRoom.Id == targetRoomEntity.Id)
+            targetRoomEntity.CharacterTargeting(crew);
         else crew.ChangeTargetRoom(targetRoomEntity, false);
         (left ?? ship).ChangeRoom(crew, crew.CurrentRoom, targetRoomEntity);
         crew.ApplyGroupColor();
@@ -133,6 +142,7 @@ public sealed partial class BattleFrameController
     private void ShowTeleport(CharacterBattleEntity crew, string key, SceneObject? at = null)
     {
         if (frameSkipping) return;
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", crew.BeamPlace, at ?? crew.Object.Parent);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew",
+            crew.BeamPlace, at ?? crew.Object.Parent);
     }
 }

@@ -5,21 +5,24 @@ namespace Quorvane.Game;
 /// <summary>Crew that joins for one battle: androids, and members that a collection summons.</summary>
 public sealed partial class BattleFrameController
 {
-    public CharacterBattleEntity CreateTemporaryCrew(int id, RoomBattleEntity room, CharacterDesign characterDesign, ShipBattleEntity ownerShip, int level, Skin? skin)
+    public CharacterBattleEntity CreateTemporaryCrew(int id, RoomBattleEntity room, CharacterDesign characterDesign,
+        ShipBattleEntity ownerShip, int level, Skin? skin)
     {
         var loaded = (room.Room as QVBattleRoom)?.AmmoItem;
         var record = new QVBattleCharacter
         {
-            CharacterId = id, AndroidItem = loaded, CharacterDesignId = characterDesign.CharacterDesignId, CharacterName = characterDesign.CharacterDesignName,
-            RoomId = room.Id, AvailableDate = CurrentBattle!.BattleDate.AddDays(-1), ShipId = ownerShip.QVShip.ShipId, OwnerShipId = ownerShip.QVShip.ShipId,
-            Level = level, SkinId = skin?.SkinId ?? 0,
+            CharacterId = id, AndroidItem = loaded, CharacterDesignId = characterDesign.CharacterDesignId,
+            CharacterName = characterDesign.CharacterDesignName,
+            RoomId = room.Id, AvailableDate = CurrentBattle!.BattleDate.AddDays(-1), ShipId = ownerShip.QVShip.ShipId,
+            OwnerShipId = ownerShip.QVShip.ShipId, Level = level, SkinId = skin?.SkinId ?? 0,
         };
         record.SetShip(ownerShip.QVShip);
         record.InitializeCharacter();
         ownerShip.RegisterAndroidCharacter(record);
         ownerShip.ShipReport?.AddNewCharacterReport(record, true);
 
-        var crew = (CharacterBattleEntity)CharacterManager.Instance.CreateBattleCharacter(ownerShip, room, record, Battle.Hud.CrewMouseEvent);
+        var crew = (CharacterBattleEntity)CharacterManager.Instance.CreateBattleCharacter(ownerShip, room, record,
+            Battle.Hud.CrewMouseEvent);
         ownerShip.Crew.Add(crew);
         crew.shipEntity = ownerShip;
         crew.currentShip = ownerShip;
@@ -28,8 +31,10 @@ public sealed partial class BattleFrameController
         crew.isAndroid = true;
         crew.ResetToDefault();
         QVSDebug.LogWarning($"{crew.Object.Name} created on frame: {currentFrame}");
-        crew.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");
-        crew.TakeNewActions(CharacterManager.GetCharacterDesignActionsByCharacterDesignId(characterDesign.CharacterDesignId));
+        crew.Object.Name =
+            string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");
+        crew.TakeNewActions(
+            CharacterManager.GetCharacterDesignActionsByCharacterDesignId(characterDesign.CharacterDesignId));
         crew.CurrentRoom = room;
         // Friends that a boarder summons stand on the enemy's ship and belong to its list.
         var ship = (ShipBattleEntity)room.shipEntity!;
@@ -38,8 +43,12 @@ public sealed partial class BattleFrameController
         AddAndroidObject(crew);
         if (!frameSkipping)
         {
-            var arrival = loaded?.ItemDesign is { AnimationId: not 0 and var animation } ? AnimationManager.GetAnimationByID(animation) : null;
-            AnimationManager.CreateAnimationObject(arrival ?? AnimationManager.Instance.GetAnimationByKey("TeleportAnimationArrived"), "AnimationObjectNew", crew.BeamPlace, crew.Object.Parent);
+            var arrival = loaded?.ItemDesign is { AnimationId: not 0 and var animation }
+                ? AnimationManager.GetAnimationByID(animation)
+                : null;
+            AnimationManager.CreateAnimationObject(arrival
+                    ?? AnimationManager.Instance.GetAnimationByKey("TeleportAnimationArrived"),
+                "AnimationObjectNew", crew.BeamPlace, crew.Object.Parent);
         }
         return crew;
     }

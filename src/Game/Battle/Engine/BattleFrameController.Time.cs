@@ -19,7 +19,9 @@ public sealed partial class BattleFrameController
     public void SetupFrameHandler()
     {
         battleTimeElapsed = lastTimeElapsed = frameTimeRemainder = 0;
-        var factor = !Configuration.BattleVerificationMode || Configuration.IsSyncTestBuild ? 1 : Configuration.IsBattleVerificationUser ? 100 : 5;
+        var factor = !Configuration.BattleVerificationMode || Configuration.IsSyncTestBuild ? 1
+            : Configuration.IsBattleVerificationUser ? 100
+            : 5;
         UpdateFrameSizeModifier(factor);
         BattleSyncTestController.syncTestRunning = battleRunning = true;
     }

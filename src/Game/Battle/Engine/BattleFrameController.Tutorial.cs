@@ -9,7 +9,8 @@ public sealed partial class BattleFrameController
 
     /// <summary>Whether the laser has all its power, so that there is nothing to teach about it.</summary>
     public static bool IsLaserFull => BattleController.Instance?.field.attackingShipEntity.battleRooms
-        .Find(static room => room.RoomDesign?.RootRoomDesignId == Laser) is { } laser && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
+        .Find(static room => room.RoomDesign?.RootRoomDesignId == Laser) is { } laser
+            && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
 
     /// <summary>Forgets a lesson that wasn't finished: it begins anew.</summary>
     private static void DropTutorial()
@@ -30,8 +31,10 @@ public sealed partial class BattleFrameController
     /// </summary>
     private static void EndLessons(QVBattle battle)
     {
-        var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleMonitor;
-        if (isSecond && battle.OutcomeType == OutcomeType.AttackerWon) TutorialManager.CurrentStep = TutorialStep.AdvanceBattleMonitor;
+        var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro
+            and <= TutorialStep.AdvanceBattleMonitor;
+        if (isSecond && battle.OutcomeType == OutcomeType.AttackerWon)
+            TutorialManager.CurrentStep = TutorialStep.AdvanceBattleMonitor;
         if (isSecond || battle.MissionDesignId == MissionDesign.First) TutorialManager.FadeOutTutorial();
     }
 }

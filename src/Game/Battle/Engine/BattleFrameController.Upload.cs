@@ -56,6 +56,7 @@ public sealed partial class BattleFrameController
 
     private void SendCommands()
     {
-        if (CurrentBattle is { } battle && attackingShipEntity.manualCommands.Count > 0) BattleManager.Instance.SendCommandsToServer(battle.BattleId, ManualCommandsString);
+        if (CurrentBattle is { } battle && attackingShipEntity.manualCommands.Count > 0)
+            BattleManager.Instance.SendCommandsToServer(battle.BattleId, ManualCommandsString);
     }
 }

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Runs a battle, 40 steps a second. A battle is a function of two ships, a seed and a log of commands: a step reads only what
-/// steps have written, and real time only decides how many of them run before the next picture.
+/// Runs a battle, 40 steps a second. A battle is a function of two ships, a seed and a log of commands: a step
+/// reads only what steps have written, and real time only decides how many of them run before the next picture.
 /// </summary>
 public sealed partial class BattleFrameController : Component
 {
@@ -55,8 +55,11 @@ public sealed partial class BattleFrameController : Component
     [NotState] public bool battlePause { get; set; }
     public bool battleAlreadyEnded { get; private set; }
 
-    /// <summary>The battle was fought already, and goes by its log: watched, judged or taken up again after a break.</summary>
-    public bool IsRerun => CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));
+    /// <summary>
+    /// The battle was fought already, and goes by its log: watched, judged or taken up again after a break.
+    /// </summary>
+    public bool IsRerun =>
+        CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));
 
     /// <summary>Lists that steps need for a moment.</summary>
     [NotState] public StepLists Lists { get; }
@@ -69,7 +72,8 @@ public sealed partial class BattleFrameController : Component
         glide = new(shipObjects, characterObjects, liftObjects, craftObjects, missileObjects);
     }
 
-    public ShipBattleEntity EnemyOf(ShipBattleEntity ship) => ship == attackingShipEntity ? defendingShipEntity : attackingShipEntity;
+    public ShipBattleEntity EnemyOf(ShipBattleEntity ship) =>
+        ship == attackingShipEntity ? defendingShipEntity : attackingShipEntity;
 
     private static BattleController Battle => BattleController.Instance!;
 

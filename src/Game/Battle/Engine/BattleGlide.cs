@@ -3,8 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Moves entities smoothly between two steps of a battle. Steps are rarer than pictures and come at uneven distances, so
-/// each entity is drawn on its way from its last place to the next, a little late. A step itself never sees these places:
+/// Moves entities smoothly between two steps of a battle. Steps are rarer than
+/// pictures and come at uneven distances, so each entity is drawn on its way from
+/// its last place to the next, a little late. A step itself never sees these places:
 /// before it runs, every entity is put back.
 /// </summary>
 public sealed partial class BattleGlide(params List<BattleEntityInterface>[] moving)
@@ -25,8 +26,8 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
     [PerSession(Start = true)] public static partial bool IsOn { get; set; }
 
     /// <summary>
-    /// Called before the steps of a picture. Steps that ran without a picture, as in a jump, have left every entity in its
-    /// own place.
+    /// Called before the steps of a picture. Steps that ran without a
+    /// picture, as in a jump, have left every entity in its own place.
     /// </summary>
     public void BeginPicture(int frame)
     {

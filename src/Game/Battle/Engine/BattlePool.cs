@@ -4,10 +4,11 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Scene objects of one kind that a battle needs again and again: made ahead, lent, taken back. One that was just given back
-/// rests, so that its trail or its flash can fade.
+/// Scene objects of one kind that a battle needs again and again: made ahead, lent, taken
+/// back. One that was just given back rests, so that its trail or its flash can fade.
 /// </summary>
-public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null, int spares = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
+public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null,
+    int spares = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
 {
     /// <summary>
     /// The number of objects that are made ahead, and of idle ones that are kept, unless a pool names another number.
@@ -55,7 +56,8 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
             var idle = 0;
             foreach (var thing in all)
             {
-                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > spares) return true;
+                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false } && ++idle > spares)
+                    return true;
             }
             return false;
         }

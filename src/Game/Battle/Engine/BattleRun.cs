@@ -41,7 +41,9 @@ public sealed class BattleRun
         return Result;
     }
 
-    public BattleResult Result => BattleManager.Instance.currentBattleReport is { } report ? new(report.battleOutcome, report.lastFrame) : default;
+    public BattleResult Result => BattleManager.Instance.currentBattleReport is { } report
+        ? new(report.battleOutcome, report.lastFrame)
+        : default;
 
     public void Close()
     {
@@ -53,12 +55,15 @@ public sealed class BattleRun
     /// <summary>Waits for what follows the loss of a ship. A revived ship fights on.</summary>
     private void Settle()
     {
-        for (var i = 0; i < LongestEnding && !Frames.battleAlreadyEnded && (!BattleFrameController.battleRunning || Frames.battlePause); i++)
+        for (var i = 0;
+            i < LongestEnding && !Frames.battleAlreadyEnded
+            && (!BattleFrameController.battleRunning || Frames.battlePause); i++)
         {
             Clock.Current.Pass(EndingStep);
             loop.Frame();
         }
         Frames.frameSkipping = true;
-        if (!Frames.battleAlreadyEnded && !BattleFrameController.battleRunning) throw new InvalidOperationException("The battle neither ends nor goes on.");
+        if (!Frames.battleAlreadyEnded && !BattleFrameController.battleRunning)
+            throw new InvalidOperationException("The battle neither ends nor goes on.");
     }
 }

@@ -76,7 +76,8 @@ public sealed partial class BattleSyncTestController
         totalSyncFramesDownloaded = concurrentSyncDownloads = 0;
         downloadingSyncFrames = true;
         while (!syncTestDownloadAvailable) yield return Wait.Frame;
-        while (downloadingSyncFrames && Frames.CurrentBattle is { } battle && totalSyncFramesDownloaded < battle.BattleEndFrame && next <= battle.BattleEndFrame)
+        while (downloadingSyncFrames && Frames.CurrentBattle is { } battle
+            && totalSyncFramesDownloaded < battle.BattleEndFrame && next <= battle.BattleEndFrame)
         {
             if (concurrentSyncDownloads < maxConcurrentSyncDownloads && syncTestDownloadAvailable)
             {
@@ -92,5 +93,6 @@ public sealed partial class BattleSyncTestController
     }
 
     private static string FileOf(int battleId, int frame) =>
-        Path.Combine(DataFolder.Path, "SyncTest", battleId.ToString(CultureInfo.InvariantCulture), frame.ToString(CultureInfo.InvariantCulture));
+        Path.Combine(DataFolder.Path, "SyncTest", battleId.ToString(CultureInfo.InvariantCulture),
+            frame.ToString(CultureInfo.InvariantCulture));
 }

@@ -4,7 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Compares the battle on this device with the one that the server computes, frame by frame, and reports the first difference.
+/// Compares the battle on this device with the one that the server
+/// computes, frame by frame, and reports the first difference.
 /// It never changes the battle.
 /// </summary>
 public sealed partial class BattleSyncTestController : Component
@@ -49,7 +50,9 @@ public sealed partial class BattleSyncTestController : Component
     public bool HoldsNextStep()
     {
         var frame = Frames.currentFrame;
-        if (!Configuration.IsBattleVerificationUser || syncStatus != SyncStatus.Passed || frame % Stride != 0 || frame == lastTestFrame) return false;
+        if (!Configuration.IsBattleVerificationUser || syncStatus != SyncStatus.Passed || frame % Stride != 0
+                || frame == lastTestFrame)
+            return false;
         Frames.battlePause = true;
         SyncTestFrame(Frames.CurrentBattle, frame, true, false);
         return true;
@@ -58,15 +61,18 @@ public sealed partial class BattleSyncTestController : Component
     /// <summary>Runs the battle without a test. Only the server's own machine gets the frames.</summary>
     public void GoOnUntested() => GoOn(SyncStatus.Untested);
 
-    public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp, string clientResultString, bool continueNextSyncBattle, bool syncFailed)
+    public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp,
+        string clientResultString, bool continueNextSyncBattle, bool syncFailed)
     {
         QVSDebug.LogWarning($"Battle Sync Verification Time Elapsed: {(int)(Clock.Current.Utc - battleSyncTestStartDate).TotalSeconds} seconds");
         if (syncFailed) syncStatus = SyncStatus.Failed;
-        var told = Uri.EscapeDataString(description + string.Create(CultureInfo.InvariantCulture, $" Frame:{errorFrame}"));
-        BattleManager.Instance.VerifyBattle(outcome, endFrame, attackingShipHp, syncStatus, battleSyncEntity, syncErrorType, told, clientResultString, () =>
-        {
-            if (continueNextSyncBattle && !IsDestroyed) Battle.Replay.NextSyncTestBattle();
-        });
+        var told =
+            Uri.EscapeDataString(description + string.Create(CultureInfo.InvariantCulture, $" Frame:{errorFrame}"));
+        BattleManager.Instance.VerifyBattle(outcome, endFrame, attackingShipHp, syncStatus, battleSyncEntity,
+            syncErrorType, told, clientResultString, () =>
+            {
+                if (continueNextSyncBattle && !IsDestroyed) Battle.Replay.NextSyncTestBattle();
+            });
     }
 
     /// <summary>Compares a frame's text with the battle as it stands.</summary>
@@ -96,7 +102,8 @@ public sealed partial class BattleSyncTestController : Component
         alreadyTesting = false;
         if (!thirdTest)
         {
-            QVSDebug.LogWarning($"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
+            QVSDebug.LogWarning(
+                $"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
             (secondTest, thirdTest) = (!secondTest, secondTest);
             SyncTestFrame(battle, frame, true, true);
             return;

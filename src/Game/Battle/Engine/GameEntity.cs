@@ -33,7 +33,8 @@ public abstract partial class GameEntity : Component
 
     /// <summary>The width in ship pixels. The first one that isn't 0 is kept.</summary>
     public virtual double Width => _width != 0 ? _width : _width = IsDestroyed || Object == null ? 0 : Object.Width;
-    public virtual double Height => _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
+    public virtual double Height =>
+        _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
 
     /// <summary>
     /// The entity's place. The object is shared, so whoever changes it moves the entity. On a ship the origin is the

@@ -26,7 +26,8 @@ public partial class GridMap
 
     public List<Grid> FindPathFromStart(Grid start, Grid des) => ImproveFromStart(start, des);
 
-    public static int CalculateHeuristic(Grid from, Grid to) => Math.Abs(from.column - to.column) + Math.Abs(from.row - to.row);
+    public static int CalculateHeuristic(Grid from, Grid to) =>
+        Math.Abs(from.column - to.column) + Math.Abs(from.row - to.row);
 
     /// <summary>
     /// Finds the shortest way, and adds it to an empty list. Every device must find the same one: of equally short ways

@@ -23,5 +23,6 @@ public partial class GridMap
 
     /// <summary>The paths that are nearest to the goal at that step.</summary>
     public static List<AStarPath> CompareStep(int step, List<AStarPath> paths, Grid des) =>
-        [.. paths.GroupBy(path => DistanceBetweenGridPoints(path.path[step], des)).MinBy(static same => same.Key) ?? Enumerable.Empty<AStarPath>()];
+        [.. paths.GroupBy(path => DistanceBetweenGridPoints(path.path[step], des)).MinBy(static same => same.Key)
+            ?? Enumerable.Empty<AStarPath>()];
 }

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>The cells of a ship, and the ways that the crew walks between them: along the floors of rooms, up and down in lifts.</summary>
+/// <summary>
+/// The cells of a ship, and the ways that the crew walks between them: along the floors of rooms, up and down in lifts.
+/// </summary>
 public partial class GridMap(Grid[,] grid)
 {
     /// <summary>
@@ -28,10 +30,13 @@ public partial class GridMap(Grid[,] grid)
         ReserveSearch();
         foreach (var room in shipEntity.roomEntities)
         {
-            if (room.Room is not { } record || room.RoomDesign is not { } design || design.RoomType == RoomType.Wall) continue;
+            if (room.Room is not { } record || room.RoomDesign is not { } design || design.RoomType == RoomType.Wall)
+                continue;
             if (design.RoomType == RoomType.Lift) Mark(lifts, record.Column, record.Row);
             // Crew stands on the lowest row of a room.
-            var (width, height) = design.ConstructionSprite is { } sprite ? (sprite.Width / CellSize, sprite.Height / CellSize) : (design.Columns, design.Rows);
+            var (width, height) = design.ConstructionSprite is { } sprite
+                ? (sprite.Width / CellSize, sprite.Height / CellSize)
+                : (design.Columns, design.Rows);
             for (var i = 0; i < width; i++) Mark(floors, record.Column + i, record.Row + height - 1);
         }
     }
@@ -40,7 +45,8 @@ public partial class GridMap(Grid[,] grid)
 
     /// <summary>Whether a crew member may step from one cell to the next.</summary>
     public bool LinkAvailableFromPoint(Grid start, Grid des) =>
-        GetX(start.column, start.row) && GetX(des.column, des.row) && Math.Abs(start.column - des.column) + Math.Abs(start.row - des.row) == 1 &&
+        GetX(start.column, start.row) && GetX(des.column, des.row)
+        && Math.Abs(start.column - des.column) + Math.Abs(start.row - des.row) == 1 &&
         (start.row == des.row || lifts[start.column, start.row] && lifts[des.column, des.row]);
 
     public List<Grid> GetValidNeighbors(Grid current)
@@ -55,7 +61,8 @@ public partial class GridMap(Grid[,] grid)
         foreach (var (column, row) in Neighbours)
         {
             int x = current.column + column, y = current.row + row;
-            if (x >= 0 && y >= 0 && x < Columns && y < Rows && LinkAvailableFromPoint(current, grid[x, y])) found.Add(grid[x, y]);
+            if (x >= 0 && y >= 0 && x < Columns && y < Rows && LinkAvailableFromPoint(current, grid[x, y]))
+                found.Add(grid[x, y]);
         }
     }
 
@@ -63,6 +70,7 @@ public partial class GridMap(Grid[,] grid)
 
     private void Mark(bool[,] map, int column, int row)
     {
-        if (Columns > 0 && Rows > 0 && column >= 0 && row >= 0) map[Math.Min(column, Columns - 1), Math.Min(row, Rows - 1)] = true;
+        if (Columns > 0 && Rows > 0 && column >= 0 && row >= 0)
+            map[Math.Min(column, Columns - 1), Math.Min(row, Rows - 1)] = true;
     }
 }

@@ -17,7 +17,8 @@ public partial class LiftBattleEntity : RoomBattleEntity
     /// <summary>The way that the car moves in a step.</summary>
     public double Speed { get; private set; }
 
-    [LivesWithOwner] public CharacterBattleEntity? TakingCharacter => characterQueue.Count > 0 ? characterQueue[0] : null;
+    [LivesWithOwner]
+    public CharacterBattleEntity? TakingCharacter => characterQueue.Count > 0 ? characterQueue[0] : null;
 
     public override Vector2Double Position
     {
@@ -34,7 +35,8 @@ public partial class LiftBattleEntity : RoomBattleEntity
 
     public void SetSpeed(double newSpeed) => Speed = Math.Round(newSpeed * 100, MidpointRounding.AwayFromZero) / 100;
 
-    public bool Carries(CharacterBattleEntity crew) => TakingCharacter?.Character.CharacterId == crew.Character.CharacterId;
+    public bool Carries(CharacterBattleEntity crew) =>
+        TakingCharacter?.Character.CharacterId == crew.Character.CharacterId;
 
     public bool TracksContainsGrid(Grid? cell)
     {
@@ -78,7 +80,8 @@ public partial class LiftBattleEntity : RoomBattleEntity
 
     private static double Rounded(double value) => Math.Round(value * Precision) / Precision;
 
-    private void Show() => Object.LocalPosition = new((float)position.x, (float)(position.y + Height % Grid.GRID_WIDTH * 0.5), Object.Depth);
+    private void Show() => Object.LocalPosition = new((float)position.x,
+        (float)(position.y + Height % Grid.GRID_WIDTH * 0.5), Object.Depth);
 
     private bool IsQueued(CharacterBattleEntity crew)
     {

@@ -48,14 +48,17 @@ public partial class QVBattleCharacter : QVCharacter
     public int WalkSpeed => _walkBonus + BattleMath.ToInt(CharacterDesign?.WalkingSpeed ?? 0);
     public int RunSpeed => (CharacterDesign?.RunSpeed ?? 0) + _runBonus;
 
-    public CharacterReport? CharacterReport => _characterReport ??= BattleManager.Instance.currentBattleReport?.GetCharacterReport(ShipId, CharacterId);
+    public CharacterReport? CharacterReport =>
+        _characterReport ??= BattleManager.Instance.currentBattleReport?.GetCharacterReport(ShipId, CharacterId);
 
     public QVShip? QVShip => _qvShip ??= BattleManager.Instance.currentBattle?.GetBattleShipForID(ShipId);
 
     /// <summary>
     /// Whether the crew member is at work. The date of the battle counts, so a later run of it finds the same crew.
     /// </summary>
-    public override bool IsAvailable => BattleManager.Instance.currentBattle is { } battle ? _isAvailable ??= battle.BattleDate >= AvailableDate : SharedManager.CurrentTime() >= AvailableDate;
+    public override bool IsAvailable => BattleManager.Instance.currentBattle is { } battle
+        ? _isAvailable ??= battle.BattleDate >= AvailableDate
+        : SharedManager.CurrentTime() >= AvailableDate;
 
     /// <summary>Hit points in hundredths, never above the maximum.</summary>
     [NotXml]
@@ -69,7 +72,8 @@ public partial class QVBattleCharacter : QVCharacter
     [NotXml]
     public override List<QVItem> EquippedItems
     {
-        get => equipped ??= QVShip is { } ship ? [.. EquippedItemIds.Select(ship.GetItemByItemId).OfType<QVItem>()] : [];
+        get =>
+            equipped ??= QVShip is { } ship ? [.. EquippedItemIds.Select(ship.GetItemByItemId).OfType<QVItem>()] : [];
         set => (equipped, EquippedItemIds) = (value, [.. value.Select(static i => i.ItemId)]);
     }
 
@@ -88,7 +92,8 @@ public partial class QVBattleCharacter : QVCharacter
                 return false;
             }
             var next = Level + 1;
-            return design.MaxCharacterLevel >= next && CharacterManager.HighestLevelOn(ship.ShipDesign?.ShipLevel ?? 0) >= next && Xp >= MaxXP;
+            return design.MaxCharacterLevel >= next
+                && CharacterManager.HighestLevelOn(ship.ShipDesign?.ShipLevel ?? 0) >= next && Xp >= MaxXP;
         }
     }
 

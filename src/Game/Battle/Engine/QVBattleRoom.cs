@@ -10,7 +10,8 @@ public partial class QVBattleRoom : QVRoom
     private RoomReport? _roomReport;
     private decimal? reloadTime;
 
-    public RoomReport? RoomReport => _roomReport ??= BattleManager.Instance.currentBattleReport?.GetRoomReport(ShipId, RoomId);
+    public RoomReport? RoomReport =>
+        _roomReport ??= BattleManager.Instance.currentBattleReport?.GetRoomReport(ShipId, RoomId);
 
     /// <summary>The loaded ammunition, craft or android; null if the room is empty.</summary>
     [NotXml]
@@ -26,30 +27,41 @@ public partial class QVBattleRoom : QVRoom
     [NotXml]
     public override MissileDesign? MissileDesign
     {
-        get => _missileDesign ??= _ammoItem?.ItemDesign is { MissileDesignId: not 0 and var id } ? Designs.Find<MissileDesign>(id) : RoomDesign?.MissileDesign;
+        get => _missileDesign ??= _ammoItem?.ItemDesign is { MissileDesignId: not 0 and var id }
+            ? Designs.Find<MissileDesign>(id)
+            : RoomDesign?.MissileDesign;
         set => _missileDesign = value;
     }
 
     [NotXml]
     public CraftDesign? CraftDesign
     {
-        get => _craftDesign ??= _ammoItem?.ItemDesign is { CraftDesignId: not 0 and var id } ? Designs.Find<CraftDesign>(id) : RoomDesign?.CraftDesign;
+        get => _craftDesign ??= _ammoItem?.ItemDesign is { CraftDesignId: not 0 and var id }
+            ? Designs.Find<CraftDesign>(id)
+            : RoomDesign?.CraftDesign;
         set => _craftDesign = value;
     }
 
-    public Skin? MissileSkin => AmmoSkin(static design => (design.MissileDesign?.SpriteId ?? 0, design.MissileDesignId));
+    public Skin? MissileSkin =>
+        AmmoSkin(static design => (design.MissileDesign?.SpriteId ?? 0, design.MissileDesignId));
     public Skin? CraftSkin => AmmoSkin(static design => (design.CraftDesign?.SpriteId ?? 0, design.CraftDesignId));
 
     /// <summary>The reload time in frames. Some ammunition is quicker to load.</summary>
     public override decimal ComputedReloadTime => reloadTime ??= RoomDesign is not { } design ? 0
-        : _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier } ? design.ReloadTime * (100m / modifier) : design.ReloadTime;
+        : _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier } ? design.ReloadTime * (100m / modifier)
+        : design.ReloadTime;
 
     /// <summary>The skin of the loaded item; if it has none, the one that goes with the room's.</summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {
-        if (_ammoItem is { } item) return _ammoSkin?.SkinId == item.SkinId ? _ammoSkin : _ammoSkin = Designs.Find<Skin>(item.SkinId);
-        if (_ammoSkin != null || CurrentSkin is not { } worn || Designs.Find<RoomDesign>(worn.ReferenceId) is not { } design) return _ammoSkin;
+        if (_ammoItem is { } item)
+            return _ammoSkin?.SkinId == item.SkinId ? _ammoSkin : _ammoSkin = Designs.Find<Skin>(item.SkinId);
+        if (_ammoSkin != null || CurrentSkin is not { } worn
+                || Designs.Find<RoomDesign>(worn.ReferenceId) is not { } design)
+            return _ammoSkin;
         var (sprite, of) = fired(design);
-        return of == 0 ? null : _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
+        return of == 0
+            ? null
+            : _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
     }
 }

@@ -20,7 +20,9 @@ public partial class QVBattleCharacter : IReportedCrew
     string IReportedCrew.CharacterDesignName => CharacterDesign?.CharacterDesignName ?? "";
     SpecialAbilityType IReportedCrew.SpecialAbilityType => CharacterDesign?.SpecialAbilityType ?? default;
     int IReportedCrew.CollectionDesignId => CharacterDesign?.CollectionDesignId ?? 0;
-    bool IReportedCrew.IsInActiveCollection => CollectionManager.Instance.GetCharacterCollection(CharacterDesign?.CollectionDesignId ?? 0, ShipBattleEntity.CrewGroup(ShipId))?.IsActive == true;
+    bool IReportedCrew.IsInActiveCollection =>
+        CollectionManager.Instance.GetCharacterCollection(CharacterDesign?.CollectionDesignId ?? 0,
+            ShipBattleEntity.CrewGroup(ShipId))?.IsActive == true;
     IEnumerable<IReportedItem> IReportedCrew.EquippedItems => EquippedItems.OfType<QVBattleItem>();
 }
 

@@ -20,9 +20,16 @@ public partial class QVBattleShip : QVShip
         QVBattleItems = [];
     }
 
-    [XmlName("Rooms")] public ObservableCollection<QVBattleRoom> QVBattleRooms { get; set => field = Watched(value, () => _Rooms = null); }
-    [XmlName("Characters")] public ObservableCollection<QVBattleCharacter> QVBattleCharacters { get; set => field = Watched(value, () => _Characters = null); }
-    [XmlName("Items")] public ObservableCollection<QVBattleItem> QVBattleItems { get; set => field = Watched(value, () => _Items = null); }
+    [XmlName("Rooms")]
+    public ObservableCollection<QVBattleRoom> QVBattleRooms { get; set => field = Watched(value, () => _Rooms = null); }
+    [XmlName("Characters")]
+    public ObservableCollection<QVBattleCharacter> QVBattleCharacters
+    {
+        get;
+        set => field = Watched(value, () => _Characters = null);
+    }
+    [XmlName("Items")]
+    public ObservableCollection<QVBattleItem> QVBattleItems { get; set => field = Watched(value, () => _Items = null); }
 
     /// <summary>The power that all reactors give together.</summary>
     [NotXml] public int totalPowerForShip { get; set; }
@@ -33,11 +40,13 @@ public partial class QVBattleShip : QVShip
 
     /// <summary>The crew sorted by name, on every device alike: it acts in this order.</summary>
     [NotXml] public override QVCharacter[] Characters => _Characters ??=
-        [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.Ordinal).ThenBy(static c => c.CharacterId)];
+        [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.Ordinal)
+            .ThenBy(static c => c.CharacterId)];
 
     [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
 
-    public override List<QVItem> ItemsBelongingToShip => _itemsBelongingToShip ??= [.. Items.Where(i => i.ShipId == ShipId)];
+    public override List<QVItem> ItemsBelongingToShip =>
+        _itemsBelongingToShip ??= [.. Items.Where(i => i.ShipId == ShipId)];
 
     public override int MaxPower => _maxPower != 0 ? _maxPower : _maxPower = CalculateMaxPower();
 
@@ -77,8 +86,12 @@ public partial class QVBattleShip : QVShip
     /// </summary>
     public override void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
-        if (item.ItemDesign is not { } design || !deleteAnyType && design.ItemType is not (ItemType.Missile or ItemType.Craft or ItemType.Android)) return;
-        if (QVBattleItems.FirstOrDefault(i => i.ShipId == item.ShipId && i.ItemDesignId == design.ParentItemDesignId) is { } parent) QVBattleItems.Remove(parent);
+        if (item.ItemDesign is not { } design
+                || !deleteAnyType && design.ItemType is not (ItemType.Missile or ItemType.Craft or ItemType.Android))
+            return;
+        if (QVBattleItems.FirstOrDefault(i => i.ShipId == item.ShipId && i.ItemDesignId == design.ParentItemDesignId)
+                is { } parent)
+            QVBattleItems.Remove(parent);
     }
 
     private static ObservableCollection<T> Watched<T>(ObservableCollection<T> items, Action changed)

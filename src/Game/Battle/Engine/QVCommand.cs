@@ -22,7 +22,9 @@ public sealed class QVCommand : QVObject
     public int CharacterId { get; set; }
     public int TargetRoomId { get; set; }
 
-    /// <summary>The room, crew member or ship that carries it out. The ids of a log are looked up when the battle is prepared.</summary>
+    /// <summary>
+    /// The room, crew member or ship that carries it out. The ids of a log are looked up when the battle is prepared.
+    /// </summary>
     [NotXml, LivesWithOwner] public GameEntity? actor { get; set; }
     [NotXml, LivesWithOwner] public GameEntity? target { get; set; }
 
@@ -41,7 +43,8 @@ public sealed class QVCommand : QVObject
             var written = CommandType switch
             {
                 BattleCommandType.SetPower => "Parameter Frame RoomId",
-                BattleCommandType.SetTarget or BattleCommandType.UseSpecialPower => "Frame RoomId CharacterId TargetRoomId",
+                BattleCommandType.SetTarget or BattleCommandType.UseSpecialPower =>
+                    "Frame RoomId CharacterId TargetRoomId",
                 BattleCommandType.SetItem => "Frame RoomId ItemDesignId",
                 BattleCommandType.Escape => "Frame",
                 BattleCommandType.UseItem => "Frame ItemDesignId RoomId CharacterId",
@@ -54,8 +57,10 @@ public sealed class QVCommand : QVObject
             RoomId = IdOf<RoomEntity>(actor);
             CharacterId = IdOf<CharacterEntity>(actor);
             TargetRoomId = IdOf<RoomEntity>(target);
-            var text = new StringBuilder().Append(CultureInfo.InvariantCulture, $"<Command Index=\"{Index}\" CommandType=\"{CommandType}\"");
-            foreach (var name in written.Split(' ')) text.Append(CultureInfo.InvariantCulture, $" {name}=\"{Value(name)}\"");
+            var text = new StringBuilder().Append(CultureInfo.InvariantCulture,
+                $"<Command Index=\"{Index}\" CommandType=\"{CommandType}\"");
+            foreach (var name in written.Split(' '))
+                text.Append(CultureInfo.InvariantCulture, $" {name}=\"{Value(name)}\"");
             return text.Append(" />").ToString();
         }
     }
@@ -72,7 +77,8 @@ public sealed class QVCommand : QVObject
             using var reader = XmlReading.Open(log);
             while (reader.Read())
             {
-                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == "Command") found.Add(Read<QVCommand>(reader));
+                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == "Command")
+                    found.Add(Read<QVCommand>(reader));
             }
         }
         catch (System.Xml.XmlException e)

@@ -12,7 +12,8 @@ public static class RuleTurns
     public static int DecidedBy(IReadOnlyList<QVAIAction> rules, int place, Func<ActionTypeDesign, bool> ends)
     {
         if (rules[place].ActionTypeDesign is not { } own) return -1;
-        var kind = Enumerable.Range(0, place + 1).Where(i => rules[i].ActionTypeDesign?.ActionTypeCategory == own.ActionTypeCategory).ToList();
+        var kind = Enumerable.Range(0, place + 1)
+            .Where(i => rules[i].ActionTypeDesign?.ActionTypeCategory == own.ActionTypeCategory).ToList();
         // A rule that may be passed over doesn't always decide, so the later ones count, too.
         var unsure = 0;
         for (var i = 0; i < kind.Count - 1; i++)
@@ -20,7 +21,8 @@ public static class RuleTurns
             var rule = rules[kind[i]];
             var action = rule.ActionTypeDesign!;
             var isSure = unsure == 0 && HoldsWith(rule, rules[place]);
-            var skipped = action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0;
+            var skipped =
+                action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0;
             if (isSure && (skipped > 0 ? i + skipped >= kind.Count - 1 : ends(action))) return kind[i];
             unsure = Math.Max(unsure - 1, skipped);
         }
@@ -29,5 +31,6 @@ public static class RuleTurns
 
     /// <summary>Whether one rule's condition holds whenever the other's does.</summary>
     public static bool HoldsWith(QVAIAction rule, QVAIAction other) =>
-        rule.ConditionTypeDesign is { } condition && (condition.ConditionTypeCategory == ConditionTypeCategory.None || condition.ConditionTypeId == other.ConditionTypeDesign?.ConditionTypeId);
+        rule.ConditionTypeDesign is { } condition && (condition.ConditionTypeCategory == ConditionTypeCategory.None
+            || condition.ConditionTypeId == other.ConditionTypeDesign?.ConditionTypeId);
 }

@@ -36,7 +36,8 @@ public partial class ShipBattleEntity
         double sum = 0;
         foreach (var room in GetRoomEntitiesByType(RoomType.Debuffer, true))
         {
-            if (room is DebufferRoomEntity { Room.RoomStatus: RoomStatus.Normal, RoomDesign.RoomVariantType: 0 } slower) sum += slower.DebuffValue;
+            if (room is DebufferRoomEntity { Room.RoomStatus: RoomStatus.Normal, RoomDesign.RoomVariantType: 0 } slower)
+                sum += slower.DebuffValue;
         }
         EnemyCrewMoveSpeedModifier = (100 - sum) / 100;
     }

@@ -13,7 +13,9 @@ public partial class ShipBattleEntity
     private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(WaysAhead);
 
     /// <summary>Empty lists for paths that are still to be found.</summary>
-    [NotState] private readonly Stack<List<Grid>> spareWays = new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
+    [NotState]
+    private readonly Stack<List<Grid>> spareWays =
+        new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
 
     /// <summary>Moves a crew member to a room. Without one, it is the room in whose cells it stands.</summary>
     public void SetCharacterCurrentRoom(CharacterBattleEntity crew, RoomBattleEntity? room)
@@ -38,7 +40,8 @@ public partial class ShipBattleEntity
             previousRoom.CharacterLeave(crew);
             newRoom.CharacterEnter(crew);
             previousRoom.CharacterLeaveQueue(crew);
-            if (previousRoom.RoomDesign?.RoomType == RoomType.Lift && newRoom.Room?.RoomType != RoomType.Lift) LeaveLifts(crew, previousRoom);
+            if (previousRoom.RoomDesign?.RoomType == RoomType.Lift && newRoom.Room?.RoomType != RoomType.Lift)
+                LeaveLifts(crew, previousRoom);
         }
         else newRoom.CharacterEnter(crew);
         QVSDebug.LogWarning($"{crew.Object.Name} entering new Room: {newRoom.Object.Name}");
@@ -56,30 +59,36 @@ public partial class ShipBattleEntity
         }
         else if (room.Room?.ShipId == QVShip.ShipId) return null;
         else crew.isTargetingAnotherShip = !crew.IsOnAnotherShip;
-        return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, true), crew.OwnerId != room.OwnerId);
+        return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, true),
+            crew.OwnerId != room.OwnerId);
     }
 
     /// <summary>Sends a boarder home if its target is a room of its own side.</summary>
     public bool CheckRetrieveToOriginalShip(CharacterBattleEntity crew, RoomBattleEntity? room, Grid? returnGrid) =>
-        crew.IsOnAnotherShip && room != null && crew.OwnerId == room.OwnerId && Frames.RetrieveToShip(this, crew, room, returnGrid);
+        crew.IsOnAnotherShip && room != null && crew.OwnerId == room.OwnerId
+        && Frames.RetrieveToShip(this, crew, room, returnGrid);
 
     /// <summary>Lets a crew member queue at a teleporter to the other ship.</summary>
     public void TeleportCharacter(CharacterBattleEntity crew)
     {
         QVSDebug.LogWarning($"{crew.Object.Name} wants to teleport.");
         if (!HasTeleportRooms) return;
-        var nearest = GetClosestTeleportRoomToGrid(crew.IsOnAnotherShip ? crew.targetGrid : crew.currentGrid, MustWork(crew), false);
+        var nearest = GetClosestTeleportRoomToGrid(crew.IsOnAnotherShip ? crew.targetGrid : crew.currentGrid,
+            MustWork(crew), false);
         if (nearest != null && crew.isTargetingAnotherShip) nearest.CharacterAskForQueue(crew);
     }
 
-    public TeleportRoomEntity? GetClosestTeleportRoomToGrid(Grid? startGrid, bool checkRoomState, bool checkCrewCapacity)
+    public TeleportRoomEntity? GetClosestTeleportRoomToGrid(Grid? startGrid, bool checkRoomState,
+        bool checkCrewCapacity)
     {
         TeleportRoomEntity? best = null;
         var shortest = int.MaxValue;
         foreach (var room in GetRoomEntitiesByType(RoomType.Teleport, true))
         {
             if (checkCrewCapacity && !room.HasAvailableCrewSlots || room.Room is not { } record) continue;
-            if (checkRoomState && (!room.IsAlive || !room.CanFunction || room.PauseCount > 0 || record.AssignedPower <= 0)) continue;
+            if (checkRoomState
+                    && (!room.IsAlive || !room.CanFunction || room.PauseCount > 0 || record.AssignedPower <= 0))
+                continue;
             if (record.RoomStatus != RoomStatus.Normal) continue;
             if (room is not TeleportRoomEntity teleporter)
             {
@@ -95,9 +104,11 @@ public partial class ShipBattleEntity
         return best;
     }
 
-    public Grid? GetClosestTeleportPointToGrid(Grid? startGrid, bool checkRoomState) => GetClosestTeleportRoomToGrid(startGrid, checkRoomState, false)?.teleportGrid;
+    public Grid? GetClosestTeleportPointToGrid(Grid? startGrid, bool checkRoomState) =>
+        GetClosestTeleportRoomToGrid(startGrid, checkRoomState, false)?.teleportGrid;
 
-    public bool IsRoomLinkedToTeleport(RoomBattleEntity room) => GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, false), false) != null;
+    public bool IsRoomLinkedToTeleport(RoomBattleEntity room) =>
+        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, false), false) != null;
 
     /// <summary>
     /// The path to a teleporter. Null on a ship without one; only the crew member's own cell if it is there or can't
@@ -131,7 +142,8 @@ public partial class ShipBattleEntity
         return _cachedPath[(start.ID, des.ID)] = path;
     }
 
-    public static bool CompareGrid(Grid start, Grid des) => (start.ID, start.column, start.row) == (des.ID, des.column, des.row);
+    public static bool CompareGrid(Grid start, Grid des) =>
+        (start.ID, start.column, start.row) == (des.ID, des.column, des.row);
 
     /// <summary>Removes a dying crew member from the ship.</summary>
     public override void CharacterDie(CharacterEntity characterEntity)

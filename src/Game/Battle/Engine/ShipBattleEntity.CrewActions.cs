@@ -38,7 +38,8 @@ public partial class ShipBattleEntity
         }
         crew.WieldWeapon(true);
         room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, false);
-        crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack, null, room);
+        crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack,
+            null, room);
         crew.CrewActionTrigger();
         crew.CloakBreak();
         if (!Frames.frameSkipping) crew.BeHeard(ToolVolume);
@@ -54,7 +55,8 @@ public partial class ShipBattleEntity
             room.BurningCount -= Math.Max(0, crew.Character.Repair / 2);
             tool = "FireExtinguisher.ogg";
         }
-        else if (record.Hp < record.MaxHp || record.MaxHp > 0 && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)NothingToReinforce))
+        else if (record.Hp < record.MaxHp
+            || record.MaxHp > 0 && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)NothingToReinforce))
         {
             crew.WieldPowerDrill();
             room.RepairRoom(crew.Character.Repair, true, false);
@@ -66,7 +68,8 @@ public partial class ShipBattleEntity
             return;
         }
         crew.RepairActionTrigger(room);
-        if (!Frames.frameSkipping) SoundManager.Instance.PlaySound(tool, crew.Object.Position, ToolVolume, isGlobal: tool == "PowerDrill.ogg");
+        if (!Frames.frameSkipping)
+            SoundManager.Instance.PlaySound(tool, crew.Object.Position, ToolVolume, isGlobal: tool == "PowerDrill.ogg");
     }
 
     private static void Rest(CharacterBattleEntity crew, RoomBattleEntity room)

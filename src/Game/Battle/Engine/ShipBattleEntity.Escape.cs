@@ -25,7 +25,8 @@ public partial class ShipBattleEntity
             float sum = 0;
             foreach (var bridge in GetRoomEntitiesByType(RoomType.Bridge, true))
             {
-                if (bridge.DisableCount <= 0 && bridge.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading) sum += bridge.EscapePoint;
+                if (bridge.DisableCount <= 0 && bridge.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading)
+                    sum += bridge.EscapePoint;
             }
             return sum;
         }
@@ -37,7 +38,8 @@ public partial class ShipBattleEntity
     private IEnumerator<Wait> Escape(bool success)
     {
         // No more steps follow, so a shield that was just hit would stay lit.
-        Motion.After(this, HitLookFrames / (double)BattleFrameController.FRAME_SIZE, () => ShowShield(QVShip.ShieldSprite));
+        Motion.After(this, HitLookFrames / (double)BattleFrameController.FRAME_SIZE,
+            () => ShowShield(QVShip.ShieldSprite));
         for (var i = 0; i < Sways; i++)
         {
             yield return MoveDrawn(new(-Sway, 0), SwaySeconds);
@@ -57,7 +59,8 @@ public partial class ShipBattleEntity
         var flash = AnimationManager.Instance.GetAnimationByKey("TeleportAnimationSent");
         if (flash.AnimationSprites.FirstOrDefault() is { Height: > 0 } first)
         {
-            var shown = AnimationManager.CreateAnimationObject(flash, "AnimationObjectNew", Object.Position, Object.Parent);
+            var shown =
+                AnimationManager.CreateAnimationObject(flash, "AnimationObjectNew", Object.Position, Object.Parent);
             shown.Name = "ShipTeleportAnimationNew";
             shown.Size = new Vector2((float)Height * first.Width / first.Height, (float)Height);
         }

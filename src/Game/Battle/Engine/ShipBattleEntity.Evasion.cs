@@ -17,14 +17,17 @@ public partial class ShipBattleEntity
 
     /// <summary>The evasion that the engines hold with their present power.</summary>
     public double MaxEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.Evasion);
-    public double StartingEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.IndividualEvasion);
+    public double StartingEvasion =>
+        Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.IndividualEvasion);
 
     public double TotalIndividualEvasion => Engines(IsActive, static e => e.IndividualEvasion);
     public int TotalActiveEngines => (int)Engines(IsActive, static _ => 1);
     public int TotalAvailableEngines => (int)Engines(IsWorking, static _ => 1);
     public int TotalEnginePower => (int)Engines(IsActive, static e => e.Room!.AssignedPower);
 
-    /// <summary>Whether the ship evades a shot that takes <paramref name="precisionModifier"/> percent of its evasion.</summary>
+    /// <summary>
+    /// Whether the ship evades a shot that takes <paramref name="precisionModifier"/> percent of its evasion.
+    /// </summary>
     public bool RunEvasion(double precisionModifier)
     {
         var (evaded, rate) = (false, 0.0);
@@ -80,11 +83,13 @@ public partial class ShipBattleEntity
     {
         var most = MaxEvasion;
         if (AvailableEvasion <= most) return;
-        AvailableEvasion = Math.Max(most, AvailableEvasion + StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
+        AvailableEvasion =
+            Math.Max(most, AvailableEvasion + StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
 
-    private static bool IsWorking(EngineRoomEntity engine) => engine.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
+    private static bool IsWorking(EngineRoomEntity engine) =>
+        engine.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
     private static bool IsActive(EngineRoomEntity engine) => IsWorking(engine) && engine.Room!.AssignedPower > 0;
 
     private double Engines(Func<EngineRoomEntity, bool> counts, Func<EngineRoomEntity, double> value)

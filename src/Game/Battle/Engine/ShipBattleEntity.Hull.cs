@@ -29,7 +29,8 @@ public partial class ShipBattleEntity
     public static bool CheckReactorsCritical(ShipBattleEntity ship)
     {
         int left = 0, full = 0;
-        foreach (var reactor in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None, RoomType.Reactor, true, 0, 0, false))
+        foreach (var reactor in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None, RoomType.Reactor,
+            true, 0, 0, false))
         {
             left += BattleMath.ToInt(reactor.Room!.Hp);
             full += BattleMath.ToInt(reactor.Room.MaxHp);
@@ -51,7 +52,8 @@ public partial class ShipBattleEntity
             if (CanBeRevived) Frames.AskToUseRevive(this);
             else Frames.ShipDestroyed(this);
         }
-        else if (!Configuration.BattleAlarmDisabled && CurrentPlayer.Instance.Ship?.ShipId == QVShip.ShipId) AlertController.ShowTemporaryAlarm(AlarmSeconds);
+        else if (!Configuration.BattleAlarmDisabled && CurrentPlayer.Instance.Ship?.ShipId == QVShip.ShipId)
+            AlertController.ShowTemporaryAlarm(AlarmSeconds);
     }
 
     /// <summary>Gives the ship its hull back after a revive item. The report keeps the hull that was lost.</summary>
@@ -76,7 +78,10 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>Whether the ship can be saved by an item. Only attackers of missions may carry one.</summary>
-    private bool CanBeRevived => IsAttacker && Frames.CurrentBattle is { ChallengeDesignId: 0, BattleType: BattleType.PVE or BattleType.Mission } && ReviveItem != null;
+    private bool CanBeRevived =>
+        IsAttacker && Frames.CurrentBattle is { ChallengeDesignId: 0, BattleType: BattleType.PVE or BattleType.Mission }
+        && ReviveItem != null;
 
-    internal QVItem? ReviveItem => Array.Find(QVShip.Items, i => i.ShipId == QVShip.ShipId && i.ItemDesign?.ItemSubType == ItemSubType.Revive && i.Quantity > 0);
+    internal QVItem? ReviveItem => Array.Find(QVShip.Items,
+        i => i.ShipId == QVShip.ShipId && i.ItemDesign?.ItemSubType == ItemSubType.Revive && i.Quantity > 0);
 }

@@ -58,7 +58,8 @@ public partial class ShipBattleEntity
     /// <summary>
     /// The id of the crew member that the lift car of a cell serves: 0 if there is no car, −1 if it is free.
     /// </summary>
-    public int GridBelongsToLift(Grid cell) => CarAt(cell) is { } car ? car.TakingCharacter?.Character.CharacterId ?? -1 : 0;
+    public int GridBelongsToLift(Grid cell) =>
+        CarAt(cell) is { } car ? car.TakingCharacter?.Character.CharacterId ?? -1 : 0;
 
     private LiftBattleEntity? CarAt(Grid cell)
     {
@@ -81,7 +82,8 @@ public partial class ShipBattleEntity
     private LiftBattleEntity BuildCar(LiftLane lane)
     {
         var lowest = lane.tracks[0];
-        var thing = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"{Object.Name}LiftContainer{battleLifts.Count}"), roomLayer);
+        var thing = new SceneObject(
+            string.Create(CultureInfo.InvariantCulture, $"{Object.Name}LiftContainer{battleLifts.Count}"), roomLayer);
         var image = thing.Add<Image>();
         image.SortingLayer = SortingLayer.LiftContainer;
         image.CatchesPointer = false;

@@ -23,7 +23,8 @@ public partial class ShipBattleEntity
         get
         {
             var (player, battle) = (CurrentPlayer.Instance.Id, Frames.CurrentBattle);
-            return QVShip.UserId == player || battle?.DefendingQVShip?.UserId != player && battle?.AttackingQVShip?.UserId == QVShip.UserId;
+            return QVShip.UserId == player
+                || battle?.DefendingQVShip?.UserId != player && battle?.AttackingQVShip?.UserId == QVShip.UserId;
         }
     }
 
@@ -63,8 +64,10 @@ public partial class ShipBattleEntity
         {
             var place = missile.Object.Position;
             if (design.HitQvAnimation is { } hit)
-                AnimationManager.CreateAnimationObject(hit, "AnimationObjectNew", place, BattleController.Instance!.field.frontLayer).Name = Object.Name + "ExplosionEffect";
-            if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, place, isGlobal: false);
+                AnimationManager.CreateAnimationObject(hit, "AnimationObjectNew", place,
+                    BattleController.Instance!.field.frontLayer).Name = Object.Name + "ExplosionEffect";
+            if (design.HitSoundFileId != 0)
+                SoundManager.Instance.PlaySound(design.HitSoundFileId, place, isGlobal: false);
         }
         ShipShake(100);
     }
@@ -76,7 +79,8 @@ public partial class ShipBattleEntity
         var shift = (float)Grid.GRID_WIDTH * (IsAttacker ? -0.25f : 0.25f);
         var drawn = room.exterior.DrawOffset;
         void Place(float x) => drawn.Place = new(x, 0);
-        Motion.Count(room.exterior, 0, shift, RecoilOut, Place).Then(() => Motion.Count(room.exterior, shift, 0, RecoilBack, Place));
+        Motion.Count(room.exterior, 0, shift, RecoilOut, Place)
+            .Then(() => Motion.Count(room.exterior, shift, 0, RecoilBack, Place));
     }
 
     internal void ShowSide(CharacterBattleEntity member)
@@ -85,12 +89,15 @@ public partial class ShipBattleEntity
         member.SetBarColor(own ? Configuration.darkGreen : Configuration.darkRed);
         // A white rim marks enemies for players who can't tell red from green.
         if (!own && member.barFrame.OrNone()?.Get<Image>() is { } rim) rim.Color = Color.White;
-        member.SetCharacterPartBorderColor(!own ? CharacterPartBorderColor.Red : member.OwnerId == OwnerId ? CharacterPartBorderColor.Green : CharacterPartBorderColor.DarkGreen);
+        member.SetCharacterPartBorderColor(!own ? CharacterPartBorderColor.Red
+            : member.OwnerId == OwnerId ? CharacterPartBorderColor.Green
+            : CharacterPartBorderColor.DarkGreen);
         member.ApplyGroupColor();
     }
 
     /// <summary>Whether the player may give orders to this ship's crew.</summary>
-    private bool TakesOrders => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && OwnerId == CurrentPlayer.Instance.Id;
+    private bool TakesOrders =>
+        Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && OwnerId == CurrentPlayer.Instance.Id;
 
     private void ShieldHit()
     {
@@ -111,7 +118,8 @@ public partial class ShipBattleEntity
 
     private void ShowShield(SpriteDesign? sprite)
     {
-        if (!Frames.isUnseen && sprite != null && shipShield.Get<Image>() is { } image) image.Sprite = sprite.EngineSprite;
+        if (!Frames.isUnseen && sprite != null && shipShield.Get<Image>() is { } image)
+            image.Sprite = sprite.EngineSprite;
     }
 
     /// <summary>Shows a second shield that swells within the first one and fades.</summary>
@@ -149,7 +157,8 @@ public partial class ShipBattleEntity
             yield return Wait.Seconds(ExplosionInterval);
             var at = cells[Random.Shared.Next(cells.Length)].localPos;
             var thing = AnimationManager.CreateAnimationObject(blast, "AnimationObjectNew", default, prefabLayer);
-            thing.LocalPosition = new(at.X + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, at.Y + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, 0);
+            thing.LocalPosition = new(at.X + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH,
+                at.Y + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, 0);
             SharedManager.TriggerHapticFeedback(3);
         }
     }
@@ -163,7 +172,8 @@ public partial class ShipBattleEntity
     private Wait MoveDrawn(Vector2 place, float seconds)
     {
         var drawn = Object.DrawOffset;
-        Tweens.Current.Lead(Object, "drawn place", () => drawn.Place, p => drawn.Place = p, place, seconds).With(Ease.QuadInOut);
+        Tweens.Current.Lead(Object, "drawn place", () => drawn.Place, p => drawn.Place = p, place, seconds)
+            .With(Ease.QuadInOut);
         return Wait.Seconds(seconds);
     }
 

@@ -24,12 +24,14 @@ public partial class ShipBattleEntity
     /// Rooms of a category and type (None for any), without the excluded one. <paramref name="callerID"/> isn't used.
     /// </summary>
     public List<RoomBattleEntity> GetRoomEntitiesWithPowerByCategoryAndRoomType(
-        CategoryType categoryType, RoomType roomType, bool includeDestroyedRoom, int callerID, int excludedRoomId, bool ignoreMaxHp)
+        CategoryType categoryType, RoomType roomType, bool includeDestroyedRoom, int callerID, int excludedRoomId,
+            bool ignoreMaxHp)
     {
         var found = Frames.Lists.Rooms.New();
         foreach (var room in roomType == RoomType.None ? Rooms : GetRoomEntitiesByType(roomType, true))
         {
-            if (room.Room is not { } record || categoryType != CategoryType.None && record.CategoryType != categoryType) continue;
+            if (room.Room is not { } record || categoryType != CategoryType.None && record.CategoryType != categoryType)
+                continue;
             if (excludedRoomId != 0 && record.RoomId == excludedRoomId) continue;
             if (!ignoreMaxHp && record.MaxHp <= 0 || !includeDestroyedRoom && record.Hp <= 0) continue;
             found.Add(room);
@@ -44,7 +46,9 @@ public partial class ShipBattleEntity
     public List<RoomBattleEntity> GetRoomEntitiesByType(RoomType roomType, bool includeNoHp)
     {
         if (roomType != RoomType.None) return allRoomsInBattleByTypeDictionary.GetValueOrDefault(roomType, NoRooms);
-        return roomEntitiesByTypeNone ??= includeNoHp ? [.. Rooms] : Rooms.FindAll(static r => r.Room is { MaxHp: > 0 });
+        return roomEntitiesByTypeNone ??= includeNoHp
+            ? [.. Rooms]
+            : Rooms.FindAll(static r => r.Room is { MaxHp: > 0 });
     }
 
     public List<RoomBattleEntity> RoomEntitiesWithHp
@@ -79,7 +83,9 @@ public partial class ShipBattleEntity
         var found = Frames.Lists.Rooms.New();
         foreach (var cell in CellsAround(target, radius))
         {
-            if (cell.RoomEntity is RoomBattleEntity room && !found.Contains(room) && (getAllTargets || room.Room is { MaxHp: > 0 })) found.Add(room);
+            if (cell.RoomEntity is RoomBattleEntity room && !found.Contains(room)
+                    && (getAllTargets || room.Room is { MaxHp: > 0 }))
+                found.Add(room);
         }
         return found;
     }
@@ -122,14 +128,18 @@ public partial class ShipBattleEntity
             if (room is not AndroidRoomEntity maker) continue;
             foreach (var android in maker.activeAndroids)
             {
-                if (rootCharacterDesignId == 0 || android.Character.CharacterDesign?.RootCharacterDesignId == rootCharacterDesignId) found.Add(android);
+                if (rootCharacterDesignId == 0
+                        || android.Character.CharacterDesign?.RootCharacterDesignId == rootCharacterDesignId)
+                    found.Add(android);
             }
         }
         return found;
     }
 
-    public int GetMaxCraftsForShip() => GetRoomEntitiesByType(RoomType.Carrier, true).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
-    public int GetMaxAndroidsForShip() => GetRoomEntitiesByType(RoomType.Android, true).OfType<AndroidRoomEntity>().Sum(static r => r.MaxDeploy);
+    public int GetMaxCraftsForShip() =>
+        GetRoomEntitiesByType(RoomType.Carrier, true).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
+    public int GetMaxAndroidsForShip() =>
+        GetRoomEntitiesByType(RoomType.Android, true).OfType<AndroidRoomEntity>().Sum(static r => r.MaxDeploy);
 
     /// <summary>Rockets on their way that can still be led astray, whatever their design.</summary>
     public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId)
@@ -137,7 +147,9 @@ public partial class ShipBattleEntity
         var found = Frames.Lists.Missiles.New();
         foreach (var missile in deployedMissiles)
         {
-            if (!missile.missed && missile.missileDesign is { MissileType: MissileType.Rocket, FlightType: FlightType.Linear or FlightType.Homing }) found.Add(missile);
+            if (!missile.missed && missile.missileDesign is { MissileType: MissileType.Rocket,
+                    FlightType: FlightType.Linear or FlightType.Homing })
+                found.Add(missile);
         }
         return found;
     }
@@ -145,7 +157,8 @@ public partial class ShipBattleEntity
     public void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
 
     /// <summary>Gives an android its id. Each side has a range of its own.</summary>
-    public void RegisterAndroidCharacter(QVBattleCharacter record) => record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount++;
+    public void RegisterAndroidCharacter(QVBattleCharacter record) =>
+        record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount++;
 
     public List<CharacterBattleEntity> LivingCrew
     {
@@ -154,7 +167,9 @@ public partial class ShipBattleEntity
             var found = Frames.Lists.Crew.New();
             foreach (var member in Crew)
             {
-                if (member.CurrentRoom != null && member.IsAlive && member.Character.CharacterDesign is { Flags: not 0 }) found.Add(member);
+                if (member.CurrentRoom != null && member.IsAlive
+                        && member.Character.CharacterDesign is { Flags: not 0 })
+                    found.Add(member);
             }
             return found;
         }

@@ -31,7 +31,8 @@ public partial class ShipBattleEntity
         {
             if (innerCenter != null) return innerCenter;
             Measure();
-            return innerCenter = new(Position.x + innerLeftOffset / 2 - innerRightOffset / 2, Position.y + innerBottomOffset / 2 - innerTopOffset / 2);
+            return innerCenter = new(Position.x + innerLeftOffset / 2 - innerRightOffset / 2,
+                Position.y + innerBottomOffset / 2 - innerTopOffset / 2);
         }
     }
 
@@ -41,7 +42,8 @@ public partial class ShipBattleEntity
 
     /// <summary>A point above or below the ship's body alone, where a craft's way turns.</summary>
     public Vector2Double GetInnerCraftFlightPathMiddlePosition(double flipMod, double distance) =>
-        new(InnerCenterPosition.x, InnerCenterPosition.y + (IsAttacker ? 1 : -1) * (InnerHeight * 0.5 + distance) * flipMod);
+        new(InnerCenterPosition.x,
+            InnerCenterPosition.y + (IsAttacker ? 1 : -1) * (InnerHeight * 0.5 + distance) * flipMod);
 
     private void Measure()
     {

@@ -22,22 +22,26 @@ public partial class ShipBattleEntity
     /// <summary>Sorts the rooms. Every room that was built must have a battle entity.</summary>
     public void SortRooms()
     {
-        Rooms = [.. roomEntities.Cast<RoomBattleEntity>().OrderBy(static r => r.Room?.Priority ?? 0).ThenBy(static r => r.Id)];
+        Rooms = [.. roomEntities.Cast<RoomBattleEntity>().OrderBy(static r => r.Room?.Priority ?? 0)
+            .ThenBy(static r => r.Id)];
         roomEntities.Clear();
         roomEntities.AddRange(Rooms);
         Crew.Clear();
         Crew.AddRange(characterEntities.Cast<CharacterBattleEntity>());
     }
 
-    public override void InitializeCrew(Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? inventory, Action<ShipEntity>? endDel)
+    public override void InitializeCrew(Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? inventory,
+        Action<ShipEntity>? endDel)
     {
         foreach (var member in QVShip.Characters)
         {
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
             {
-                if (roomEntities.Find(r => r.Id == member.RoomId) is { } room) CharacterManager.Instance.CreateCrew(EntityCategory.Battle, this, room, member, del, false);
+                if (roomEntities.Find(r => r.Id == member.RoomId) is { } room)
+                    CharacterManager.Instance.CreateCrew(EntityCategory.Battle, this, room, member, del, false);
             }
-            else if (inventory != null) CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
+            else if (inventory != null)
+                CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
         }
         endDel?.Invoke(this);
     }
@@ -83,7 +87,8 @@ public partial class ShipBattleEntity
                 room.AssignPower(0);
                 battleRooms.Add(room);
             }
-            if (!allRoomsInBattleByTypeDictionary.TryGetValue(record.RoomType, out var ofType)) allRoomsInBattleByTypeDictionary[record.RoomType] = ofType = [];
+            if (!allRoomsInBattleByTypeDictionary.TryGetValue(record.RoomType, out var ofType))
+                allRoomsInBattleByTypeDictionary[record.RoomType] = ofType = [];
             ofType.Add(room);
             room.PrepareForBattle();
         }
@@ -112,7 +117,8 @@ public partial class ShipBattleEntity
     /// <summary>Puts a crew member into its first room, at the start or when it joins during a battle.</summary>
     internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
     {
-        var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, false)), member.OwnerId != room.OwnerId);
+        var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, false)),
+            member.OwnerId != room.OwnerId);
         room.CharacterEnter(member);
         room.CharacterTargeting(member);
         member.InBattle = true;

@@ -38,7 +38,8 @@ public partial class ShipBattleEntity
         {
             foreach (var craft in GetDeployedCraftsFromShip(0))
             {
-                if (craft.QVCraft is { CraftDesign.CraftAttackType: CraftAttackType.Shield, Progress: >= 1 }) return craft;
+                if (craft.QVCraft is { CraftDesign.CraftAttackType: CraftAttackType.Shield, Progress: >= 1 })
+                    return craft;
             }
             return null;
         }
@@ -94,7 +95,8 @@ public partial class ShipBattleEntity
             Shield = left;
             if (left <= 0) overchargedShields = 0;
             BattleController.Instance!.Hud.UpdateStatusUI(this);
-            if (!Frames.frameSkipping) SoundManager.Instance.PlaySound("PowerDown.ogg", Object.Position, isGlobal: false);
+            if (!Frames.frameSkipping)
+                SoundManager.Instance.PlaySound("PowerDown.ogg", Object.Position, isGlobal: false);
         }
         CheckShieldStatus();
     }
@@ -102,7 +104,8 @@ public partial class ShipBattleEntity
     /// <summary>Whether a point lies within the shield: an ellipse a fifth wider and higher than the ship.</summary>
     public bool IsPointInShield(double pointX, double pointY)
     {
-        double a = Width * OutlineFactor, b = Height * OutlineFactor, dx = pointX - Position.x, dy = pointY - Position.y;
+        double a = Width * OutlineFactor, b = Height * OutlineFactor, dx = pointX - Position.x,
+            dy = pointY - Position.y;
         return dx * dx / (a * a) + dy * dy / (b * b) < 1;
     }
 
@@ -138,7 +141,8 @@ public partial class ShipBattleEntity
         var sum = 0;
         foreach (var room in GetRoomEntitiesByType(RoomType.Shield, true))
         {
-            if (room.Room is { RoomStatus: RoomStatus.Normal } record && (alsoDestroyed || record.Hp > 0)) sum += room.RoomDesign!.Capacity * 100;
+            if (room.Room is { RoomStatus: RoomStatus.Normal } record && (alsoDestroyed || record.Hp > 0))
+                sum += room.RoomDesign!.Capacity * 100;
         }
         return sum;
     }

@@ -68,7 +68,8 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     public override void InitializeShip()
     {
         base.InitializeShip();
-        isDefendingShip = BattleManager.Instance.currentBattle?.DefendingQVShip is { } defender && defender.UserId == QVShip.UserId;
+        isDefendingShip = BattleManager.Instance.currentBattle?.DefendingQVShip is { } defender
+            && defender.UserId == QVShip.UserId;
     }
 
     /// <summary>

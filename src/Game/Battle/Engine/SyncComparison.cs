@@ -19,13 +19,15 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         foreach (var entity in frames.craftObjects)
         {
             if (entity is not CraftEntity craft) continue;
-            if (server.Crafts.Find(c => c.CraftId == craft.Id) is not { } record) Missing(craft, BattleSyncEntity.Craft);
+            if (server.Crafts.Find(c => c.CraftId == craft.Id) is not { } record)
+                Missing(craft, BattleSyncEntity.Craft);
             else if (HasPassed) CompareCrafts(craft, record);
         }
         foreach (var entity in frames.missileObjects)
         {
             if (entity is not RocketMissileEntity missile) continue;
-            if (server.Missiles.Find(m => m.MissileId == missile.Id) is not { } record) Missing(missile, BattleSyncEntity.Missile);
+            if (server.Missiles.Find(m => m.MissileId == missile.Id) is not { } record)
+                Missing(missile, BattleSyncEntity.Missile);
             else if (HasPassed) CompareMissiles(missile, record);
         }
     }
@@ -37,10 +39,14 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
             Missing(ship, BattleSyncEntity.Ship);
             return;
         }
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.HP, " HP Not Equal:", Math.Max(0, record.Hp), ship.QVShip.ConvertedHp);
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.Shield, " Shield Not Equal:", record.Shield, ship.AvailableShield);
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.PositionX, " CenterX Not Equal:", record.CenterX, ship.Position.x);
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.PositionY, " CenterY Not Equal:", record.CenterY, ship.Position.y);
+        Near(ship, BattleSyncEntity.Ship, SyncErrorType.HP, " HP Not Equal:", Math.Max(0, record.Hp),
+            ship.QVShip.ConvertedHp);
+        Near(ship, BattleSyncEntity.Ship, SyncErrorType.Shield, " Shield Not Equal:", record.Shield,
+            ship.AvailableShield);
+        Near(ship, BattleSyncEntity.Ship, SyncErrorType.PositionX, " CenterX Not Equal:", record.CenterX,
+            ship.Position.x);
+        Near(ship, BattleSyncEntity.Ship, SyncErrorType.PositionY, " CenterY Not Equal:", record.CenterY,
+            ship.Position.y);
         foreach (var room in ship.Rooms)
         {
             if (record.QVBattleRooms.FirstOrDefault(r => r.RoomId == room.Id) is { } found) CompareRooms(room, found);
@@ -48,7 +54,8 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         }
         foreach (var crew in ship.Crew)
         {
-            if (record.QVBattleCharacters.FirstOrDefault(c => c.CharacterId == crew.Id) is { } found) CompareCharacters(crew, found);
+            if (record.QVBattleCharacters.FirstOrDefault(c => c.CharacterId == crew.Id) is { } found)
+                CompareCharacters(crew, found);
             else Missing(crew, BattleSyncEntity.Character, counts: crew.IsAlive);
         }
         foreach (var lift in ship.battleLifts)
@@ -62,18 +69,26 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     {
         if (room.Room is not { } own) return;
         const BattleSyncEntity Kind = BattleSyncEntity.Room;
-        var column = server.ShipId == battle.DefendingShipId ? frames.defendingShipEntity.QVShip.columns - (server.Column + (server.RoomDesign?.Columns ?? 0)) : server.Column;
+        var column = server.ShipId == battle.DefendingShipId
+            ? frames.defendingShipEntity.QVShip.columns - (server.Column + (server.RoomDesign?.Columns ?? 0))
+            : server.Column;
         var place = room.PositionInWorld;
         Same(room, Kind, SyncErrorType.RoomStatus, " Invalid Room Status: ", server.RoomStatus, own.RoomStatus);
-        Same(room, Kind, SyncErrorType.RoomRow, " Grid Position Invalid: ", $"({column},{server.Row})", $"({own.Column},{own.Row})");
+        Same(room, Kind, SyncErrorType.RoomRow, " Grid Position Invalid: ", $"({column},{server.Row})",
+            $"({own.Column},{own.Row})");
         if (Differ(server.CenterX, place.x) || Differ(server.CenterY, place.y))
-            Tell(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ", $"({Text(server.CenterX)},{Text(server.CenterY)})", $"({Text(place.x)},{Text(place.y)})");
+            Tell(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ",
+                $"({Text(server.CenterX)},{Text(server.CenterY)})", $"({Text(place.x)},{Text(place.y)})");
         Same(room, Kind, SyncErrorType.Level, " Invalid Hp: ", (double)server.SystemPower, own.Hp);
         Same(room, Kind, SyncErrorType.CapacityUsed, " Invalid Capacity Used: ", server.CapacityUsed, own.CapacityUsed);
-        if (room.TargetRoom is { } target) Same(room, Kind, SyncErrorType.TargetId, " Invalid TargetRoomId: ", server.TargetRoomId, target.Id);
-        Same(room, Kind, SyncErrorType.AssignedPower, " Invalid Assigned Power: ", server.AssignedPower, own.AssignedPower);
+        if (room.TargetRoom is { } target)
+            Same(room, Kind, SyncErrorType.TargetId, " Invalid TargetRoomId: ", server.TargetRoomId, target.Id);
+        Same(room, Kind, SyncErrorType.AssignedPower, " Invalid Assigned Power: ", server.AssignedPower,
+            own.AssignedPower);
         Same(room, Kind, SyncErrorType.Progress, " Progress Not Equal:", server.TotalProgress, own.TotalProgress);
-        if (server.TargetCraftId != 0 && room is AntiCraftRoomEntity { targetCraft: { } craft }) Same(room, Kind, SyncErrorType.TargetId, " Invalid TargetCraftId:", server.TargetCraftId, craft.HostEntity.Id);
+        if (server.TargetCraftId != 0 && room is AntiCraftRoomEntity { targetCraft: { } craft })
+            Same(room, Kind, SyncErrorType.TargetId, " Invalid TargetCraftId:", server.TargetCraftId,
+                craft.HostEntity.Id);
     }
 
     public void CompareCharacters(CharacterBattleEntity crew, QVCharacter server)
@@ -82,27 +97,35 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         Same(crew, Kind, SyncErrorType.Level, " Invalid Character Level: ", server.Level, crew.Character.Level);
         Near(crew, Kind, SyncErrorType.HP, " Invalid Character Hp: ", server.BattleCharacterHp, crew.Hp);
         Same(crew, Kind, SyncErrorType.Stamina, " Invalid Character Stamina: ", server.Stamina, crew.Stamina);
-        Same(crew, Kind, SyncErrorType.OriginRoom, " Invalid Character OriginRoomId: ", server.OriginRoomId, crew.OriginRoom?.Id ?? 0);
-        Same(crew, Kind, SyncErrorType.CurrentRoom, " Invalid Character RoomId: ", server.RoomId, crew.CurrentRoom?.Id ?? 0);
-        Same(crew, Kind, SyncErrorType.TargetId, " Invalid Character TargetRoomId: ", server.TargetRoomId, crew.TargetRoom?.Id ?? 0);
+        Same(crew, Kind, SyncErrorType.OriginRoom, " Invalid Character OriginRoomId: ", server.OriginRoomId,
+            crew.OriginRoom?.Id ?? 0);
+        Same(crew, Kind, SyncErrorType.CurrentRoom, " Invalid Character RoomId: ", server.RoomId,
+            crew.CurrentRoom?.Id ?? 0);
+        Same(crew, Kind, SyncErrorType.TargetId, " Invalid Character TargetRoomId: ", server.TargetRoomId,
+            crew.TargetRoom?.Id ?? 0);
         Same(crew, Kind, SyncErrorType.Fatigue, " Invalid Character Fatigue: ", server.Fatigue, crew.Character.Fatigue);
-        Near(crew, Kind, SyncErrorType.PositionX, " XCoordinateShipRelative Not Equal:", server.XCoordinateShipRelative, crew.XCoordinateShipRelative);
-        Near(crew, Kind, SyncErrorType.PositionY, " YCoordinateShipRelative Not Equal:", server.YCoordinateShipRelative, crew.YCoordinateShipRelative);
+        Near(crew, Kind, SyncErrorType.PositionX, " XCoordinateShipRelative Not Equal:", server.XCoordinateShipRelative,
+            crew.XCoordinateShipRelative);
+        Near(crew, Kind, SyncErrorType.PositionY, " YCoordinateShipRelative Not Equal:", server.YCoordinateShipRelative,
+            crew.YCoordinateShipRelative);
     }
 
     public void CompareLifts(LiftBattleEntity lift, QVLift server)
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Lift;
         var place = lift.LocalPosition;
-        if (Math.Abs(server.Speed - lift.Speed) > 0.0001) Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
+        if (Math.Abs(server.Speed - lift.Speed) > 0.0001)
+            Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
         Near(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
-        Near(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels, place.y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
+        Near(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels,
+            place.y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
     }
 
     public void CompareMissiles(MissileEntity missile, QVMissile server)
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Missile;
-        Same(missile, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId, missile.targetRoom?.Id ?? 0);
+        Same(missile, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId,
+            missile.targetRoom?.Id ?? 0);
         Near(missile, Kind, SyncErrorType.PositionX, " PositionX Not Equal:", server.PositionX, missile.Position.x);
         Near(missile, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY, missile.Position.y);
     }
@@ -111,20 +134,26 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Craft;
         var own = craft.QVCraft;
-        Same(craft, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId, craft.targetRoom?.Id ?? 0);
+        Same(craft, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId,
+            craft.targetRoom?.Id ?? 0);
         Near(craft, Kind, SyncErrorType.PositionX, " PositionX Not Equal:", server.PositionX, craft.Position.x);
         Near(craft, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY, craft.Position.y);
         Near(craft, Kind, SyncErrorType.HP, " HP Not Equal:", server.Hp, own.Hp);
-        if (Math.Abs(Math.Min(1, server.Progress) - Math.Min(1, own.Progress)) > 0.0001m) Tell(craft, Kind, SyncErrorType.Progress, " Progress Not Equal:", Text(server.Progress), Text(own.Progress));
-        Same(craft, Kind, SyncErrorType.ArrivedFrame, " ArrivedFrame Not Equal:", server.ArrivedFrame, own.ArrivedFrame);
+        if (Math.Abs(Math.Min(1, server.Progress) - Math.Min(1, own.Progress)) > 0.0001m)
+            Tell(craft, Kind, SyncErrorType.Progress, " Progress Not Equal:", Text(server.Progress),
+                Text(own.Progress));
+        Same(craft, Kind, SyncErrorType.ArrivedFrame, " ArrivedFrame Not Equal:", server.ArrivedFrame,
+            own.ArrivedFrame);
     }
 
-    private void Near(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, double server, double own)
+    private void Near(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, double server,
+        double own)
     {
         if (Differ(server, own)) Tell(entity, kind, error, label, Text(server), Text(own));
     }
 
-    private void Same<T>(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, T server, T own) where T : notnull
+    private void Same<T>(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, T server, T own)
+        where T : notnull
     {
         if (!server.Equals(own)) Tell(entity, kind, error, label, Text(server), Text(own));
     }
@@ -135,7 +164,8 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         HasPassed &= !counts;
     }
 
-    private void Tell(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, string server, string own)
+    private void Tell(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, string server,
+        string own)
     {
         Note(kind, error, $"{entity.Object.Name}{label}{server}/={own}");
         HasPassed = false;

@@ -22,18 +22,22 @@ public partial class BattleManager
     public static Engagement ParseEngagement(string xml) => QVObject.Deserialize<Engagement>(xml);
 
     public void GetEngagement(int engagementId, Action<Engagement?, QVServerMessage?> done) =>
-        Ask(Call("/BattleService/GetEngagement").With("engagementId", engagementId).Checked(ServerCall.Time, Configuration.ChecksumKey), done);
+        Ask(Call("/BattleService/GetEngagement").With("engagementId", engagementId)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey), done);
 
     public void JoinEngagement(int engagementId, EngagementSide side, Action<Engagement?, QVServerMessage?> done) =>
-        Ask(Call("/BattleService/JoinEngagement").Field("engagementId", engagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey)
+        Ask(Call("/BattleService/JoinEngagement").Field("engagementId", engagementId).Field("engagementSide", side)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey)
             .Then(SituationManager.situationUpdatedDelegate.Raise), done);
 
-    public void CreateEngagementBattle(int engagementId, int attackingGroupUserId, int defendingGroupUserId, QVSDownloadCompletionHandler? handler)
+    public void CreateEngagementBattle(int engagementId, int attackingGroupUserId, int defendingGroupUserId,
+        QVSDownloadCompletionHandler? handler)
     {
         battleRejected = false;
         Begin(Call("/BattleService/CreateEngagementBattle").LostWithStatus().Field("engagementId", engagementId)
             .Field("attackingGroupUserId", attackingGroupUserId)
-            .Field("defendingGroupUserId", defendingGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey).Secure(), failure =>
+            .Field("defendingGroupUserId", defendingGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey)
+            .Secure(), failure =>
         {
             if (battleRejected) return;
             if (failure == null) handler?.Invoke("CreateBattle" + Success, true);
@@ -42,10 +46,12 @@ public partial class BattleManager
     }
 
     /// <summary>Fetches one page of an engagement's log. The manager's own lists stay as they are.</summary>
-    public void GetEngagementBattlesForEngagement(int engagementId, int take, int skip, Action<QVServerMessage?, List<QVBattle>> done)
+    public void GetEngagementBattlesForEngagement(int engagementId, int take, int skip,
+        Action<QVServerMessage?, List<QVBattle>> done)
     {
         var battles = new List<QVBattle>();
-        Call("/BattleService/ListEngagementBattlesForEngagement").With("engagementId", engagementId).With("take", take).With("skip", skip)
+        Call("/BattleService/ListEngagementBattlesForEngagement").With("engagementId", engagementId).With("take", take)
+            .With("skip", skip)
             .With("clientDateTime", SharedManager.CurrentTime()).Token().Read<QVBattle>("Battle", battle =>
             {
                 battle.isReplay = true;
@@ -60,6 +66,7 @@ public partial class BattleManager
         told = null;
         call.LostWithStatus().Token().Read<Engagement>("Engagement", engagement => found = engagement)
             .Refused<Engagement>("Engagement", engagement => found = engagement)
-            .Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
     }
 }

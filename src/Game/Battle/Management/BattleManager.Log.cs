@@ -34,28 +34,31 @@ public partial class BattleManager
 
     public void GetPvPBattles(int take, int skip)
     {
-        List(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip, battles =>
-        {
-            pvpBattles.Clear();
-            battles.ForEach(Add);
-            pvpBattles = [.. pvpBattles.OrderByDescending(static battle => battle.BattleDate)];
-            PvPBattlesUpdateDel.Raise();
-        });
+        List(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip,
+            battles =>
+            {
+                pvpBattles.Clear();
+                battles.ForEach(Add);
+                pvpBattles = [.. pvpBattles.OrderByDescending(static battle => battle.BattleDate)];
+                PvPBattlesUpdateDel.Raise();
+            });
     }
 
-    public void GetMissionBattles(int take, int skip) => List(Newest("/BattleService/ListMissionBattles2", "/BattleService/ListMissionBattles"), take, skip, battles =>
-    {
-        missionBattles.Clear();
-        missionBattles.AddRange(battles);
-        MissionBattlesUpdateDel.Raise();
-    });
+    public void GetMissionBattles(int take, int skip) =>
+        List(Newest("/BattleService/ListMissionBattles2", "/BattleService/ListMissionBattles"), take, skip, battles =>
+        {
+            missionBattles.Clear();
+            missionBattles.AddRange(battles);
+            MissionBattlesUpdateDel.Raise();
+        });
 
-    public void GetEngagementBattles(int take, int skip) => List("/BattleService/ListEngagementBattles", take, skip, battles =>
-    {
-        engagementBattles.Clear();
-        battles.ForEach(battle => engagementBattles[battle.BattleId] = battle);
-        EngagementBattlesUpdateDel.Raise();
-    });
+    public void GetEngagementBattles(int take, int skip) =>
+        List("/BattleService/ListEngagementBattles", take, skip, battles =>
+        {
+            engagementBattles.Clear();
+            battles.ForEach(battle => engagementBattles[battle.BattleId] = battle);
+            EngagementBattlesUpdateDel.Raise();
+        });
 
     public List<QVBattle> GetPvPBattleList() => [.. pvpBattles];
     /// <summary>Adds a battle that has just begun.</summary>
@@ -69,8 +72,10 @@ public partial class BattleManager
     {
         var text = Preferences.Current.GetString(LogSeen, XmlValues.OriginDate.FormatStringInvariantCulture());
         _ = DateTime.TryParse(text, CultureInfo.InvariantCulture, out var seen);
-        return pvpBattles.FindAll(battle => battle.BattleEndDate > seen && battle.ReplayAvailable && battle.BattleType != BattleType.Friendly
-            && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing) && battle.DefendingUserId == CurrentPlayer.Instance.Id);
+        return pvpBattles.FindAll(battle => battle.BattleEndDate > seen && battle.ReplayAvailable
+            && battle.BattleType != BattleType.Friendly
+            && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
+            && battle.DefendingUserId == CurrentPlayer.Instance.Id);
     }
 
     /// <summary>Marks the whole log as seen: only later battles are new.</summary>
@@ -82,12 +87,15 @@ public partial class BattleManager
 
     /// <summary>Battles that have ended since a date, the newest first.</summary>
     public List<QVBattle> GetPvPBattlesFromDate(DateTime date, bool defendingOnly, int limit) => [.. pvpBattles
-        .Where(battle => battle.ChallengeDesign == null && (!defendingOnly || battle.DefendingShipId == OwnShipId) && battle.BattleEndDate >= date)
+        .Where(battle => battle.ChallengeDesign == null && (!defendingOnly || battle.DefendingShipId == OwnShipId)
+            && battle.BattleEndDate >= date)
         .OrderByDescending(static battle => battle.BattleDate).Take(limit)];
 
-    public List<QVBattle> GetPvPBattlesByStartAndEndDate(DateTime start, DateTime end) => pvpBattles.FindAll(battle => battle.BattleDate > start && battle.BattleDate < end);
+    public List<QVBattle> GetPvPBattlesByStartAndEndDate(DateTime start, DateTime end) =>
+        pvpBattles.FindAll(battle => battle.BattleDate > start && battle.BattleDate < end);
 
-    public List<QVBattle> GetBattlesWithMissionDesignId(int missionDesignId) => missionBattles.FindAll(battle => battle.MissionDesignId == missionDesignId);
+    public List<QVBattle> GetBattlesWithMissionDesignId(int missionDesignId) =>
+        missionBattles.FindAll(battle => battle.MissionDesignId == missionDesignId);
 
     public void ParseBattleToCollection(string xml) => Add(QVObject.Deserialize<QVBattle>(xml));
 
@@ -103,7 +111,9 @@ public partial class BattleManager
         switch (battle.BattleType)
         {
             case BattleType.Engagement: engagementBattles[battle.BattleId] = battle; return;
-            case BattleType.PVP or BattleType.Friendly when RevengeQvBattle is { } avenged: (battle.BattleType, avenged.BattleType) = (BattleType.PVPRevenge, BattleType.PVPLocked); break;
+            case BattleType.PVP or BattleType.Friendly when RevengeQvBattle is { } avenged:
+                (battle.BattleType, avenged.BattleType) = (BattleType.PVPRevenge, BattleType.PVPLocked);
+                break;
             case BattleType.PVP or BattleType.Friendly: battle.BattleType = BattleType.PVPLocked; break;
         }
         ToFront(pvpBattles, battle);
@@ -116,7 +126,8 @@ public partial class BattleManager
     public static void UpdateOutcome(int battleId, OutcomeType outcome)
     {
         if (!HasInstance) return;
-        var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values).Where(battle => battle.BattleId == battleId).ToList();
+        var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values)
+            .Where(battle => battle.BattleId == battleId).ToList();
         foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
         if (lines.Count > 0) return;
         Instance.GetPvPBattles(LogLength, 0);
@@ -167,5 +178,6 @@ public partial class BattleManager
         list.Insert(0, battle);
     }
 
-    private static bool HasWon(QVBattle battle) => battle.AttackingShipId == OwnShipId && battle.OutcomeType == OutcomeType.AttackerWon;
+    private static bool HasWon(QVBattle battle) =>
+        battle.AttackingShipId == OwnShipId && battle.OutcomeType == OutcomeType.AttackerWon;
 }

@@ -6,7 +6,8 @@ public partial class BattleManager
     /// <summary>Added to an action's name in logs.</summary>
     private const string Success = " Success";
 
-    private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
+    private const string NoShips = "An error has occurred. Please try again later.",
+        NoBattle = "XML Parse Error. Please check your Internet connection.";
 
     /// <summary>A battle was asked for. Until the answer is in, another request is dropped.</summary>
     public bool isCreating { get; private set; }
@@ -16,10 +17,13 @@ public partial class BattleManager
     {
         StopAllCreateBattleCoroutines();
         var call = isTournamentMatch
-            ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber).With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
+            ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber)
+                .With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
             : Timed(Newest("/BattleService/CreateBattle9", "/BattleService/CreateBattle8"), clientHp);
         starChance = 0;
-        Create(call.Once().Secure().Costs(UserManager.Instance.user.SearchPrice).Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0), handler, "CreateBattle", tellsCode: true);
+        Create(call.Once().Secure().Costs(UserManager.Instance.user.SearchPrice)
+                .Root(static value => starChance = value("ChanceToFindStarBattles").ToNullableInt() ?? 0),
+            handler, "CreateBattle", tellsCode: true);
     }
 
     public void CreateFriendlyBattle(QVSDownloadCompletionHandler? handler, int friendUserId, int clientHp) =>
@@ -27,17 +31,21 @@ public partial class BattleManager
             .With("friendUserId", friendUserId).Once().Secure(), handler, "CreateFriendlyBattle");
 
     public void CreateRaidBattle(QVSDownloadCompletionHandler? handler, int allianceId, int clientHp) =>
-        Create(Timed(Newest("/BattleService/CreateRaidBattle6", "/BattleService/CreateRaidBattle4"), clientHp).With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle");
+        Create(Timed(Newest("/BattleService/CreateRaidBattle6", "/BattleService/CreateRaidBattle4"), clientHp)
+            .With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle");
 
     public void CreateBattleFromMarker(QVSDownloadCompletionHandler? handler, int starSystemMarkerId, int clientHp) =>
-        Create(Timed(Newest("/BattleService/CreateBattleFromMarker2", "/BattleService/CreateBattleFromMarker"), clientHp)
+        Create(Timed(Newest("/BattleService/CreateBattleFromMarker2", "/BattleService/CreateBattleFromMarker"),
+            clientHp)
             .With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker");
 
     public void CreateTestBattle(int defendingShipId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId).With("clientHp", clientHp), handler, "CreateTestBattle");
+        Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId)
+            .With("clientHp", clientHp), handler, "CreateTestBattle");
 
     public void RevengeBattle(int battleId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle");
+        Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId)
+            .With("clientHp", clientHp), handler, "RevengeBattle");
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
         Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"),
@@ -46,16 +54,18 @@ public partial class BattleManager
 
     /// <summary>Accepts the battle on offer: from now on it counts.</summary>
     public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
-        Begin(Call(Newest("/BattleService/AcceptBattle5", "/BattleService/AcceptBattle4")).With("battleId", battleId).With("itemDesignId", itemDesignId)
-            .Checked(ServerCall.LoginToken, battleId, ServerCall.Time),
+        Begin(Call(Newest("/BattleService/AcceptBattle5", "/BattleService/AcceptBattle4")).With("battleId", battleId)
+            .With("itemDesignId", itemDesignId).Checked(ServerCall.LoginToken, battleId, ServerCall.Time),
             failure => handler?.Invoke(failure));
 
     /// <summary>
     /// Searches for a battle and accepts it at once. In the legendary league players don't see the opponent before.
     /// </summary>
-    public void CreateAndAcceptBattle(int clientHp, int itemDesignId, QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
-        Begin(Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"), clientHp)
-            .With("itemDesignId", itemDesignId).Secure().LostWithStatus(), failure => handler?.Invoke(failure!));
+    public void CreateAndAcceptBattle(int clientHp, int itemDesignId,
+        QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
+            Begin(Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"),
+                clientHp)
+                .With("itemDesignId", itemDesignId).Secure().LostWithStatus(), failure => handler?.Invoke(failure!));
 
     /// <summary>
     /// Turns the battle on offer down. With <paramref name="markAsRejected"/> the search is over, and later answers are
@@ -64,7 +74,8 @@ public partial class BattleManager
     public void RejectBattle(int battleId, QVSDownloadCompletionHandler? endAction, bool markAsRejected)
     {
         battleRejected = markAsRejected;
-        Call("/BattleService/RejectBattle2").With("battleId", battleId).Checked(ServerCall.LoginToken, battleId, ServerCall.Time).Token().Post().Send(endAction);
+        Call("/BattleService/RejectBattle2").With("battleId", battleId)
+            .Checked(ServerCall.LoginToken, battleId, ServerCall.Time).Token().Post().Send(endAction);
     }
 
     public static QVBattle? ParseBattle(string xml) => QVObject.Deserialize<QVBattle>(xml);
@@ -76,7 +87,9 @@ public partial class BattleManager
     public void GetBattle(int battleId, DownloadDelegate? done, bool getLiveAI)
     {
         var (asked, found) = (timesCleared, (QVBattle?)null);
-        Call(getLiveAI ? Newest("/BattleService/GetLiveAIBattle2", "/BattleService/GetLiveAIBattle") : Newest("/BattleService/GetBattle3", "/BattleService/GetBattle2"))
+        Call(getLiveAI
+            ? Newest("/BattleService/GetLiveAIBattle2", "/BattleService/GetLiveAIBattle")
+            : Newest("/BattleService/GetBattle3", "/BattleService/GetBattle2"))
             .With("battleId", battleId).Token()
             .Read<QVBattle>("Battle", battle => found = battle)
             .Send((message, success, _) =>
@@ -99,28 +112,38 @@ public partial class BattleManager
     /// <summary>
     /// The number of tournament searches, rounded down to whole steps, so that not every search asks for something new.
     /// </summary>
-    private static int SearchNumber => FeatureManager.tournamentSearchParameterUpdateInterval is not 0 and var interval ? starBattleSearches - starBattleSearches % interval : 0;
+    private static int SearchNumber => FeatureManager.tournamentSearchParameterUpdateInterval is not 0 and var interval
+        ? starBattleSearches - starBattleSearches % interval
+        : 0;
 
-    private ServerCall Timed(string path, int clientHp, [System.Runtime.CompilerServices.CallerMemberName] string action = "") =>
-        Call(path, action).With("clientHp", clientHp).Checked(ServerCall.Time, Configuration.ChecksumKey);
+    private ServerCall Timed(string path, int clientHp,
+        [System.Runtime.CompilerServices.CallerMemberName] string action = "") =>
+            Call(path, action).With("clientHp", clientHp).Checked(ServerCall.Time, Configuration.ChecksumKey);
 
     private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false)
     {
         battleRejected = runAwayClicked = false;
         isCreating = true;
         var (asked, found) = (timesCleared, (QVBattle?)null);
-        call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
+        call.Token().Post().Read<QVBattle>("Battle", battle => found = battle)
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
+            .Refused<QVBattle>("Battle", battle => found = battle)
+            .Refused<QVUser>("User", UserManager.Instance.TakeNewest)
             .Then(() => End(isAnswered: true)).Failed(failure => End(!failure.HasNoAnswer))
             .Send((message, isDone, code) =>
             {
                 if (IsDropped()) return;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
-                else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
+                else if (found == null)
+                    handler?.Invoke(NoBattle.Translate(), false,
+                        tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
                 // A revenge search has told already that the opponent's ship is missing.
                 else if (HasShips(found) || action == nameof(RevengeBattle)) handler?.Invoke(action + Success, true);
-                else AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}", isError: true,
-                    closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));
+                else AlertController.ShowAlert("Error".Translate(),
+                    $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}",
+                    isError: true,
+                    closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(
+                        nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));
             });
 
         bool IsDropped() => runAwayClicked || battleRejected || asked != timesCleared;
@@ -136,17 +159,22 @@ public partial class BattleManager
     private void Begin(ServerCall call, Action<QVServerMessage?> done)
     {
         QVBattle? found = null;
-        call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
+        call.Token().Post().Read<QVBattle>("Battle", battle => found = battle)
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Read<UserChallengeLadder>("UserChallengeLadder", ChallengeManager.Instance.ParseUserChallengeLadder)
-            .Then(() => currentBattle = found).Failed(failure => currentBattle = failure.HasNoAnswer ? currentBattle : null)
-            .Send(failure =>
+            .Then(() => currentBattle = found)
+            .Failed(failure => currentBattle = failure.HasNoAnswer ? currentBattle : null).Send(failure =>
             {
-                if (failure == null && found == null) failure = new QVServerMessage(NoBattle.Translate()) { ErrorCode = ErrorCode.CriticalError };
-                else if (failure == null && (!HasShips(found) || found!.AttackingQVShip == null || found.DefendingQVShip == null)) failure = new QVServerMessage(NoShips.Translate()) { ErrorCode = ErrorCode.CriticalError };
+                if (failure == null && found == null)
+                    failure = new QVServerMessage(NoBattle.Translate()) { ErrorCode = ErrorCode.CriticalError };
+                else if (failure == null
+                        && (!HasShips(found) || found!.AttackingQVShip == null || found.DefendingQVShip == null))
+                    failure = new QVServerMessage(NoShips.Translate()) { ErrorCode = ErrorCode.CriticalError };
                 done(failure);
                 if (found != null) QVSDebug.LogWarning($"Battle {found.BattleId} now starting");
             });
     }
 
-    private static bool HasShips(QVBattle? battle) => battle is { AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 };
+    private static bool HasShips(QVBattle? battle) =>
+        battle is { AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 };
 }

@@ -12,7 +12,8 @@ public partial class BattleManager
     /// <summary>Takes up a battle without an end, which a login has found.</summary>
     internal static void Resume(QVBattle battle)
     {
-        if (unanswered.BattleId == battle.BattleId && unanswered.Commands.Length > battle.Commands.Length) battle.Commands = unanswered.Commands;
+        if (unanswered.BattleId == battle.BattleId && unanswered.Commands.Length > battle.Commands.Length)
+            battle.Commands = unanswered.Commands;
         unfinalizedBattle = battle;
     }
 
@@ -21,12 +22,14 @@ public partial class BattleManager
     {
         QVSDebug.LogWarning(manualCommands);
         if (manualCommands.Length == 0) return;
-        Call("/BattleService/UpdateManualCommands").With("battleId", battleId).Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token()
+        Call("/BattleService/UpdateManualCommands").With("battleId", battleId)
+            .Json(new BattleReportRequestApi { manualCommands = manualCommands }).Token()
             .Failed(failure => Remember(failure, battleId, manualCommands)).Send();
     }
 
     /// <summary>Ends a battle that was fought. The server runs it again, and answers with its rewards.</summary>
-    public void FinaliseBattle(QVBattle battle, int attackingShipHp, string manualCommands, string? clientResultString, bool evaluateBattleReport, QVSDownloadCompletionHandler? endAction)
+    public void FinaliseBattle(QVBattle battle, int attackingShipHp, string manualCommands, string? clientResultString,
+        bool evaluateBattleReport, QVSDownloadCompletionHandler? endAction)
     {
         QVSDebug.LogWarning(manualCommands);
         var endFrame = Math.Max(battle.BattleEndFrame, 1);
@@ -37,15 +40,21 @@ public partial class BattleManager
         {
             body.battleReport = report;
             if (Configuration.Instance.TestMode) report.RunTestValues();
-            if (CurrentPlayer.Instance.ShipLevel >= Constant.MinShipLevelForSeason && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
+            if (CurrentPlayer.Instance.ShipLevel >= Constant.MinShipLevelForSeason
+                    && battle.BattleType != BattleType.Friendly)
+                TaskManager.Instance.EvaluateBattleReport(report, false);
         }
         var path = Newest("/BattleService/FinaliseBattle15", "/BattleService/FinaliseBattle14");
         Call(path).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType)
             .With("clientEndFrame", endFrame)
-            .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
-            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
+            .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp)
+            .With("checksum", checksum)
+            .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token()
+            .Once().Secure()
             .Lost(static (error, status) => status == 0 ? error : $"(BattleManager:FinaliseBattle) ({status}) {error}")
-            .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer).Read<QVAlliance>("Alliance", AllianceManager.Instance.TakeFleet).ReadText("Researches", ResearchManager.Instance.ParseResearches)
+            .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer)
+            .Read<QVAlliance>("Alliance", AllianceManager.Instance.TakeFleet)
+            .ReadText("Researches", ResearchManager.Instance.ParseResearches)
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
             .ReadText("StarSystemMarkers", TakeMarkers)
             .Refused<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Refused<QVUser>("User", TakePlayer)
@@ -83,7 +92,8 @@ public partial class BattleManager
     /// <summary>Takes over markers on the map. A star that was won may have drones at work from now on.</summary>
     private static void TakeMarkers(string xml)
     {
-        var drones = GalaxyManager.Instance.ParseSystemMarkers(xml, returnOnlyNew: true).Count(static marker => marker.MarkerType == MarkerType.Mining);
+        var drones = GalaxyManager.Instance.ParseSystemMarkers(xml, returnOnlyNew: true)
+            .Count(static marker => marker.MarkerType == MarkerType.Mining);
         if (drones > 0) AnalyticsHelper.LogEvent("deploy_drone", "amount", drones);
     }
 
@@ -95,7 +105,8 @@ public partial class BattleManager
     /// <summary>Packs the report for servers that want it packed instead of enciphered.</summary>
     private static HttpContent Packed(BattleReportRequestApi result)
     {
-        if (!SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseFinaliseBattleDataCompression)) return new StringContent(result.ToJson(), Encoding.UTF8, "application/json");
+        if (!SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseFinaliseBattleDataCompression))
+            return new StringContent(result.ToJson(), Encoding.UTF8, "application/json");
         var content = new ByteArrayContent(PackedData.Pack(Encoding.UTF8.GetBytes(result.ToJsonNonEncrypted64())));
         content.Headers.ContentType = new("application/json");
         content.Headers.ContentEncoding.Add(PackedData.Name);
@@ -112,12 +123,15 @@ public partial class BattleManager
             var missiles = 0;
             var rooms = 0;
             var crew = 0;
-            foreach (var d in DesignTables.MissileDesigns.All) missiles += Sum(d.SystemDamage, d.HullDamage, d.CharacterDamage) + d.EMPLength;
+            foreach (var d in DesignTables.MissileDesigns.All)
+                missiles += Sum(d.SystemDamage, d.HullDamage, d.CharacterDamage) + d.EMPLength;
             foreach (var d in DesignTables.RoomDesigns.All) rooms += d.ReloadTime + d.DefaultDefenceBonus;
             foreach (var d in DesignTables.CharacterDesigns.All)
             {
-                crew += Sum(d.Attack, d.FinalAttack, d.Repair, d.FinalRepair, d.Pilot, d.Engine, d.Science, d.Weapon, d.Research, d.SpecialAbilityArgument,
-                    d.FinalPilot, d.FinalEngine, d.FinalScience, d.FinalWeapon, d.FinalResearch) + (int)d.Hp + (int)d.SpecialAbilityFinalArgument + (int)d.FinalHp;
+                crew += Sum(d.Attack, d.FinalAttack, d.Repair, d.FinalRepair, d.Pilot, d.Engine, d.Science, d.Weapon,
+                    d.Research, d.SpecialAbilityArgument,
+                    d.FinalPilot, d.FinalEngine, d.FinalScience, d.FinalWeapon, d.FinalResearch) + (int)d.Hp
+                        + (int)d.SpecialAbilityFinalArgument + (int)d.FinalHp;
             }
             return $"{missiles}{crew}{rooms}{battle.BattleId}{battle.AttackingShipId}{battle.DefendingShipId}{Login.AccessToken}{shipHp}{endFrame}{Configuration.ChecksumKey}".OskwellEncryptString();
         }
@@ -125,8 +139,10 @@ public partial class BattleManager
 
     /// <summary>Sends the outcome of the battle as the defender's game has seen it.</summary>
     public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) =>
-        Call("/BattleService/VerifyReplayBattle").With("battleId", battle.BattleId).Checked(ServerCall.Time, Configuration.ChecksumKey)
-            .With("defendingClientOutcomeType", (int)outcome).With("defendingClientEndFrame", endFrame).Token().Post().Send();
+        Call("/BattleService/VerifyReplayBattle").With("battleId", battle.BattleId)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey)
+            .With("defendingClientOutcomeType", (int)outcome).With("defendingClientEndFrame", endFrame).Token().Post()
+            .Send();
 
     private static int Sum(params ReadOnlySpan<double> values)
     {

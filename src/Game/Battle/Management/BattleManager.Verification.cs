@@ -12,8 +12,8 @@ public partial class BattleManager
 
     /// <summary>Fetches the next battle to check, on clients that only verify battles.</summary>
     public void GetUnsyncBattle(DownloadDelegate? done) =>
-        Call(Newest("/BattleService/GetUnsyncBattle2", "/BattleService/GetUnsyncBattle")).Token().Secure().Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true))
-            .Send((message, success, _) =>
+        Call(Newest("/BattleService/GetUnsyncBattle2", "/BattleService/GetUnsyncBattle")).Token().Secure()
+            .Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true)).Send((message, success, _) =>
         {
             if (runAwayClicked) return;
             if (!success) done?.Invoke(message, false);
@@ -22,11 +22,12 @@ public partial class BattleManager
             else done?.Invoke("GetUnsyncBattle" + Success, true);
         });
 
-    public void SetUnsyncBattle(QVBattle battle, bool isReplay) => (currentBattle, battle.isReplay) = (battle, isReplay);
+    public void SetUnsyncBattle(QVBattle battle, bool isReplay) =>
+        (currentBattle, battle.isReplay) = (battle, isReplay);
 
     /// <summary>Reports the result of a check, on clients that only verify battles.</summary>
-    public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus, BattleSyncEntity entity, SyncErrorType error,
-        string description, string clientResultString, Action answered)
+    public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus,
+        BattleSyncEntity entity, SyncErrorType error, string description, string clientResultString, Action answered)
     {
         if (currentBattle is not { } battle)
         {
@@ -34,9 +35,12 @@ public partial class BattleManager
             return;
         }
         Call("/BattleService/VerifyBattle2").With("score", ObjectiveScore(battle, outcome, endFrame))
-            .Field("battleId", battle.BattleId).Field("clientOutcomeType", (int)outcome).Field("clientEndFrame", endFrame).Field("attackingShipHp", attackingShipHp)
-            .Field("clientResultString", clientResultString).Field("syncStatus", syncStatus).Field("battleSyncEntity", entity).Field("syncErrorType", error)
-            .Field("description", description).Field("checksum", FinaliseChecksumWithDesigns(battle, attackingShipHp, endFrame)).Token()
+            .Field("battleId", battle.BattleId).Field("clientOutcomeType", (int)outcome)
+            .Field("clientEndFrame", endFrame).Field("attackingShipHp", attackingShipHp)
+            .Field("clientResultString", clientResultString).Field("syncStatus", syncStatus)
+            .Field("battleSyncEntity", entity).Field("syncErrorType", error)
+            .Field("description", description)
+            .Field("checksum", FinaliseChecksumWithDesigns(battle, attackingShipHp, endFrame)).Token()
             .Send((_, _, _) => answered());
     }
 
@@ -44,11 +48,13 @@ public partial class BattleManager
     /// Pays for a look at the enemies of an adventure. One that was paid before the game was closed costs nothing, as
     /// the answer tells.
     /// </summary>
-    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0))
+    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token()
+        .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0))
         .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send();
 
     /// <summary>Fetches one frame as the server computes it, and hands it to the controller.</summary>
-    public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest)
+    public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame,
+        bool doSyncTest)
     {
         var (run, text) = (BattleFrameController.replayIterationId, "");
         if (!doSyncTest) syncTestController.concurrentSyncDownloads++;
@@ -56,25 +62,28 @@ public partial class BattleManager
         {
             if (!doSyncTest) syncTestController.syncTestDownloadAvailable = true;
         });
-        Call("/BattleService/RunFrame").With("battleId", syncBattle.BattleId).With("frameNumber", frame).ReadText("Frame", reply => text = reply).Send((_, success, _) =>
-        {
-            if (run != BattleFrameController.replayIterationId || syncTestController.IsDestroyed) return;
-            if (success)
+        Call("/BattleService/RunFrame").With("battleId", syncBattle.BattleId).With("frameNumber", frame)
+            .ReadText("Frame", reply => text = reply).Send((_, success, _) =>
             {
+                if (run != BattleFrameController.replayIterationId || syncTestController.IsDestroyed) return;
+                if (success)
+                {
+                    frameTries.Remove((syncBattle.BattleId, frame));
+                    syncTestController.TakeFrame(text, syncBattle, frame, doSyncTest);
+                    return;
+                }
+                if (!doSyncTest) syncTestController.concurrentSyncDownloads--;
+                var tries = frameTries[(syncBattle.BattleId, frame)] =
+                    frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
+                if (tries < MostFrameTries)
+                {
+                    Motion.After(this, BetweenFrames,
+                        () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));
+                    return;
+                }
                 frameTries.Remove((syncBattle.BattleId, frame));
-                syncTestController.TakeFrame(text, syncBattle, frame, doSyncTest);
-                return;
-            }
-            if (!doSyncTest) syncTestController.concurrentSyncDownloads--;
-            var tries = frameTries[(syncBattle.BattleId, frame)] = frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
-            if (tries < MostFrameTries)
-            {
-                Motion.After(this, BetweenFrames, () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));
-                return;
-            }
-            frameTries.Remove((syncBattle.BattleId, frame));
-            if (doSyncTest) syncTestController.GoOnUntested();
-        });
+                if (doSyncTest) syncTestController.GoOnUntested();
+            });
     }
 
     private int ObjectiveScore(QVBattle battle, OutcomeType outcome, int endFrame)

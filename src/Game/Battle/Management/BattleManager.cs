@@ -64,7 +64,8 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The date of the battle whose replay is shown; null if there is none.</summary>
     public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;
 
-    public bool HasUsableSelectedBattleItem => selectedBattleItem is { ItemDesignId: > 0, QuantityAvailable: > 0, ItemDesign: not null };
+    public bool HasUsableSelectedBattleItem =>
+        selectedBattleItem is { ItemDesignId: > 0, QuantityAvailable: > 0, ItemDesign: not null };
 
     /// <summary>Forgets which kind of battle was to come next.</summary>
     public static void ClearBattleStaticData()
@@ -110,11 +111,14 @@ public partial class BattleManager : SingletonManager<BattleManager>
     public static double DodgeFormula(double totalDodge, double @base) =>
         @base == 0 ? totalDodge : Math.Floor((1 - Math.Exp(totalDodge / 100 * Math.Log(Math.Max(@base, 0.1)))) * 100);
 
-    public static double EvasionFormulaDefault(double totalDodge) => DodgeFormula(totalDodge, SettingsManager.Instance.settings.EngineEfficiencyLoss);
+    public static double EvasionFormulaDefault(double totalDodge) =>
+        DodgeFormula(totalDodge, SettingsManager.Instance.settings.EngineEfficiencyLoss);
 
-    public void InitializeNewBattleReport() => currentBattleReport = currentBattle == null ? null : new BattleReport(currentBattle);
+    public void InitializeNewBattleReport() =>
+        currentBattleReport = currentBattle == null ? null : new BattleReport(currentBattle);
 
-    public int GetSelectedBattleItemDesignIdOrZero() => HasUsableSelectedBattleItem ? selectedBattleItem!.ItemDesignId : 0;
+    public int GetSelectedBattleItemDesignIdOrZero() =>
+        HasUsableSelectedBattleItem ? selectedBattleItem!.ItemDesignId : 0;
 
     public override void ClearData()
     {
@@ -125,8 +129,11 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>
     /// Forgets the chosen item if the ship doesn't have it, for example after another player's login.
     /// </summary>
-    public override void PlayerDataArrived() => selectedBattleItem = selectedBattleItem is { } chosen ? ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId) : null;
+    public override void PlayerDataArrived() => selectedBattleItem = selectedBattleItem is { } chosen
+        ? ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId)
+        : null;
 
     /// <summary>Chooses the name of an action. Servers that can send battles packed have newer ones.</summary>
-    private static string Newest(string newest, string older) => FeatureManager.finalizeBattleCompression ? newest : older;
+    private static string Newest(string newest, string older) =>
+        FeatureManager.finalizeBattleCompression ? newest : older;
 }

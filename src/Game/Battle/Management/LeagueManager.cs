@@ -22,7 +22,9 @@ public partial class LeagueManager : SingletonManager<LeagueManager>
     /// first.
     /// </summary>
     public static QVLeague? GetNextLeagueFromLeague(QVLeague from) =>
-        DesignTables.Leagues.All.Where(l => l.MinTrophy > from.MinTrophy).OrderByDescending(static l => l.MinTrophy).LastOrDefault();
+        DesignTables.Leagues.All.Where(l => l.MinTrophy > from.MinTrophy).OrderByDescending(static l => l.MinTrophy)
+            .LastOrDefault();
 
-    public static QVLeague? GetBehindLeagueFromLeague(QVLeague from) => DesignTables.Leagues.All.Where(l => l.MinTrophy < from.MinTrophy).MaxBy(static l => l.MinTrophy);
+    public static QVLeague? GetBehindLeagueFromLeague(QVLeague from) =>
+        DesignTables.Leagues.All.Where(l => l.MinTrophy < from.MinTrophy).MaxBy(static l => l.MinTrophy);
 }

@@ -2,7 +2,8 @@ namespace Quorvane.Game;
 
 public partial class QVBattle
 {
-    private readonly BattleRewards attackerWin = new(), attackerBaseWin = new(), attackerLose = new(), defenderWin = new(), defenderLose = new();
+    private readonly BattleRewards attackerWin = new(), attackerBaseWin = new(), attackerLose = new(),
+        defenderWin = new(), defenderLose = new();
 
     public QVResourceGroup[] AttackerWinRewards => attackerWin.Groups;
     public QVResourceGroup[] AttackerBaseWinRewards => attackerBaseWin.Groups;
@@ -13,23 +14,39 @@ public partial class QVBattle
     [NotXml] public int AttackerWinMineralsResult { get => attackerWin.Minerals; set => attackerWin.Minerals = value; }
     [NotXml] public int AttackerWinGasResult { get => attackerWin.Gas; set => attackerWin.Gas = value; }
     [NotXml] public int AttackerWinVorazirResult { get => attackerWin.Vorazir; set => attackerWin.Vorazir = value; }
-    [NotXml] public int AttackerWinPowerScoreResult { get => attackerWin.PowerScore; set => attackerWin.PowerScore = value; }
+    [NotXml]
+    public int AttackerWinPowerScoreResult { get => attackerWin.PowerScore; set => attackerWin.PowerScore = value; }
     [NotXml] public int AttackerWinSupplyResult { get => attackerWin.Supply; set => attackerWin.Supply = value; }
     [NotXml] public int AttackerWinScoreResult { get => attackerWin.Score; set => attackerWin.Score = value; }
     [NotXml] public int AttackerWinXPResult { get => attackerWin.XP; set => attackerWin.XP = value; }
 
-    [NotXml] public int AttackerBaseWinMineralsResult { get => attackerBaseWin.Minerals; set => attackerBaseWin.Minerals = value; }
+    [NotXml]
+    public int AttackerBaseWinMineralsResult
+    {
+        get => attackerBaseWin.Minerals;
+        set => attackerBaseWin.Minerals = value;
+    }
     [NotXml] public int AttackerBaseWinGasResult { get => attackerBaseWin.Gas; set => attackerBaseWin.Gas = value; }
-    [NotXml] public int AttackerBaseWinVorazirResult { get => attackerBaseWin.Vorazir; set => attackerBaseWin.Vorazir = value; }
-    [NotXml] public int AttackerBaseWinPowerScoreResult { get => attackerBaseWin.PowerScore; set => attackerBaseWin.PowerScore = value; }
-    [NotXml] public int AttackerBaseWinSupplyResult { get => attackerBaseWin.Supply; set => attackerBaseWin.Supply = value; }
-    [NotXml] public int AttackerBaseWinScoreResult { get => attackerBaseWin.Score; set => attackerBaseWin.Score = value; }
+    [NotXml]
+    public int AttackerBaseWinVorazirResult { get => attackerBaseWin.Vorazir; set => attackerBaseWin.Vorazir = value; }
+    [NotXml]
+    public int AttackerBaseWinPowerScoreResult
+    {
+        get => attackerBaseWin.PowerScore;
+        set => attackerBaseWin.PowerScore = value;
+    }
+    [NotXml]
+    public int AttackerBaseWinSupplyResult { get => attackerBaseWin.Supply; set => attackerBaseWin.Supply = value; }
+    [NotXml]
+    public int AttackerBaseWinScoreResult { get => attackerBaseWin.Score; set => attackerBaseWin.Score = value; }
     [NotXml] public int AttackerBaseWinXPResult { get => attackerBaseWin.XP; set => attackerBaseWin.XP = value; }
 
-    [NotXml] public int AttackerLoseMineralsResult { get => attackerLose.Minerals; set => attackerLose.Minerals = value; }
+    [NotXml]
+    public int AttackerLoseMineralsResult { get => attackerLose.Minerals; set => attackerLose.Minerals = value; }
     [NotXml] public int AttackerLoseGasResult { get => attackerLose.Gas; set => attackerLose.Gas = value; }
     [NotXml] public int AttackerLoseVorazirResult { get => attackerLose.Vorazir; set => attackerLose.Vorazir = value; }
-    [NotXml] public int AttackerLosePowerScoreResult { get => attackerLose.PowerScore; set => attackerLose.PowerScore = value; }
+    [NotXml]
+    public int AttackerLosePowerScoreResult { get => attackerLose.PowerScore; set => attackerLose.PowerScore = value; }
     [NotXml] public int AttackerLoseSupplyResult { get => attackerLose.Supply; set => attackerLose.Supply = value; }
     [NotXml] public int AttackerLoseScoreResult { get => attackerLose.Score; set => attackerLose.Score = value; }
     [NotXml] public int AttackerLoseXPResult { get => attackerLose.XP; set => attackerLose.XP = value; }
@@ -37,15 +54,18 @@ public partial class QVBattle
     [NotXml] public int DefenderWinMineralsResult { get => defenderWin.Minerals; set => defenderWin.Minerals = value; }
     [NotXml] public int DefenderWinGasResult { get => defenderWin.Gas; set => defenderWin.Gas = value; }
     [NotXml] public int DefenderWinVorazirResult { get => defenderWin.Vorazir; set => defenderWin.Vorazir = value; }
-    [NotXml] public int DefenderWinPowerScoreResult { get => defenderWin.PowerScore; set => defenderWin.PowerScore = value; }
+    [NotXml]
+    public int DefenderWinPowerScoreResult { get => defenderWin.PowerScore; set => defenderWin.PowerScore = value; }
     [NotXml] public int DefenderWinSupplyResult { get => defenderWin.Supply; set => defenderWin.Supply = value; }
     [NotXml] public int DefenderWinScoreResult { get => defenderWin.Score; set => defenderWin.Score = value; }
     [NotXml] public int DefenderWinXPResult { get => defenderWin.XP; set => defenderWin.XP = value; }
 
-    [NotXml] public int DefenderLoseMineralsResult { get => defenderLose.Minerals; set => defenderLose.Minerals = value; }
+    [NotXml]
+    public int DefenderLoseMineralsResult { get => defenderLose.Minerals; set => defenderLose.Minerals = value; }
     [NotXml] public int DefenderLoseGasResult { get => defenderLose.Gas; set => defenderLose.Gas = value; }
     [NotXml] public int DefenderLoseVorazirResult { get => defenderLose.Vorazir; set => defenderLose.Vorazir = value; }
-    [NotXml] public int DefenderLosePowerScoreResult { get => defenderLose.PowerScore; set => defenderLose.PowerScore = value; }
+    [NotXml]
+    public int DefenderLosePowerScoreResult { get => defenderLose.PowerScore; set => defenderLose.PowerScore = value; }
     [NotXml] public int DefenderLoseSupplyResult { get => defenderLose.Supply; set => defenderLose.Supply = value; }
     [NotXml] public int DefenderLoseScoreResult { get => defenderLose.Score; set => defenderLose.Score = value; }
     [NotXml] public int DefenderLoseXPResult { get => defenderLose.XP; set => defenderLose.XP = value; }
@@ -77,13 +97,17 @@ public partial class QVBattle
     {
         var result = LegendaryResult = new LegendaryResult
         {
-            OutcomeType = OutcomeType, WinTrophyResult = WinTrophyResult, AttackerWinRewards = AttackerWinRewardsString, DefendingShipHpPercentage = shipHpPercentageDecimal * 100,
+            OutcomeType = OutcomeType, WinTrophyResult = WinTrophyResult, AttackerWinRewards = AttackerWinRewardsString,
+            DefendingShipHpPercentage = shipHpPercentageDecimal * 100,
         };
         var settings = CurrentPlayer.Instance.Settings;
-        if (!isReplay) result.UpdateLegendaryBattleRewards(settings.LegendaryResultTrophyModifiers, settings.LegendaryResultRewardModifiers, false);
+        if (!isReplay)
+            result.UpdateLegendaryBattleRewards(settings.LegendaryResultTrophyModifiers,
+                settings.LegendaryResultRewardModifiers, false);
         var rewards = new BattleRewards();
         rewards.Read(result.AttackerWinRewards);
-        (result.AttackerWinMineralsResult, result.AttackerWinGasResult, result.AttackerWinVorazirResult, result.AttackerWinXPResult) =
+        (result.AttackerWinMineralsResult, result.AttackerWinGasResult, result.AttackerWinVorazirResult,
+            result.AttackerWinXPResult) =
             (rewards.Minerals, rewards.Gas, rewards.Vorazir, rewards.XP);
         ChangeAttackerWin(result.AttackerWinRewards);
         WinTrophyResult = result.WinTrophyResult;

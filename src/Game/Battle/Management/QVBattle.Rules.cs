@@ -31,7 +31,8 @@ public partial class QVBattle
     /// <summary>
     /// The player's first fight. It teaches how to fight, and no room has power until the player gives it.
     /// </summary>
-    public bool IsLesson => MissionDesignId == MissionDesign.First && AttackingQvUser is { TutorialStatus: < LastStepOfFirstFight };
+    public bool IsLesson =>
+        MissionDesignId == MissionDesign.First && AttackingQvUser is { TutorialStatus: < LastStepOfFirstFight };
 
     /// <summary>
     /// Whether the battle stands among the missions in the log, and not among fights between players.
@@ -60,40 +61,54 @@ public partial class QVBattle
     /// Whether the battle changes trophies, loot, wins and immunity. The rewards of other battles are decided by what
     /// they belong to. A lost defence that was avenged still counts.
     /// </summary>
-    public bool IsRanked => ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
+    public bool IsRanked =>
+        ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 
     /// <summary>
     /// The trophies that the defender has won or, below 0, lost. In the legendary league trophies also move without a
     /// victory.
     /// </summary>
-    public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult : 0;
+    public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult
+        : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult
+        : 0;
 
     /// <summary>The time limit in frames.</summary>
     public int TimeLimit
     {
         get
         {
-            if (ChallengeDesign is { SpecialRuleType: SpecialRuleType.BattleFramesLimit } rule) return rule.SpecialRuleArgument;
+            if (ChallengeDesign is { SpecialRuleType: SpecialRuleType.BattleFramesLimit } rule)
+                return rule.SpecialRuleArgument;
             if (FrameLimit > 0) return FrameLimit;
-            return MissionEvent is { TimeLimit: >= 1 } mission ? mission.TimeLimit * BattleFrameController.FRAME_SIZE : DefaultTimeLimit;
+            return MissionEvent is { TimeLimit: >= 1 } mission
+                ? mission.TimeLimit * BattleFrameController.FRAME_SIZE
+                : DefaultTimeLimit;
         }
     }
 
     /// <summary>The weapons of the support station, in their order; unknown ones are left out.</summary>
-    public List<RoomDesign>? StationRoomDesigns => StationRoomDesignIds == null ? null : stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
-        .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Designs.Find<RoomDesign>(number) : null).OfType<RoomDesign>()];
+    public List<RoomDesign>? StationRoomDesigns => StationRoomDesignIds == null
+        ? null
+        : stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
+            .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+                ? Designs.Find<RoomDesign>(number)
+                : null).OfType<RoomDesign>()];
 
     public QVBackground? Background
     {
         get
         {
             var wanted = BackgroundId == 0 ? DefaultBackground : BackgroundId;
-            return background?.BackgroundDesignId == wanted ? background : background = Designs.Find<QVBackground>(wanted);
+            return background?.BackgroundDesignId == wanted
+                ? background
+                : background = Designs.Find<QVBackground>(wanted);
         }
     }
 
     public bool ReplayAvailable => SettingsManager.Instance.settings.ReplayAvailableDate < BattleEndDate;
 
-    public bool CanBeRevenged => !IsStarBattle && ChallengeDesign == null && BattleType == BattleType.PVP && LeagueType != LeagueType.Legendary &&
-        OutcomeType == OutcomeType.AttackerWon && CurrentPlayer.Instance.Ship is { } own && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
+    public bool CanBeRevenged => !IsStarBattle && ChallengeDesign == null && BattleType == BattleType.PVP
+        && LeagueType != LeagueType.Legendary &&
+        OutcomeType == OutcomeType.AttackerWon && CurrentPlayer.Instance.Ship is { } own
+            && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
 }

@@ -38,7 +38,9 @@ public partial class QVBattle
     public ShipDesign? DefendingShipDesign => Designs.Find<ShipDesign>(DefendingShipDesignId);
 
     public QVBattleShip? GetBattleShipForID(int shipId) =>
-        AttackingQVShip?.ShipId == shipId ? AttackingQVShip : DefendingQVShip?.ShipId == shipId ? DefendingQVShip : null;
+        AttackingQVShip?.ShipId == shipId ? AttackingQVShip
+            : DefendingQVShip?.ShipId == shipId ? DefendingQVShip
+            : null;
 
     /// <summary>Joins a player and a ship: whichever was read last, the ship gets the fleet of its player.</summary>
     private static (QVUser? User, QVBattleShip? Ship) Join(QVUser? user, QVBattleShip? ship)
@@ -69,7 +71,8 @@ public partial class QVBattle
             using var reader = XmlReading.Open(xml);
             while (reader.Read())
             {
-                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == element) found = QVObject.Read<T>(reader);
+                if (reader.NodeType == System.Xml.XmlNodeType.Element && reader.LocalName == element)
+                    found = QVObject.Read<T>(reader);
             }
         }
         catch (System.Xml.XmlException e)

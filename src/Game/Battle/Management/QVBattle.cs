@@ -30,11 +30,16 @@ public partial class QVBattle : QVObject
     [WithoutBlanks] public OutcomeType OutcomeType { get; set; }
     public int WinTrophyResult { get; set; }
     public int LoseTrophyResult { get; set; }
-    [XmlName("AttackerWinRewards")] public string AttackerWinRewardsString { get; set => attackerWin.Read(field = value); } = "";
-    [XmlName("AttackerBaseWinRewards")] public string AttackerBaseWinRewardsString { get; set => attackerBaseWin.Read(field = value); } = "";
-    [XmlName("AttackerLoseRewards")] public string AttackerLoseRewardsString { get; set => attackerLose.Read(field = value); } = "";
-    [XmlName("DefenderWinRewards")] public string DefenderWinRewardsString { get; set => defenderWin.Read(field = value); } = "";
-    [XmlName("DefenderLoseRewards")] public string DefenderLoseRewardsString { get; set => defenderLose.Read(field = value); } = "";
+    [XmlName("AttackerWinRewards")]
+    public string AttackerWinRewardsString { get; set => attackerWin.Read(field = value); } = "";
+    [XmlName("AttackerBaseWinRewards")]
+    public string AttackerBaseWinRewardsString { get; set => attackerBaseWin.Read(field = value); } = "";
+    [XmlName("AttackerLoseRewards")]
+    public string AttackerLoseRewardsString { get; set => attackerLose.Read(field = value); } = "";
+    [XmlName("DefenderWinRewards")]
+    public string DefenderWinRewardsString { get; set => defenderWin.Read(field = value); } = "";
+    [XmlName("DefenderLoseRewards")]
+    public string DefenderLoseRewardsString { get; set => defenderLose.Read(field = value); } = "";
     public int MissionDesignId { get; set; }
     public int MissionEventId { get; set; }
     [WithoutBlanks] public OutcomeType ClientOutcomeType { get; set; }
@@ -78,5 +83,7 @@ public partial class QVBattle : QVObject
     /// <summary>Unpacks a long text if the server has sent it packed.</summary>
     private static string Unpacked(string text) =>
         text.AsSpan().Trim().StartsWith("<") || string.IsNullOrWhiteSpace(text) || !SettingsManager.HasInstance ||
-        !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression) ? text : PackedData.UnpackText(text);
+        !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression)
+            ? text
+            : PackedData.UnpackText(text);
 }

@@ -13,11 +13,13 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
     public override int DeployCount => activeAndroids.Count;
     public override int MaxDeploy => RoomDesign?.Range ?? 0;
 
-    public override bool CanDo => activeAndroids.Count < MaxDeploy && HasAvailableCrewSlots && QVBattleRoom?.AmmoItem is { Quantity: > 0 } && base.CanDo;
+    public override bool CanDo => activeAndroids.Count < MaxDeploy && HasAvailableCrewSlots
+        && QVBattleRoom?.AmmoItem is { Quantity: > 0 } && base.CanDo;
 
     protected override ItemType LoadedType => ItemType.Android;
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindAndroidItemByConditionTypeParameter(key, highest, rank, argument);
+    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+        int argument) => ship.FindAndroidItemByConditionTypeParameter(key, highest, rank, argument);
     protected override void ChangeItem(QVBattleItem? item) => WieldItem(item);
 
     public override void AICheck()
@@ -33,7 +35,9 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
             base.RunCommand(command);
             return;
         }
-        WieldItem(command.ItemDesignId == 0 ? null : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
+        WieldItem(command.ItemDesignId == 0
+            ? null
+            : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
         isMissileAI = false;
         IsManualItem = true;
     }
@@ -54,8 +58,11 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
     public override void RoomAction()
     {
         base.RoomAction();
-        if (QVBattleRoom?.AmmoItem is not { ItemDesign.CharacterDesign: { } design } item || ShipBattleEntity is not { } ship) return;
-        var android = Frames.CreateTemporaryCrew(activeAndroids.Count, this, design, ship, design.MaxCharacterLevel, item.Skin);
+        if (QVBattleRoom?.AmmoItem is not { ItemDesign.CharacterDesign: { } design } item
+                || ShipBattleEntity is not { } ship)
+            return;
+        var android =
+            Frames.CreateTemporaryCrew(activeAndroids.Count, this, design, ship, design.MaxCharacterLevel, item.Skin);
         item.Quantity--;
         RecordUserItemUsed(true);
         RecordAmmoDeployment(ItemType.Android);

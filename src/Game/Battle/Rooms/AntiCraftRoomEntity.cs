@@ -45,7 +45,8 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     public override void RunCommand(QVCommand command)
     {
         base.RunCommand(command);
-        if (!_isActivating && command.CommandType == BattleCommandType.SetTargetMode) SetAntiCraftTargetMode((AntiCraftTargetMode)command.Parameter, true);
+        if (!_isActivating && command.CommandType == BattleCommandType.SetTargetMode)
+            SetAntiCraftTargetMode((AntiCraftTargetMode)command.Parameter, true);
     }
 
     public void SetAntiCraftTargetMode(AntiCraftTargetMode mode, bool isManual)
@@ -63,10 +64,13 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         foreach (var rule in Room!.targetActionList)
         {
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
+                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
+                continue;
             if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
             if (action.ActionTypeKey == "TargetCurrentTarget") return;
-            if (action.ActionTypeKey == "SetTargetMode") SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, false);
+            if (action.ActionTypeKey == "SetTargetMode")
+                SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, false);
         }
     }
 
@@ -114,7 +118,8 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (aimed is CraftEntity { craftParts: [var first, ..] }) aimed = first;
         if (Shoot((GameEntity)aimed) is not { } shot) return;
         shot.bonusDamage = 1;
-        if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping) shot.ChangeColor(new Color(1, 0, 0));
+        if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping)
+            shot.ChangeColor(new Color(1, 0, 0));
     }
 
     /// <summary>
@@ -139,7 +144,10 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     }
 
     private CraftInterface? Draw(List<CraftInterface> crafts, int index) =>
-        crafts.Count == 0 ? null : BattleFrameController.At(crafts, Frames.GetRandomNumberWithCurrentFrame(crafts.Count, shotsInVolley, index));
+        crafts.Count == 0
+            ? null
+            : BattleFrameController.At(crafts,
+                Frames.GetRandomNumberWithCurrentFrame(crafts.Count, shotsInVolley, index));
 
     private void SelectTargetCraft(bool ignoreTargetCraft, bool ignoreFrameCheck)
     {
@@ -183,7 +191,8 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         CheckRotate();
     }
 
-    private bool IsInRange(float distance) => RoomDesign is { } design && distance >= design.MinRange && distance <= design.Range;
+    private bool IsInRange(float distance) =>
+        RoomDesign is { } design && distance >= design.MinRange && distance <= design.Range;
 
     private float DistanceTo(CraftInterface craft)
     {
@@ -195,8 +204,11 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     /// <summary>Turns the gun towards its target.</summary>
     private void CheckRotate()
     {
-        if (Frames.isUnseen || targetCraft is not { } craft || !exterior.IsAlive() || Room is not { AssignedPower: > 0 }) return;
-        var way = new Vector2((float)craft.Position.x - exterior.Position.X, (float)craft.Position.y - exterior.Position.Y);
+        if (Frames.isUnseen || targetCraft is not { } craft || !exterior.IsAlive()
+                || Room is not { AssignedPower: > 0 })
+            return;
+        var way =
+            new Vector2((float)craft.Position.x - exterior.Position.X, (float)craft.Position.y - exterior.Position.Y);
         exterior.LocalRotation = MathF.Atan2(way.Y, way.X) * 57.29578f - (ShipBattleEntity!.isFlipped ? 180 : 0);
     }
 }

@@ -9,9 +9,12 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
     public override void Reload() { }
 
     /// <summary>Answers an enemy that beams aboard. True if the room has acted: then no other one is asked.</summary>
-    public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport, ref double damageDealt)
+    public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport,
+        ref double damageDealt)
     {
-        if (!CanFunction || PauseCount > 0 || Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design || design.ReloadTime != 0 && !IsFullProgress) return false;
+        if (!CanFunction || PauseCount > 0 || Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design
+                || design.ReloadTime != 0 && !IsFullProgress)
+            return false;
         switch ((AntiTeleportRoomVariant)design.RoomVariantType)
         {
             case AntiTeleportRoomVariant.Block:
@@ -39,7 +42,9 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
             for (var i = 0; i < enemyTargetingCharacters.Count; i++) others.Add(enemyTargetingCharacters.At(i));
             foreach (var other in others)
             {
-                if (other.CurrentRoom != this) other.TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None, RoomType.None, null, true, false);
+                if (other.CurrentRoom != this)
+                    other.TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None,
+                        RoomType.None, null, true, false);
             }
         }
         if (enemy.currentShip?.GetGridForRoomEntry(this, enemy) is not { } cell) return false;

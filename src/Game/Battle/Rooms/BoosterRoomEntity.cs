@@ -10,7 +10,10 @@ public partial class BoosterRoomEntity : RoomBattleEntity
 {
     private bool alreadyForcedUpdateThisTurn;
 
-    public double BaseBoostValue => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
+    public double BaseBoostValue =>
+        RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
+            ? capacity * record.AssignedPower / (double)most
+            : 0;
 
     /// <summary>The effect on the reload, in percent.</summary>
     public double BoostValue => PauseCount > 0 || !CanFunction ? 0 : BaseBoostValue * (CharacterBonus + 100);

@@ -35,10 +35,13 @@ public partial class BouncerModuleEntity : TrapModuleEntity
 
     public override void ActivateModule()
     {
-        if (targetCharacter is not { IsAlive: true } target || target.CurrentRoom?.Id != RoomBattleEntity?.Id || ShipBattleEntity is not { } ship) return;
+        if (targetCharacter is not { IsAlive: true } target || target.CurrentRoom?.Id != RoomBattleEntity?.Id
+                || ShipBattleEntity is not { } ship)
+            return;
         var rooms = ship.RoomEntitiesWithHp;
         var drawn = rooms.Count == 0 ? 0 : Frames.GetRandomNumberWithCurrentFrameByGlobalIndex(rooms.Count);
-        if (BattleFrameController.At(rooms, drawn) is not { } room || ship.GetGridForRoomEntry(room, target) == null) return;
+        if (BattleFrameController.At(rooms, drawn) is not { } room || ship.GetGridForRoomEntry(room, target) == null)
+            return;
         Frames.TeleportCharacterToTargetRoom(target, room, StunFrames);
         if (--remainingCharges < 1) base.ActivateModule();
         QVSDebug.LogWarning($"{target.Object.Name} redirected to {room.Object.Name}");

@@ -21,7 +21,8 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
     public override int MaxDeploy => RoomDesign?.Range ?? 0;
     public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true };
 
-    public override bool CanShoot => TargetRoom is { Id: not 0 } && !BlockedByCloak && DeployCount < MaxDeploy && (QVBattleRoom?.CraftDesign != null || QVBattleRoom?.AmmoItem is { Quantity: > 0 });
+    public override bool CanShoot => TargetRoom is { Id: not 0 } && !BlockedByCloak && DeployCount < MaxDeploy
+        && (QVBattleRoom?.CraftDesign != null || QVBattleRoom?.AmmoItem is { Quantity: > 0 });
 
     /// <summary>
     /// The carrier's target. Squadrons that are out take it over, unless they choose their own. If it is removed,
@@ -37,7 +38,9 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
             foreach (var squadron in crafts)
             {
                 // The squadron's own design counts: the store may be empty or hold another kind by now.
-                if (squadron.QVCraft.CraftDesign is not { CraftTargetType: not CraftTargetType.Random } design || value == null && design.CraftAttackType == CraftAttackType.Kamikaze) continue;
+                if (squadron.QVCraft.CraftDesign is not { CraftTargetType: not CraftTargetType.Random } design
+                        || value == null && design.CraftAttackType == CraftAttackType.Kamikaze)
+                    continue;
                 squadron.targetRoom = value;
                 foreach (var child in squadron.childCrafts) child.targetRoom = value;
             }
@@ -46,11 +49,13 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     public override int GetAmmoCount() => Math.Max(0, QVBattleRoom?.AmmoItem?.Quantity ?? 0);
 
-    private CraftDesign? LoadedDesign => QVBattleRoom?.AmmoItem is { } item ? item.ItemDesign?.CraftDesign : QVBattleRoom?.CraftDesign;
+    private CraftDesign? LoadedDesign =>
+        QVBattleRoom?.AmmoItem is { } item ? item.ItemDesign?.CraftDesign : QVBattleRoom?.CraftDesign;
 
     protected override ItemType LoadedType => ItemType.Craft;
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindCraftItemByConditionTypeParameter(key, highest, rank, argument);
+    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+        int argument) => ship.FindCraftItemByConditionTypeParameter(key, highest, rank, argument);
 
     /// <summary>
     /// Follows the rules for what is loaded. A volley that has launched a squadron is finished first.
@@ -91,14 +96,16 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     protected override void ChangeItem(QVBattleItem? item)
     {
-        if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesignId != item.ItemDesignId)) WieldCraft(item);
+        if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesignId != item.ItemDesignId))
+            WieldCraft(item);
     }
 
     /// <summary>Notes a squadron that has come home. It flies again after a while.</summary>
     public void RelaunchCraft(CraftDesign craftDesign, QVBattleItem? ammoItem)
     {
         var reload = RoomDesign?.ReloadTime ?? 0;
-        if (ammoItem?.ItemDesign is { ReloadModifier: var modifier }) reload = modifier == 0 ? 0 : reload * 100 / modifier;
+        if (ammoItem?.ItemDesign is { ReloadModifier: var modifier })
+            reload = modifier == 0 ? 0 : reload * 100 / modifier;
         relaunchingCrafts.Add(new(craftDesign, reload / RelaunchShare));
     }
 
@@ -117,9 +124,11 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
         }
     }
 
-    private void Launch(RoomBattleEntity? target, CraftDesign design, int shot, int volleySize, QVBattleItem? item, double damageMod)
+    private void Launch(RoomBattleEntity? target, CraftDesign design, int shot, int volleySize, QVBattleItem? item,
+        double damageMod)
     {
-        crafts.Add(BattleController.Instance!.effects.AttackFromRoomWithCraft(this, target, design, shot, volleySize, item, damageMod));
+        crafts.Add(BattleController.Instance!.effects.AttackFromRoomWithCraft(this, target, design, shot, volleySize,
+            item, damageMod));
         RecordAmmoDeployment(ItemType.Craft);
     }
 

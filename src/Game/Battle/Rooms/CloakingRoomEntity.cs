@@ -11,7 +11,9 @@ public partial class CloakingRoomEntity : ReloadRoomEntity
     public override void RoomAction()
     {
         base.RoomAction();
-        if (ShipBattleEntity is not { } ship || RoomDesign is not { Capacity: var length } || ship.CloakingFrame >= length) return;
+        if (ShipBattleEntity is not { } ship || RoomDesign is not { Capacity: var length }
+                || ship.CloakingFrame >= length)
+            return;
         ship.CloakingFrame = length;
         ship.UpdateCloakDisplay();
         if (ship.ShipReport is { } told) told.cloakCount++;

@@ -30,11 +30,14 @@ public partial class CraftEntity
             if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
             var least = FeatureManager.minCraftReloadPowerMod;
             var most = FeatureManager.maxCraftReloadPowerMod;
-            return most == least ? (decimal)(double)least : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
+            return most == least
+                ? (decimal)(double)least
+                : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
         }
     }
 
-    public decimal SupportRawModifier => SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
+    public decimal SupportRawModifier =>
+        SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
     public decimal SupportPerCraftModifier => SourceRoomEntity == null ? 1 : 1 + (SupportRawModifier - 1);
 
     /// <summary>Lets the squadron reload faster for some frames.</summary>
@@ -70,7 +73,9 @@ public partial class CraftEntity
 
     public void HitByMissile(MissileEntity missile)
     {
-        TakeDamage(Design.CraftAttackType == CraftAttackType.Blocker ? Math.Max(LeastBlockerDamage, missile.CraftDamage) : missile.CraftDamage);
+        TakeDamage(Design.CraftAttackType == CraftAttackType.Blocker
+            ? Math.Max(LeastBlockerDamage, missile.CraftDamage)
+            : missile.CraftDamage);
         AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
     }
 

@@ -9,7 +9,8 @@ namespace Quorvane.Game;
 public partial class CraftEntity
 {
     private const int BASE_ATTACK_DISTANCE = 50;
-    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 6.283185307179586, Nothing = 1e-9, AlmostNothing = 0.000001;
+    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 6.283185307179586, Nothing = 1e-9,
+        AlmostNothing = 0.000001;
 
     private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);
 
@@ -24,9 +25,14 @@ public partial class CraftEntity
     private ShipBattleEntity OrbitShip => IsDefender ? ShipBattleEntity! : ShipBattleEntity!.enemyShipEntity;
 
     /// <summary>The spawner that the squadron circles, while it lives.</summary>
-    [LivesWithOwner] private CraftEntity? OrbitParent => sourceEntity is CraftEntity { IsAlive: true, QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner ? spawner : null;
+    [LivesWithOwner]
+    private CraftEntity? OrbitParent =>
+    sourceEntity is CraftEntity { IsAlive: true, QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner
+        ? spawner
+        : null;
 
-    public bool IsInAttackRange(Vector2Double targetPos) => Vector2Double.Distance(Position, targetPos) <= Design.AttackRange;
+    public bool IsInAttackRange(Vector2Double targetPos) =>
+        Vector2Double.Distance(Position, targetPos) <= Design.AttackRange;
 
     public void SetInitialTarget()
     {
@@ -63,7 +69,8 @@ public partial class CraftEntity
 
     /// <summary>Whether the squadron is farther from its goal than the beacon is from its own, or as far.</summary>
     public bool IsBehind(CraftEntity beacon) =>
-        Vector2Double.Distance(beacon.Position, beacon.targetLocation) <= Vector2Double.Distance(Position, targetLocation);
+        Vector2Double.Distance(beacon.Position, beacon.targetLocation) <= Vector2Double.Distance(Position,
+            targetLocation);
 
     /// <summary>The nearest room in range of the same kind as the target.</summary>
     public RoomBattleEntity? GetAlternateTarget()
@@ -72,7 +79,8 @@ public partial class CraftEntity
         var design = room.RoomDesign;
         RoomBattleEntity? nearest = null;
         var best = double.MaxValue;
-        foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
+        foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(
+            design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
         {
             var distance = Vector2Double.Distance(Position, other.PositionInWorld);
             if (distance <= Design.AttackRange && distance < best)
@@ -124,7 +132,8 @@ public partial class CraftEntity
                 dy = ship.InnerCenterPosition.y - from.y;
             }
             var angle = BattleMath.Atan2(dy, dx);
-            targetLocation.Set(from.x + BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE, from.y + BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE);
+            targetLocation.Set(from.x + BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE,
+                from.y + BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE);
         }
         else PutOnOrbit(targetLocation, AngleOn(OrbitShip, source.OrbitDistance, source.Position));
     }
@@ -134,7 +143,9 @@ public partial class CraftEntity
         states = CraftStates.Attack;
         QVCraft.ArrivedFrame = Frames.currentFrame;
         _usesSpawnerParentOrbit = OrbitParent != null;
-        EllipseStartAngle = OrbitParent is { } spawner ? BattleMath.Atan2(Position.y - spawner.Position.y, Position.x - spawner.Position.x) : AngleOn(OrbitShip, OrbitDistance, Position);
+        EllipseStartAngle = OrbitParent is { } spawner
+            ? BattleMath.Atan2(Position.y - spawner.Position.y, Position.x - spawner.Position.x)
+            : AngleOn(OrbitShip, OrbitDistance, Position);
         ApplyOrbitEntryScale();
     }
 
@@ -169,14 +180,17 @@ public partial class CraftEntity
         if (spawner != null)
         {
             var speed = Math.Max(AlmostNothing, spawner._moveRate + Design.FlightSpeed / 3);
-            var angle = EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)), IsOdd);
-            Position.Set(BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.x, BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.y);
+            var angle = EllipseStartAngle
+                + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)), IsOdd);
+            Position.Set(BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.x,
+                BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.y);
             return;
         }
         var ship = OrbitShip;
         var pace = Design.FlightSpeed * (ship.InnerWidth / (ship.InnerHeight + ship.InnerWidth));
         pace *= 0.5;
-        PutOnOrbit(Position, EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(ship.InnerWidth * 3 / pace)), IsDefender != IsOdd));
+        PutOnOrbit(Position,
+            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(ship.InnerWidth * 3 / pace)), IsDefender != IsOdd));
 
         double Phase(int period, bool backwards)
         {
@@ -188,9 +202,11 @@ public partial class CraftEntity
     private void PutOnOrbit(Vector2Double place, double angle)
     {
         var (ship, distance) = (OrbitShip, OrbitDistance);
-        place.Set(ship.InnerCenterPosition.x + BattleMath.Cos(angle) * (ship.InnerWidth * 0.5 + distance), ship.InnerCenterPosition.y + BattleMath.Sin(angle) * (ship.InnerHeight * 0.5 + distance));
+        place.Set(ship.InnerCenterPosition.x + BattleMath.Cos(angle) * (ship.InnerWidth * 0.5 + distance),
+            ship.InnerCenterPosition.y + BattleMath.Sin(angle) * (ship.InnerHeight * 0.5 + distance));
     }
 
     private static double AngleOn(ShipBattleEntity ship, double distance, Vector2Double place) => BattleMath.Atan2(
-        (place.y - ship.InnerCenterPosition.y) / (ship.InnerHeight * 0.5 + distance), (place.x - ship.InnerCenterPosition.x) / (ship.InnerWidth * 0.5 + distance));
+        (place.y - ship.InnerCenterPosition.y) / (ship.InnerHeight * 0.5 + distance),
+            (place.x - ship.InnerCenterPosition.x) / (ship.InnerWidth * 0.5 + distance));
 }

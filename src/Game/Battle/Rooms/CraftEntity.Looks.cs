@@ -45,14 +45,16 @@ public partial class CraftEntity
     {
         if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ECMDronePulse"), "AnimationObjectNew", Object.Position, Object).Name = Object.Name + "-PulseAnim";
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ECMDronePulse"),
+            "AnimationObjectNew", Object.Position, Object).Name = Object.Name + "-PulseAnim";
     }
 
     /// <summary>Draws a line from a squadron that helps this one, for as long as the help lasts.</summary>
     public void RegisterOrRefreshBufferLink(CraftEntity sourceCraft)
     {
         if (!InUse || !sourceCraft.InUse || _activeBufferLinks.GetValueOrDefault(sourceCraft.Id).IsAlive()) return;
-        var line = new SceneObject($"BufferLink-{sourceCraft.Object.Name}-to-{Object.Name}", BattleController.Instance!.field.frontLayer).Add<Polyline>();
+        var line = new SceneObject($"BufferLink-{sourceCraft.Object.Name}-to-{Object.Name}",
+            BattleController.Instance!.field.frontLayer).Add<Polyline>();
         line.Thickness = 1;
         line.Dash = LinkDash;
         line.SortingLayer = SortingLayer.Outside;
@@ -101,7 +103,8 @@ public partial class CraftEntity
     private void Spread()
     {
         float angle = 0, radius = 0;
-        if (Design.EntityCount > 1 && craftSpriteDesign is { } sprite) radius = MathF.Sqrt((float)(sprite.Height * sprite.Height + sprite.Width * sprite.Width)) * 0.5f;
+        if (Design.EntityCount > 1 && craftSpriteDesign is { } sprite)
+            radius = MathF.Sqrt((float)(sprite.Height * sprite.Height + sprite.Width * sprite.Width)) * 0.5f;
         foreach (var part in craftParts)
         {
             if (craftParts.Count > 1) part.MoveTo(angle, radius);
@@ -135,6 +138,8 @@ public partial class CraftEntity
     private void PlayTeleportAnimation(Vector2Double place)
     {
         if (!Frames.frameSkipping)
-            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(Warp), "AnimationObjectNew", new Vector3((float)place.x, (float)place.y, 0), BattleController.Instance!.field.frontLayer);
+            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(Warp),
+                "AnimationObjectNew", new Vector3((float)place.x, (float)place.y, 0),
+                BattleController.Instance!.field.frontLayer);
     }
 }

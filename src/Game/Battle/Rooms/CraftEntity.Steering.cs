@@ -53,7 +53,8 @@ public partial class CraftEntity
         var difference = _facingAngle - desired;
         var size = Math.Abs(difference);
         var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
-        if (size < 120 && distanceToTarget < 300 && room.ShipBattleEntity is not { Cloaking: true }) turn = Math.Max(turn * 3, size * 0.25);
+        if (size < 120 && distanceToTarget < 300 && room.ShipBattleEntity is not { Cloaking: true })
+            turn = Math.Max(turn * 3, size * 0.25);
         var step = (float)turn;
         if (size <= step) FacingAngle = (float)desired;
         else if (difference >= 0) FacingAngle = size < 180 ? _facingAngle - step : _facingAngle + step;

@@ -21,7 +21,8 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     public bool InBattle { get; set; }
     [NotCopied] public bool InUse { get; set; }
-    public bool CanReuse => !InUse && (lastUseFrame == 0 || Frames.currentFrame < lastUseFrame || Frames.currentFrame - lastUseFrame > BattleFrameController.FRAME_SIZE);
+    public bool CanReuse => !InUse && (lastUseFrame == 0 || Frames.currentFrame < lastUseFrame
+        || Frames.currentFrame - lastUseFrame > BattleFrameController.FRAME_SIZE);
     public CraftEntity HostEntity => this;
     public override int Id => QVCraft.CraftId;
     public override GameEntityType GameEntityType => GameEntityType.Craft;
@@ -62,10 +63,12 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     int BattleEntityInterface.CurrentSpeed => BattleMath.ToInt(_moveRate);
     int BattleEntityInterface.MaxSpeed => BattleMath.ToInt(QVCraft.CraftDesign?.FlightSpeed ?? 0);
 
-    public CraftReport? CraftReport => _craftReport ??= ShipBattleEntity?.ShipReport?.craftReports?.GetValueOrDefault(Id);
+    public CraftReport? CraftReport =>
+        _craftReport ??= ShipBattleEntity?.ShipReport?.craftReports?.GetValueOrDefault(Id);
 
     /// <summary>The carrier from which the squadron comes, also through others that spawned it.</summary>
-    [LivesWithOwner] public CarrierRoomEntity? SourceRoomEntity => _originSourceRoomEntity ??= ResolveSourceRoomEntity();
+    [LivesWithOwner]
+    public CarrierRoomEntity? SourceRoomEntity => _originSourceRoomEntity ??= ResolveSourceRoomEntity();
 
     /// <summary>Starts the squadron. The launch has already set carrier, place and target.</summary>
     public void Initialize()
@@ -82,9 +85,11 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         SetInitialTarget();
         Copy(startLocation, Position);
         if (Design.CraftAttackType == CraftAttackType.Kamikaze && targetRoom is { } room)
-            FacingAngle = (float)(BattleMath.Atan2(room.PositionInWorld.y - Position.y, room.PositionInWorld.x - Position.x) * 180 / Math.PI);
+            FacingAngle = (float)(BattleMath.Atan2(room.PositionInWorld.y - Position.y,
+                room.PositionInWorld.x - Position.x) * 180 / Math.PI);
         else ApplyFlightFacing(targetLocation.x - Position.x, targetLocation.y - Position.y);
-        if (SourceRoomEntity is { } carrier) ShipBattleEntity?.ShipReport?.AddNewCraftReport(new Launched(Id, Design.CraftName, carrier.Id));
+        if (SourceRoomEntity is { } carrier)
+            ShipBattleEntity?.ShipReport?.AddNewCraftReport(new Launched(Id, Design.CraftName, carrier.Id));
         InitializeParts();
         Place();
     }
@@ -157,7 +162,9 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
             else FlyToOrbit();
             BattleEvent();
         }
-        if (IsAlive && QVCraft.CapacityUsed == 0 && Design is { Capacity: >= 1, CraftAttackType: not CraftAttackType.Spawner }) states = CraftStates.Return;
+        if (IsAlive && QVCraft.CapacityUsed == 0
+                && Design is { Capacity: >= 1, CraftAttackType: not CraftAttackType.Spawner })
+            states = CraftStates.Return;
     }
 
     private CarrierRoomEntity? ResolveSourceRoomEntity()

@@ -48,7 +48,9 @@ public partial class CraftPartEntity
             Block();
             return;
         }
-        if (volley < 1 || Design.MissileDesign is not { } missile || Frames.currentFrame - lastAttackFrame < missile.VolleyDelay && !_isActivating) return;
+        if (volley < 1 || Design.MissileDesign is not { } missile
+                || Frames.currentFrame - lastAttackFrame < missile.VolleyDelay && !_isActivating)
+            return;
         switch (type)
         {
             case CraftAttackType.Recall:
@@ -64,7 +66,8 @@ public partial class CraftPartEntity
                 return;
             case CraftAttackType.Spawner:
                 if (hostEntity.targetRoom is not { } room || hostEntity.childCrafts.Count >= Design.Capacity) return;
-                BattleController.Instance!.effects.AttackFromCraftWithCraft(hostEntity, room, RoomManager.GetCraftDesignById(Design.CraftAttackArgument), hostEntity.bonusDamage);
+                BattleController.Instance!.effects.AttackFromCraftWithCraft(hostEntity, room,
+                    RoomManager.GetCraftDesignById(Design.CraftAttackArgument), hostEntity.bonusDamage);
                 if (hostEntity.CraftReport is { } told) told.attacks++;
                 EndActing();
                 return;
@@ -83,7 +86,8 @@ public partial class CraftPartEntity
 
     private void Attack(GameEntity target, MissileDesign missile, CraftAttackType type)
     {
-        if (target is RoomBattleEntity && type != CraftAttackType.Repair && !(hostEntity.states == CraftStates.Attack && Design.CraftPathingType == CraftPathingType.Attack) &&
+        if (target is RoomBattleEntity && type != CraftAttackType.Repair
+            && !(hostEntity.states == CraftStates.Attack && Design.CraftPathingType == CraftPathingType.Attack) &&
             !hostEntity.IsInAttackRange(target.PositionInWorld)) return;
         if (!_isActivating && missile is { FlightType: FlightType.Immediate, Speed: >= 1 })
         {
@@ -93,7 +97,8 @@ public partial class CraftPartEntity
         }
         _isActivating = false;
         var aim = target is CraftEntity { craftParts: [var first, ..] } ? first : target;
-        var isHeld = target is RoomBattleEntity && (type == CraftAttackType.Repair ? Ship : Ship.enemyShipEntity).Cloaking;
+        var isHeld = target is RoomBattleEntity
+            && (type == CraftAttackType.Repair ? Ship : Ship.enemyShipEntity).Cloaking;
         if (!isHeld) Fire(aim, missile, type);
         var record = hostEntity.QVCraft;
         if (record.Progress >= 1) record.Progress = 0;
@@ -109,7 +114,8 @@ public partial class CraftPartEntity
         {
             shotsInVolley++;
             if (missile.Metadata is not { DisableFiring: true } &&
-                BattleController.Instance!.effects.AttackFromCraft(this, aim, missile, shotsInVolley, hostEntity.item?.SkinId ?? 0, hostEntity.bonusDamage, strength) is { } shot)
+                BattleController.Instance!.effects.AttackFromCraft(this, aim, missile, shotsInVolley,
+                    hostEntity.item?.SkinId ?? 0, hostEntity.bonusDamage, strength) is { } shot)
             {
                 Ship.deployedMissiles.Add(shot);
                 if (hostEntity.CraftReport is { } fired)

@@ -51,7 +51,8 @@ public partial class CraftPartEntity
     }
 
     public void Play(string key, string name) =>
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", Object.Position, Object).Name = Object.Name + name;
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew",
+            Object.Position, Object).Name = Object.Name + name;
 
     private void Dress()
     {
@@ -74,12 +75,14 @@ public partial class CraftPartEntity
     private void Reposition()
     {
         var goal = new Vector2(MathF.Cos(offsetAngle * Degree), MathF.Sin(offsetAngle * Degree)) * offsetDistance;
-        Tweens.Current.Lead(Object, "place in the squadron", () => Object.AnchoredPosition, place => Object.AnchoredPosition = place, goal, (float)MoveSeconds);
+        Tweens.Current.Lead(Object, "place in the squadron", () => Object.AnchoredPosition,
+            place => Object.AnchoredPosition = place, goal, (float)MoveSeconds);
     }
 
     private void ShowDeath()
     {
         if (!Frames.frameSkipping)
-            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"), "AnimationObjectNew", Object.Position, BattleController.Instance!.field.frontLayer);
+            AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ShipDestroy"),
+                "AnimationObjectNew", Object.Position, BattleController.Instance!.field.frontLayer);
     }
 }

@@ -44,20 +44,28 @@ public partial class CraftPartEntity
             case CraftAttackType.Repair: return ChooseDamaged();
             case CraftAttackType.Kamikaze or CraftAttackType.Bomber: return own;
             case CraftAttackType.Fighter:
-                return IsStillValid() && !(lastTarget is RoomBattleEntity && lastTarget.Id != own?.Id) ? lastTarget : NearCraft(enemy) ?? (GameEntity?)own;
+                return IsStillValid() && !(lastTarget is RoomBattleEntity && lastTarget.Id != own?.Id)
+                    ? lastTarget
+                    : NearCraft(enemy) ?? (GameEntity?)own;
         }
         if (own != null)
         {
             if (IsStillValid()) return lastTarget is RoomBattleEntity && lastTarget.Id != own.Id ? own : lastTarget;
-            if (hostEntity.states == CraftStates.Attack && own.CanBeTargeted && hostEntity.IsInAttackRange(own.PositionInWorld)) return own;
+            if (hostEntity.states == CraftStates.Attack && own.CanBeTargeted
+                    && hostEntity.IsInAttackRange(own.PositionInWorld))
+                return own;
         }
         return NearCraft(enemy) ?? (GameEntity?)own;
     }
 
-    private bool IsStillValid() => lastTarget is { } last && last.OwnerId != OwnerId && (last is RoomBattleEntity || last.IsAlive) && hostEntity.IsInAttackRange(last.PositionInWorld);
+    private bool IsStillValid() => lastTarget is { } last && last.OwnerId != OwnerId
+        && (last is RoomBattleEntity || last.IsAlive) && hostEntity.IsInAttackRange(last.PositionInWorld);
 
     private CraftEntity? NearCraft(ShipBattleEntity enemy) =>
-        GetNearestCraftBelongingToShip(enemy) is { } near && Vector2Double.Distance(hostEntity.Position, near.PositionInWorld) <= Design.AttackRange ? near : null;
+        GetNearestCraftBelongingToShip(enemy) is { } near
+        && Vector2Double.Distance(hostEntity.Position, near.PositionInWorld) <= Design.AttackRange
+            ? near
+            : null;
 
     private RoomBattleEntity? ChooseDamaged()
     {
@@ -81,7 +89,10 @@ public partial class CraftPartEntity
     {
         foreach (var craft in Ship.GetDeployedCraftsFromShip(0))
         {
-            if (craft != hostEntity && !craft.beaconTeleported && craft.states == CraftStates.Fly && craft.QVCraft.CraftDesign?.CraftPathingType != CraftPathingType.Defend && craft.IsBehind(hostEntity)) return craft;
+            if (craft != hostEntity && !craft.beaconTeleported && craft.states == CraftStates.Fly
+                    && craft.QVCraft.CraftDesign?.CraftPathingType != CraftPathingType.Defend
+                    && craft.IsBehind(hostEntity))
+                return craft;
         }
         return null;
     }
@@ -94,7 +105,9 @@ public partial class CraftPartEntity
         float range = Design.AttackRange, best = range;
         foreach (var craft in Frames.GetCandidateTargetCraftOfTargetShip(Ship))
         {
-            if (craft == hostEntity || craft.SourceRoomEntity == null || craft.QVCraft.Hp >= craft.MaxHp * Tired || craft.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Kamikaze) continue;
+            if (craft == hostEntity || craft.SourceRoomEntity == null || craft.QVCraft.Hp >= craft.MaxHp * Tired
+                    || craft.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Kamikaze)
+                continue;
             var distance = SingleDistance(craft.Position);
             if (distance > range) continue;
             if (best > distance)

@@ -36,7 +36,8 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
         get
         {
             var (middle, angle) = (hostEntity.Position, offsetAngle * Degree);
-            place.Set(middle.x + (float)BattleMath.Cos(angle) * offsetDistance, middle.y + (float)BattleMath.Sin(angle) * offsetDistance);
+            place.Set(middle.x + (float)BattleMath.Cos(angle) * offsetDistance,
+                middle.y + (float)BattleMath.Sin(angle) * offsetDistance);
             return place;
         }
         set { }
@@ -85,7 +86,8 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     {
         if (!IsAlive || hostEntity.InvulnerableCount >= 1) return;
         var damage = missile.CraftDamage / 100.0;
-        if (Design.CraftAttackType == CraftAttackType.Blocker && missile.missileDesign is { IsMissile: true }) damage = Math.Max(1, damage);
+        if (Design.CraftAttackType == CraftAttackType.Blocker && missile.missileDesign is { IsMissile: true })
+            damage = Math.Max(1, damage);
         if (!Frames.frameSkipping) BattleController.Instance!.effects.ShowDamageText(Object.Position, damage);
         hostEntity.AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
         TakeDamage(Math.Min(Hp, damage));

@@ -5,10 +5,14 @@ public partial class DebufferRoomEntity : RoomBattleEntity
 {
     private const double Most = 99;
 
-    public double BaseDebuff => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
+    public double BaseDebuff =>
+        RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
+            ? capacity * record.AssignedPower / (double)most
+            : 0;
 
     /// <summary>The reduction of the boarders' speed, in percent.</summary>
-    public double DebuffValue => PauseCount > 0 || !CanFunction ? 0 : Math.Min(Most, BaseDebuff * (CharacterBonus + 100));
+    public double DebuffValue =>
+        PauseCount > 0 || !CanFunction ? 0 : Math.Min(Most, BaseDebuff * (CharacterBonus + 100));
 
     public override void Destroyed()
     {

@@ -11,8 +11,12 @@ public partial class EngineRoomEntity : ReloadRoomEntity
     public double IndividualEvasion => RoomDesign?.Capacity ?? 0;
 
     /// <summary>The evasion that the engine gives at its present power.</summary>
-    public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var most } && Room is { } record ? BaseDodge * record.AssignedPower * 100 / most : 0;
-    public double EvasionGain => (CharacterBonus + 100) * (Evasion * (RoomDesign?.ManufactureCapacity ?? 0) * (Room?.ReloadModifier ?? 1)) / 1000000;
+    public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var most } && Room is { } record
+        ? BaseDodge * record.AssignedPower * 100 / most
+        : 0;
+    public double EvasionGain =>
+        (CharacterBonus + 100) * (Evasion * (RoomDesign?.ManufactureCapacity ?? 0) * (Room?.ReloadModifier ?? 1))
+        / 1000000;
     public string DisplayedDodge => Math.Floor(Evasion).ToString(CultureInfo.InvariantCulture) + "%";
 
     public override bool CanDo => ShipBattleEntity is { } ship && ship.AvailableEvasion < ship.MaxEvasion && base.CanDo;
@@ -38,6 +42,7 @@ public partial class EngineRoomEntity : ReloadRoomEntity
     public override void Destroyed()
     {
         base.Destroyed();
-        if (!Frames.isUnseen && ShipBattleEntity?.QVShip.ShipId == CurrentPlayer.Instance.Ship?.ShipId) TutorialManager.StepComplete(TutorialStep.AdvanceBattleReduceEngine);
+        if (!Frames.isUnseen && ShipBattleEntity?.QVShip.ShipId == CurrentPlayer.Instance.Ship?.ShipId)
+            TutorialManager.StepComplete(TutorialStep.AdvanceBattleReduceEngine);
     }
 }

@@ -3,9 +3,11 @@ namespace Quorvane.Game;
 /// <summary>Makes an enemy room aim at this one instead of its own target. It needs power, but no charge.</summary>
 public partial class HackerRoomEntity : WeaponRoomEntity
 {
-    public override bool CanShoot => Room is { AssignedPower: >= 1 } && !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;
+    public override bool CanShoot =>
+        Room is { AssignedPower: >= 1 } && !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;
 
-    private bool IsBlocked => BlockedByCloak || InvulnerableCount >= 1 || (TargetRoom != null || RequiresTarget) && TargetRoom is not { CanFunction: true };
+    private bool IsBlocked => BlockedByCloak || InvulnerableCount >= 1
+        || (TargetRoom != null || RequiresTarget) && TargetRoom is not { CanFunction: true };
 
     public override void BattleEvent()
     {

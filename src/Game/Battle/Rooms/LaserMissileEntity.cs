@@ -18,18 +18,23 @@ public partial class LaserMissileEntity : MissileEntity
         var (start, design) = (recordStartLocalPosition, missileDesign!);
         var isCloaked = EnemyShip.Cloaking;
         var hitShip = targetRoom?.ShipBattleEntity;
-        var hitShield = !isFriendly && hitShip is { } shielded && (shielded.AvailableShield > 0 || shielded.HasDroneShields) && design.MissileType == MissileType.Laser;
+        var hitShield = !isFriendly && hitShip is { } shielded
+            && (shielded.AvailableShield > 0 || shielded.HasDroneShields) && design.MissileType == MissileType.Laser;
         var pierces = design.MissileEffect == MissileEffect.Pierce;
-        if (targetCraft != null || pierces || isFriendly || design.MissileType != MissileType.Laser) Copy(recordTargetLocalPosition, shootTargetLocation);
+        if (targetCraft != null || pierces || isFriendly || design.MissileType != MissileType.Laser)
+            Copy(recordTargetLocalPosition, shootTargetLocation);
         else Copy((hitShip ?? EnemyShip).GetShieldHitPosition(recordTargetLocalPosition, start), shootTargetLocation);
 
-        if (shootTargetLocation.x - start.x == 0) Copy(Vector2Double.MoveTowards(start, shootTargetLocation, Vector2Double.Distance(start, shootTargetLocation) / 10), shootTargetLocation);
+        if (shootTargetLocation.x - start.x == 0)
+            Copy(Vector2Double.MoveTowards(start, shootTargetLocation,
+                Vector2Double.Distance(start, shootTargetLocation) / 10), shootTargetLocation);
         var angle = BattleMath.Atan((shootTargetLocation.y - start.y) / (shootTargetLocation.x - start.x));
         Copy(start, shootStartLocation);
         if (firingRoom?.RoomDesign is { } room)
         {
             var side = start.x < shootTargetLocation.x ? 0.5 : -0.5;
-            shootStartLocation.Set(start.x + BattleMath.Cos(angle) * (Grid.GRID_WIDTH * room.Columns * Muzzle * side), start.y + BattleMath.Sin(angle) * (Grid.GRID_WIDTH * room.Rows * Muzzle * side));
+            shootStartLocation.Set(start.x + BattleMath.Cos(angle) * (Grid.GRID_WIDTH * room.Columns * Muzzle * side),
+                start.y + BattleMath.Sin(angle) * (Grid.GRID_WIDTH * room.Rows * Muzzle * side));
         }
         Copy(shootStartLocation, Position);
         Place();
@@ -49,18 +54,31 @@ public partial class LaserMissileEntity : MissileEntity
         if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)
         {
             var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
-            if (missed || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields)) length *= 5;
-            ShowEffect(effects.laserBeamPool, Dressed(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")), shootStartLocation.ConvertToVector3(), FlightTint, beam =>
-            {
-                if (beam.Width > 0) beam.LocalScale = new Vector3(length / beam.Width * (isMirrored ? -1 : 1), look is { EnvelopExplosionSizeToShip: true } && beam.Height > 0 ? (float)ship.Height / beam.Height : 1, 1);
-                beam.LocalRotation = angle;
-            });
+            if (missed
+                    || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
+                length *= 5;
+            ShowEffect(effects.laserBeamPool,
+                Dressed(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")),
+                shootStartLocation.ConvertToVector3(), FlightTint, beam =>
+                {
+                    if (beam.Width > 0)
+                        beam.LocalScale = new Vector3(length / beam.Width * (isMirrored ? -1 : 1),
+                            look is { EnvelopExplosionSizeToShip: true } && beam.Height > 0
+                                ? (float)ship.Height / beam.Height
+                                : 1,
+                            1);
+                    beam.LocalRotation = angle;
+                });
         }
         if (!missed)
         {
-            ShowEffect(effects.laserExplosionPool, Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")), shootTargetLocation.ConvertToVector3(), HitTint);
+            ShowEffect(effects.laserExplosionPool,
+                Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")),
+                shootTargetLocation.ConvertToVector3(), HitTint);
             effects.CreateLightFlashOnce(shootTargetLocation.ConvertToVector3());
-            if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, shootTargetLocation.ConvertToVector3(), isGlobal: false);
+            if (design.HitSoundFileId != 0)
+                SoundManager.Instance.PlaySound(design.HitSoundFileId, shootTargetLocation.ConvertToVector3(),
+                    isGlobal: false);
         }
         if (firingRoom is { Room.RoomType: not RoomType.AntiCraft } room) room.RotateLauncher(angle);
         if (isLaterShot || look is { DisableDefaultLaserAnimation: true })
@@ -68,8 +86,11 @@ public partial class LaserMissileEntity : MissileEntity
             RemoveAndCleanup(true);
             return;
         }
-        var launch = AnimationManager.AddAnimationToObject(Object, Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")), nativeSize: true);
-        if (look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0) Object.LocalScale = new Vector3(1, (float)ship.Height / Object.Height, 1);
+        var launch = AnimationManager.AddAnimationToObject(Object,
+            Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")),
+            nativeSize: true);
+        if (look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0)
+            Object.LocalScale = new Vector3(1, (float)ship.Height / Object.Height, 1);
         ChangeColor(LaunchTint);
         launch.Loops = false;
         launch.Ended.Clear();

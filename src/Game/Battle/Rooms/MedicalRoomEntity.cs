@@ -10,7 +10,9 @@ public partial class MedicalRoomEntity : ReloadRoomEntity
             if (!base.CanDo) return false;
             for (var i = 0; i < friendlyTargetingCharacters.Count; i++)
             {
-                if (IsHere(friendlyTargetingCharacters.At(i)) && friendlyTargetingCharacters.At(i) is { } member && member.Hp < member.MaxHp) return true;
+                if (IsHere(friendlyTargetingCharacters.At(i)) && friendlyTargetingCharacters.At(i) is { } member
+                        && member.Hp < member.MaxHp)
+                    return true;
             }
             return false;
         }
@@ -52,7 +54,11 @@ public partial class MedicalRoomEntity : ReloadRoomEntity
             }
             var share = Math.Max(1, design.Capacity);
             double amount = share;
-            if (design.ReloadTime < 1) amount = record.MaxHp == 0 ? 0 : record.ReloadModifier * share * record.AssignedPower * Math.Round(CharacterBonus + 100, 5, MidpointRounding.AwayFromZero) / record.MaxHp;
+            if (design.ReloadTime < 1)
+                amount = record.MaxHp == 0
+                    ? 0
+                    : record.ReloadModifier * share * record.AssignedPower * Math.Round(CharacterBonus + 100, 5,
+                        MidpointRounding.AwayFromZero) / record.MaxHp;
             member.ReceiveHealing(amount, this);
             if (!Frames.frameSkipping) member.HealAnimation();
             member.IsHealing = member.Hp < member.MaxHp;

@@ -8,9 +8,12 @@ public abstract partial class MissileEntity
 {
     private const float Shortest = 0.1f, Longest = 1.5f;
 
-    protected Color LaunchTint => missileSkin?.SkinDesignMetadata?.LaunchTintColor ?? missileDesign?.Metadata?.LaunchTintColor ?? Color.White;
-    protected Color FlightTint => missileSkin?.SkinDesignMetadata?.FlightTintColor ?? missileDesign?.Metadata?.FlightTintColor ?? Color.White;
-    protected Color HitTint => missileSkin?.SkinDesignMetadata?.HitTintColor ?? missileDesign?.Metadata?.HitTintColor ?? Color.White;
+    protected Color LaunchTint =>
+        missileSkin?.SkinDesignMetadata?.LaunchTintColor ?? missileDesign?.Metadata?.LaunchTintColor ?? Color.White;
+    protected Color FlightTint =>
+        missileSkin?.SkinDesignMetadata?.FlightTintColor ?? missileDesign?.Metadata?.FlightTintColor ?? Color.White;
+    protected Color HitTint =>
+        missileSkin?.SkinDesignMetadata?.HitTintColor ?? missileDesign?.Metadata?.HitTintColor ?? Color.White;
 
     /// <summary>The glow behind a flying shot.</summary>
     [LivesWithOwner] public Image? attachedLight;
@@ -32,7 +35,8 @@ public abstract partial class MissileEntity
         }
     }
 
-    protected virtual void InitializeAttachedLight() => BattleController.Instance!.effects.LightShot(attachedLight, FlightTint, isFriendly);
+    protected virtual void InitializeAttachedLight() =>
+        BattleController.Instance!.effects.LightShot(attachedLight, FlightTint, isFriendly);
 
     /// <summary>Lets the shot's light go out.</summary>
     public void FadeLight(float duration) => BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
@@ -42,16 +46,20 @@ public abstract partial class MissileEntity
     {
         if (animation == null || missileSkin is not { } skin) return animation;
         var design = missileDesign?.RootMissileDesign ?? missileDesign;
-        return UserManager.GetSkinBySkinSetIdAndAnimationId(skin.SkinSetId, animation.AnimationId, design?.MissileDesignId ?? 0, 0)?.Animation ?? animation;
+        return UserManager.GetSkinBySkinSetIdAndAnimationId(skin.SkinSetId, animation.AnimationId,
+                design?.MissileDesignId ?? 0, 0)?.Animation
+            ?? animation;
     }
 
     protected void PlayLaunchSound()
     {
-        if (!Frames.frameSkipping && missileDesign is { LaunchSoundFileId: > 0 } design) SoundManager.Instance.PlaySound(design.LaunchSoundFileId, Object.Position, isGlobal: false);
+        if (!Frames.frameSkipping && missileDesign is { LaunchSoundFileId: > 0 } design)
+            SoundManager.Instance.PlaySound(design.LaunchSoundFileId, Object.Position, isGlobal: false);
     }
 
     /// <summary>Shows an animation. Its object is lent from the pool until the animation ends.</summary>
-    protected static SceneObject ShowEffect(BattlePool pool, QVAnimation? animation, Vector3 place, Color tint, Action<SceneObject>? dress = null)
+    protected static SceneObject ShowEffect(BattlePool pool, QVAnimation? animation, Vector3 place, Color tint,
+        Action<SceneObject>? dress = null)
     {
         var effect = pool.Take();
         effect.Position = place;
@@ -74,7 +82,9 @@ public abstract partial class MissileEntity
     private void ShowTrail()
     {
         if (!Frames.isUnseen) tail?.Active = missileDesign?.MissileType != MissileType.Laser;
-        if (Frames.frameSkipping || missileDesign is not { QvAnimation.AnimationEffectType: AnimationEffectType.Trail } design) return;
+        if (Frames.frameSkipping
+                || missileDesign is not { QvAnimation.AnimationEffectType: AnimationEffectType.Trail } design)
+            return;
         var trail = Object.Get<Trail>() ?? Object.Add<Trail>();
         trail.StartWidth = design.Sprite?.Height ?? trail.StartWidth;
         trail.Life = Math.Clamp(design.Speed / 100f, Shortest, Longest);

@@ -87,14 +87,17 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public int CharacterDamage => Damage(missileDesign?.CharacterDamage);
     public int ShieldDamage => Damage(missileDesign?.ShieldDamage);
     public int CraftDamage => Damage(missileDesign?.CraftDamage);
-    public int HullDamage => Damage(missileDesign?.HullDamage) + BattleMath.ToInt((targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
+    public int HullDamage => Damage(missileDesign?.HullDamage) + BattleMath.ToInt(
+        (targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
 
-    public MissileReport? MissileReport => _missileReport ??= ShipBattleEntity?.ShipReport?.missileReports?.GetValueOrDefault(Id);
+    public MissileReport? MissileReport =>
+        _missileReport ??= ShipBattleEntity?.ShipReport?.missileReports?.GetValueOrDefault(Id);
 
     /// <summary>
     /// Whether the ship evades the shot. This may draw a random number, so ask only when nothing else decides.
     /// </summary>
-    protected bool ShouldDodge => missileDesign is { MissileType: not MissileType.Laser } design && targetRoom?.ShipBattleEntity is { } ship && ship.RunEvasion(design.ShieldDamage * CombinedDamageMod);
+    protected bool ShouldDodge => missileDesign is { MissileType: not MissileType.Laser } design
+        && targetRoom?.ShipBattleEntity is { } ship && ship.RunEvasion(design.ShieldDamage * CombinedDamageMod);
 
     /// <summary>
     /// Sets everything back to the state of a new shot: nothing of the last flight may reach the next.
@@ -120,7 +123,11 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         InvulnerableCount = 0;
         isFriendly = isRedirected = missed = isMirrored = false;
         Appear();
-        foreach (var place in (ReadOnlySpan<Vector2Double>)[recordStartLocalPosition, recordTargetLocalPosition, shootStartLocation, shootTargetLocation]) place.Set(0, 0);
+        foreach (var place in (ReadOnlySpan<Vector2Double>)
+            [
+                recordStartLocalPosition, recordTargetLocalPosition, shootStartLocation, shootTargetLocation
+            ])
+            place.Set(0, 0);
     }
 
     /// <summary>Fires the shot. Both points are copied, so callers may go on changing theirs.</summary>

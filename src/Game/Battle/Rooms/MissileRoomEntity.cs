@@ -39,11 +39,14 @@ public partial class MissileRoomEntity : WeaponRoomEntity
 
     public override void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindMissileItemByConditionTypeParameter(key, highest, rank, argument);
+    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+        int argument) => ship.FindMissileItemByConditionTypeParameter(key, highest, rank, argument);
 
     /// <summary>Loads other ammunition. Two kinds with the same missile count as one.</summary>
     protected override void ChangeItem(QVBattleItem? item)
     {
-        if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesign?.MissileDesignId != item.ItemDesign?.MissileDesignId)) WieldMissile(item);
+        if (!_isActivating && (item == null
+                || QVBattleRoom?.AmmoItem?.ItemDesign?.MissileDesignId != item.ItemDesign?.MissileDesignId))
+            WieldMissile(item);
     }
 }

@@ -24,7 +24,8 @@ public partial class ModuleBattleEntity
         if (hpBarFrame.IsAlive()) hpBarFrame.Active = false;
     }
 
-    public void PlayTriggerAnimation() => PlayOnImage(AnimationManager.GetAnimationByID(Item.ItemDesign?.AnimationId ?? 0), null);
+    public void PlayTriggerAnimation() =>
+        PlayOnImage(AnimationManager.GetAnimationByID(Item.ItemDesign?.AnimationId ?? 0), null);
 
     public void SetDestroyedSpriteState()
     {
@@ -62,7 +63,8 @@ public partial class ModuleBattleEntity
     {
         if (hideHpBarTimer < 1) return;
         if (--hideHpBarTimer == 0) HideHpBar();
-        else if (hpBarFrame.OrNone()?.Get<Graphic>() is { } bar) bar.Alpha = Math.Min(1, hideHpBarTimer / (float)FadeFrames);
+        else if (hpBarFrame.OrNone()?.Get<Graphic>() is { } bar)
+            bar.Alpha = Math.Min(1, hideHpBarTimer / (float)FadeFrames);
     }
 
     private void ShowPaused(bool isPaused)
@@ -84,7 +86,8 @@ public partial class ModuleBattleEntity
         if (Frames.isUnseen) return;
         SetDestroyedSpriteState();
         if (!IsSeen) return;
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("MissileHitExplosion"), "AnimationObjectNew", Object.Position, Object);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("MissileHitExplosion"),
+            "AnimationObjectNew", Object.Position, Object);
         Run(Burn());
     }
 
@@ -97,9 +100,11 @@ public partial class ModuleBattleEntity
         {
             for (var i = 0; i < sparks && IsSeen; i++)
             {
-                var spark = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("FireSpot01"), "AnimationObjectNew", Object.Position, Object);
+                var spark = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(
+                    "FireSpot01"), "AnimationObjectNew", Object.Position, Object);
                 spark.Name = Object.Name + "DestroySpark";
-                spark.Position += new Vector3((float)Width * (0.1f + 0.8f * Random.Shared.NextSingle()), (float)Height * 0.9f * Random.Shared.NextSingle(), 0);
+                spark.Position += new Vector3((float)Width * (0.1f + 0.8f * Random.Shared.NextSingle()),
+                    (float)Height * 0.9f * Random.Shared.NextSingle(), 0);
             }
             yield return Wait.Seconds((Random.Shared.Next(20) + 5) / 10);
         }

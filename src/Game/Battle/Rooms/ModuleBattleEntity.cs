@@ -61,7 +61,8 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
 
     public void ReceiveDamage(int damage)
     {
-        if (damage > 0 && IsSeen) BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, damage / 100.0);
+        if (damage > 0 && IsSeen)
+            BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, damage / 100.0);
         _damageTaken += damage;
         if (ModuleReport is { } told) told.damageHp = _damageTaken;
     }

@@ -21,5 +21,6 @@ public partial class QVCraft : QVObject
     [NotXml] public int CapacityUsed { get; set; }
 
     /// <summary>Begins another launch with the same record.</summary>
-    public void Begin(CraftDesign design, int id) => (CraftDesign, CraftId, CapacityUsed, Progress, ArrivedFrame) = (design, id, design.Capacity, 0, 0);
+    public void Begin(CraftDesign design, int id) =>
+        (CraftDesign, CraftId, CapacityUsed, Progress, ArrivedFrame) = (design, id, design.Capacity, 0, 0);
 }

@@ -18,7 +18,9 @@ public partial class RecallModuleEntity : ModuleBattleEntity
     /// <summary>Fetches a crew member. True if the module is used up by it.</summary>
     public override bool Trigger(CharacterBattleEntity? triggeringCharacter)
     {
-        if (!base.Trigger(triggeringCharacter) || remainingCharges <= 0 || triggeringCharacter == null || RoomBattleEntity is not { } room) return false;
+        if (!base.Trigger(triggeringCharacter) || remainingCharges <= 0 || triggeringCharacter == null
+                || RoomBattleEntity is not { } room)
+            return false;
         triggeringCharacter.RunModuleTriggerActivation(room);
         Frames.TeleportCharacterToTargetRoom(triggeringCharacter, room, 0);
         Beep();

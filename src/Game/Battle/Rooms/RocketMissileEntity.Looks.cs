@@ -17,14 +17,19 @@ public partial class RocketMissileEntity
 
     private void SmokeEffect()
     {
-        if (missileDesign?.SpriteId is (>= FirstSmoking and <= LastSmoking or OtherSmoking) && Object.Get<Particles>() is { IsPlaying: false } smoke) smoke.Play();
+        if (missileDesign?.SpriteId is (>= FirstSmoking and <= LastSmoking or OtherSmoking)
+                && Object.Get<Particles>() is { IsPlaying: false } smoke)
+            smoke.Play();
     }
 
     /// <summary>Shows smoke at the launcher.</summary>
     private void ShowLaunch()
     {
-        if (Frames.frameSkipping || firingRoom is not { } room || !room.exterior.IsAlive() || Dressed(missileDesign?.LaunchQvAnimation) is not { } launch) return;
-        var smoke = AnimationManager.CreateAnimationObject(launch, "GenericLeftObjectNew", room.exterior.Position, room.exterior);
+        if (Frames.frameSkipping || firingRoom is not { } room || !room.exterior.IsAlive()
+                || Dressed(missileDesign?.LaunchQvAnimation) is not { } launch)
+            return;
+        var smoke = AnimationManager.CreateAnimationObject(launch, "GenericLeftObjectNew", room.exterior.Position,
+            room.exterior);
         smoke.Name = Object.Name + "LaunchSmokeEffect";
         if (smoke.Get<Graphic>() is { } picture) picture.Color = LaunchTint;
     }
@@ -40,10 +45,13 @@ public partial class RocketMissileEntity
     /// </summary>
     private void ShowExplosion(MissileDesign design, bool empEffect)
     {
-        var blast = Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey(empEffect ? "EMP_efx" : "MissileHitExplosion"));
+        var blast = Dressed(design.HitQvAnimation
+            ?? AnimationManager.Instance.GetAnimationByKey(empEffect ? "EMP_efx" : "MissileHitExplosion"));
         var rotation = Object.LocalRotation;
-        ShowEffect(BattleController.Instance!.effects.effectPool, blast, Object.Position, HitTint, effect => effect.LocalRotation = rotation);
-        if (design.HitSoundFileId != 0) SoundManager.Instance.PlaySound(design.HitSoundFileId, Object.Position, isGlobal: false);
+        ShowEffect(BattleController.Instance!.effects.effectPool, blast, Object.Position, HitTint,
+            effect => effect.LocalRotation = rotation);
+        if (design.HitSoundFileId != 0)
+            SoundManager.Instance.PlaySound(design.HitSoundFileId, Object.Position, isGlobal: false);
         FadeLight(1);
     }
 }

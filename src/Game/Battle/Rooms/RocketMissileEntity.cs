@@ -29,9 +29,11 @@ public partial class RocketMissileEntity : MissileEntity
         Copy(startPosition, shootStartLocation);
         if (firingRoom?.RoomDesign is { } room)
         {
-            var angle = (float)BattleMath.Atan((targetPosition.y - startPosition.y) / (targetPosition.x - startPosition.x));
+            var angle =
+                (float)BattleMath.Atan((targetPosition.y - startPosition.y) / (targetPosition.x - startPosition.x));
             var side = startPosition.x < targetPosition.x ? 1 : -1;
-            shootStartLocation.Set(startPosition.x + (float)BattleMath.Cos(angle) * (float)(side * Grid.GRID_WIDTH * room.Columns * 1.3 / 2),
+            shootStartLocation.Set(startPosition.x
+                + (float)BattleMath.Cos(angle) * (float)(side * Grid.GRID_WIDTH * room.Columns * 1.3 / 2),
                 startPosition.y + (float)BattleMath.Sin(angle) * (float)(side * Grid.GRID_WIDTH * room.Rows * 1.3 / 2));
         }
         Copy(shootStartLocation, Position);
@@ -72,7 +74,8 @@ public partial class RocketMissileEntity : MissileEntity
         MissileUpdate(hit, 1);
     }
 
-    protected bool HasMissileHitShield => targetCraft == null && !isFriendly && targetRoom?.ShipBattleEntity is { } ship && !EnemyShip.Cloaking && missileDesign!.MissileType == MissileType.Laser
+    protected bool HasMissileHitShield => targetCraft == null && !isFriendly && targetRoom?.ShipBattleEntity is { } ship
+        && !EnemyShip.Cloaking && missileDesign!.MissileType == MissileType.Laser
         && ship.IsPointInShield(Position.x, Position.y) && ship.AvailableShield > 0;
 
     protected void MissileUpdate(bool missileHit, int distanceLock)
@@ -117,7 +120,9 @@ public partial class RocketMissileEntity : MissileEntity
         Position.Set(x > aim.x ? x - dx : x + dx, y > aim.y ? y - dy : y + dy);
         if (hitShield || !HasMissileHitShield) return false;
         hitShield = true;
-        if (missileDesign is not { MissileEffect: MissileEffect.Pierce, MissileEffectArgument: var strength } || strength < EnemyShip.AvailableShield) return true;
+        if (missileDesign is not { MissileEffect: MissileEffect.Pierce, MissileEffectArgument: var strength }
+                || strength < EnemyShip.AvailableShield)
+            return true;
         Frames.MissileHit(this, true, false, false, false);
         pierceShield = true;
         maxDamage = strength;
@@ -134,7 +139,8 @@ public partial class RocketMissileEntity : MissileEntity
         Count(hits, isRocket);
         if (hits)
         {
-            Explode(Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage) + Math.Abs(missileDesign.CharacterDamage) < missileDesign.EMPLength);
+            Explode(Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage)
+                + Math.Abs(missileDesign.CharacterDamage) < missileDesign.EMPLength);
             Frames.MissileHit(this, strikesShield, true, true, false);
             return;
         }
@@ -169,7 +175,8 @@ public partial class RocketMissileEntity : MissileEntity
 
     private CraftInterface? NextCraft()
     {
-        if (firingRoom is not AntiCraftRoomEntity { RoomDesign: { } design } || targetCraft is not { } lost) return null;
+        if (firingRoom is not AntiCraftRoomEntity { RoomDesign: { } design } || targetCraft is not { } lost)
+            return null;
         var range = design.Range - Vector2Double.Distance(lost.Position, Position);
         CraftInterface? nearest = null;
         if (range <= 0) return null;

@@ -11,9 +11,13 @@ public partial class RoomBattleEntity
     /// <summary>Factors on the damage of the next volleys.</summary>
     protected Queue<double> damageBonusQueue { get; } = [];
 
-    protected bool WorksByCharges => RoomDesign is { } design && (design.RefillCost.Count > 0 || design.ManufactureType == ItemType.Capacity);
+    protected bool WorksByCharges =>
+        RoomDesign is { } design && (design.RefillCost.Count > 0 || design.ManufactureType == ItemType.Capacity);
 
-    /// <summary>The n-th kind of ammunition for this room that its own ship holds, from 0. Lines of upgrades stand together, the oldest first.</summary>
+    /// <summary>
+    /// The n-th kind of ammunition for this room that its own ship holds,
+    /// from 0. Lines of upgrades stand together, the oldest first.
+    /// </summary>
     public QVItem? AmmoAt(int index) => AmmoAt(RoomDesign?.ManufactureType ?? ItemType.None, index);
 
     protected QVItem? AmmoAt(ItemType type, int index)
@@ -27,7 +31,9 @@ public partial class RoomBattleEntity
             var best = (Root: int.MaxValue, At: int.MaxValue);
             for (var at = 0; at < items.Length; at++)
             {
-                if (items[at] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId || kind.ItemType != type || kind.Rank != design.ItemRank) continue;
+                if (items[at] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId
+                        || kind.ItemType != type || kind.Rank != design.ItemRank)
+                    continue;
                 var place = (kind.RootItemDesignId, at);
                 if (place.CompareTo(last) > 0 && place.CompareTo(best) < 0)
                 {
@@ -41,12 +47,15 @@ public partial class RoomBattleEntity
         return found;
     }
 
-    public int GetRemainingAmmo(int argument) => WorksByCharges ? Room?.CapacityUsed ?? 0 : (AmmoAt(argument) ?? QVBattleRoom?.AmmoItem)?.Quantity ?? 0;
+    public int GetRemainingAmmo(int argument) =>
+        WorksByCharges ? Room?.CapacityUsed ?? 0 : (AmmoAt(argument) ?? QVBattleRoom?.AmmoItem)?.Quantity ?? 0;
 
     public int GetMaxAmmo(int argument)
     {
         if (WorksByCharges) return RoomDesign!.Capacity;
-        return AmmoAt(argument) is { } item ? maxAmmoDict.GetValueOrDefault(item.ItemDesignId) : QVBattleRoom?.AmmoItem?.Quantity ?? 0;
+        return AmmoAt(argument) is { } item
+            ? maxAmmoDict.GetValueOrDefault(item.ItemDesignId)
+            : QVBattleRoom?.AmmoItem?.Quantity ?? 0;
     }
 
     public virtual int GetAmmoCount() => 0;

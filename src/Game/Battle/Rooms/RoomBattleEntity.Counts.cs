@@ -3,9 +3,12 @@ namespace Quorvane.Game;
 /// <summary>Answers to rules that ask about the crew in a room, as seen by the side of <c>entity</c>.</summary>
 public partial class RoomBattleEntity
 {
-    public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) => CountArrived(OwnerId == entity.OwnerId, entity, true);
-    public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) => CountArrived(OwnerId != entity.OwnerId, entity, false);
-    public int FriendlyCountWithReference(GameEntity entity) => (OwnerId == entity.OwnerId ? friendlyCharactersInRoom : enemyCharactersInRoom).Count;
+    public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) =>
+        CountArrived(OwnerId == entity.OwnerId, entity, true);
+    public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) =>
+        CountArrived(OwnerId != entity.OwnerId, entity, false);
+    public int FriendlyCountWithReference(GameEntity entity) =>
+        (OwnerId == entity.OwnerId ? friendlyCharactersInRoom : enemyCharactersInRoom).Count;
 
     public int EnemyCountWithReference(GameEntity entity)
     {
@@ -23,7 +26,9 @@ public partial class RoomBattleEntity
         for (var i = 0; i < bound.Count; i++)
         {
             var member = bound.At(i);
-            if (member.Character.CharacterId != except.Id && member.CurrentRoom == this && (cloakedToo || !member.Cloaking)) count++;
+            if (member.Character.CharacterId != except.Id && member.CurrentRoom == this
+                    && (cloakedToo || !member.Cloaking))
+                count++;
         }
         return count;
     }

@@ -13,8 +13,10 @@ public partial class RoomBattleEntity
     /// <summary>
     /// Crew of the room's own side, in the order in which it chose the room. The index is a crew member's place.
     /// </summary>
-    public GenericKeyedCollection<int, CharacterBattleEntity> friendlyTargetingCharacters { get; } = new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
-    public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } = new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
+    public GenericKeyedCollection<int, CharacterBattleEntity> friendlyTargetingCharacters { get; } =
+        new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
+    public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } =
+        new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
     public List<CharacterBattleEntity> characterQueue { get; } = new(8);
 
     public bool HasAvailableCrewSlots => friendlyTargetingCharacters.Count < (RoomDesign?.Columns ?? 0);
@@ -100,7 +102,9 @@ public partial class RoomBattleEntity
     public int GetCharacterPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
         var place = GetCharacterEntryPositionFromRoom(crew, getTrue);
-        return place < (RoomDesign?.Columns ?? 0) || Bound(IsOwnCrew(crew)).Contains(crew.Character.CharacterId) ? place : -1;
+        return place < (RoomDesign?.Columns ?? 0) || Bound(IsOwnCrew(crew)).Contains(crew.Character.CharacterId)
+            ? place
+            : -1;
     }
 
     /// <summary>
@@ -113,7 +117,9 @@ public partial class RoomBattleEntity
         for (var i = 0; i < bound.Count; i++)
         {
             var member = bound.At(i);
-            if (member.TargetRoom == null || member.TargetRoom != member.CurrentRoom || member.IsInvulnerable || member.Cloaking) continue;
+            if (member.TargetRoom == null || member.TargetRoom != member.CurrentRoom || member.IsInvulnerable
+                    || member.Cloaking)
+                continue;
             if (member.Hp > 0) return member;
             if (!member.IsResurrecting) bound.RemoveAt(i--);
         }
@@ -121,16 +127,20 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>The living enemies in the room. The list is lent until the step ends.</summary>
-    public List<CharacterBattleEntity> GetEnemyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Living(enemyCharactersInRoom, getInvulnerable, getCloaked);
-    public List<CharacterBattleEntity> GetFriendlyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Living(friendlyCharactersInRoom, getInvulnerable, getCloaked);
+    public List<CharacterBattleEntity> GetEnemyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) =>
+        Living(enemyCharactersInRoom, getInvulnerable, getCloaked);
+    public List<CharacterBattleEntity> GetFriendlyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) =>
+        Living(friendlyCharactersInRoom, getInvulnerable, getCloaked);
 
     /// <summary>
     /// Whether a crew member can come here. Only for a boarder on its way home it depends on a path from a teleporter.
     /// </summary>
     public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew) =>
-        crew.OwnerId != OwnerId || !crew.IsOnAnotherShip || (isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true);
+        crew.OwnerId != OwnerId || !crew.IsOnAnotherShip
+        || (isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true);
 
-    public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) => crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
+    public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) =>
+        crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
 
     /// <summary>Whether this is the first other room on the crew member's way.</summary>
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew, List<Grid> path)
@@ -154,7 +164,9 @@ public partial class RoomBattleEntity
         CharacterBattleEntity? weakest = null;
         foreach (var member in IsOwnCrew(healer) ? friendlyCharactersInRoom : enemyCharactersInRoom)
         {
-            if (member != healer && member.IsAlive && member.Hp < member.MaxHp && (weakest == null || member.Hp < weakest.Hp)) weakest = member;
+            if (member != healer && member.IsAlive && member.Hp < member.MaxHp
+                    && (weakest == null || member.Hp < weakest.Hp))
+                weakest = member;
         }
         if (weakest == null) return;
         weakest.ReceiveHealing(percentBased ? weakest.MaxHp * medical / 100 : medical, healer);
@@ -165,7 +177,10 @@ public partial class RoomBattleEntity
 
     public void DamageEnemyCrewsOfCrewInRoom(CharacterBattleEntity crew, double damage)
     {
-        foreach (var enemy in crew.IsOnAnotherShip ? GetFriendlyCharacterEntitiesInRoom(false, true) : GetEnemyCharacterEntitiesInRoom(false, false)) enemy.TakeDamage(crew, damage);
+        foreach (var enemy in crew.IsOnAnotherShip
+                ? GetFriendlyCharacterEntitiesInRoom(false, true)
+                : GetEnemyCharacterEntitiesInRoom(false, false))
+            enemy.TakeDamage(crew, damage);
     }
 
     /// <summary>Lets the crew of this room move up when a place has become free.</summary>
@@ -174,27 +189,33 @@ public partial class RoomBattleEntity
         for (var i = 0; i < friendlyTargetingCharacters.Count; i++)
         {
             var member = friendlyTargetingCharacters.At(i);
-            if (member.TargetRoom == this && GetGridByPositionNum(i, false) is { } cell && cell.RoomEntity.IsAlive()) member.preferredTargetGrid = cell;
+            if (member.TargetRoom == this && GetGridByPositionNum(i, false) is { } cell && cell.RoomEntity.IsAlive())
+                member.preferredTargetGrid = cell;
         }
         for (var i = 0; i < enemyTargetingCharacters.Count; i++)
         {
             var member = enemyTargetingCharacters.At(i);
-            if (member.TargetRoom != this || GetGridByPositionNum(i, true) is not { } cell || !cell.RoomEntity.IsAlive()) continue;
+            if (member.TargetRoom != this || GetGridByPositionNum(i, true) is not { } cell
+                    || !cell.RoomEntity.IsAlive())
+                continue;
             if (member.IsOnAnotherShip) member.preferredTargetGrid = cell;
             else member.targetGrid = cell;
         }
     }
 
-    private bool IsOwnCrew(CharacterBattleEntity crew) => crew.ShipBattleEntity?.QVShip.UserId == ShipBattleEntity?.QVShip.UserId;
+    private bool IsOwnCrew(CharacterBattleEntity crew) =>
+        crew.ShipBattleEntity?.QVShip.UserId == ShipBattleEntity?.QVShip.UserId;
 
-    private GenericKeyedCollection<int, CharacterBattleEntity> Bound(bool isOwnSide) => isOwnSide ? friendlyTargetingCharacters : enemyTargetingCharacters;
+    private GenericKeyedCollection<int, CharacterBattleEntity> Bound(bool isOwnSide) =>
+        isOwnSide ? friendlyTargetingCharacters : enemyTargetingCharacters;
 
     private List<CharacterBattleEntity> Living(List<CharacterBattleEntity> crew, bool getInvulnerable, bool getCloaked)
     {
         var living = Frames.Lists.Crew.New();
         foreach (var member in crew)
         {
-            if (member.IsAlive && (getInvulnerable || !member.IsInvulnerable) && (getCloaked || !member.Cloaking)) living.Add(member);
+            if (member.IsAlive && (getInvulnerable || !member.IsInvulnerable) && (getCloaked || !member.Cloaking))
+                living.Add(member);
         }
         return living;
     }

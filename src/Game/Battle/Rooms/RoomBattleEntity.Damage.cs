@@ -72,7 +72,8 @@ public partial class RoomBattleEntity
         if (Report is { } told) told.damageHp += totalDamage;
 
         record.Hp = record.PowerGenerated + record.SystemPower;
-        if (record.Hp < before && !Frames.frameSkipping) BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, (before - record.Hp) / 100);
+        if (record.Hp < before && !Frames.frameSkipping)
+            BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, (before - record.Hp) / 100);
         var held = (int)Math.Floor(record.Hp / 100);
         if (record.Hp >= 0 && record.AssignedPower > held)
         {
@@ -92,7 +93,8 @@ public partial class RoomBattleEntity
         var defence = TotalDefenceBonus + 100;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (IsBarrier(module) && module is ModuleBattleEntity { HpRemaining: > 0 } barrier) barrier.AbsorbDamage(defence == 0 ? 0 : amount * 100 / defence);
+            if (IsBarrier(module) && module is ModuleBattleEntity { HpRemaining: > 0 } barrier)
+                barrier.AbsorbDamage(defence == 0 ? 0 : amount * 100 / defence);
         }
     }
 
@@ -106,10 +108,15 @@ public partial class RoomBattleEntity
         foreach (var member in CrewInRoom())
         {
             if (!member.IsAlive) continue;
-            var prevents = member.Character.CharacterDesign?.CollectionDesign?.EnhancementType == EnhancementType.PreventDamageSkill;
-            if (prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null, damage);
+            var prevents = member.Character.CharacterDesign?.CollectionDesign?.EnhancementType
+                == EnhancementType.PreventDamageSkill;
+            if (prevents)
+                member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null,
+                    damage);
             member.TakeDamage(source, damage);
-            if (!prevents) member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null, damage);
+            if (!prevents)
+                member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null,
+                    damage);
         }
     }
 
@@ -135,5 +142,6 @@ public partial class RoomBattleEntity
         }
     }
 
-    private static bool IsBarrier(ModuleEntity module) => module is ModuleBattleEntity { Item.ItemDesign: { Priority: > 0, IsDestroyed: false } };
+    private static bool IsBarrier(ModuleEntity module) =>
+        module is ModuleBattleEntity { Item.ItemDesign: { Priority: > 0, IsDestroyed: false } };
 }

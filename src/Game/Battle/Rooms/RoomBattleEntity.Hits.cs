@@ -16,7 +16,8 @@ public partial class RoomBattleEntity
     {
         if (InvulnerableCount >= 1) return;
         var frames = Frames;
-        if (design.BreachChance >= CertainBreach || design.BreachChance > frames.GetRandomNumber(frames.currentFrame, frames.CurrentBattle!.RandomSeed, 100, false, 0, 0))
+        if (design.BreachChance >= CertainBreach || design.BreachChance > frames.GetRandomNumber(frames.currentFrame,
+            frames.CurrentBattle!.RandomSeed, 100, false, 0, 0))
             AffectedByBreach(Length(design.BreachLength));
         AffectedByEMP(Length(design.EMPLength), false);
         TakeBurningLength(Length(design.FireLength), false);
@@ -59,12 +60,14 @@ public partial class RoomBattleEntity
         if (Report is { } told) told.empDuration += pause;
     }
 
-    public int CalculateEMPDamage(int empLength, bool checkCap) => Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, false)), PauseCount);
+    public int CalculateEMPDamage(int empLength, bool checkCap) =>
+        Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, false)), PauseCount);
 
     public void TakeBurningLength(int fireLength, bool checkCap)
     {
         if (fireLength < 1 || InvulnerableCount > 0) return;
-        BurningCount = Math.Max(BurningCount, Resisted(fireLength, (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler, true)));
+        BurningCount = Math.Max(BurningCount,
+            Resisted(fireLength, (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler, true)));
         if (BurningCount > 0) FireAnimation();
     }
 
@@ -91,14 +94,18 @@ public partial class RoomBattleEntity
         }
     }
 
-    private static int Resisted(int length, int resistance) => resistance == -100 ? 0 : length * 100 / (resistance + 100);
+    private static int Resisted(int length, int resistance) =>
+        resistance == -100 ? 0 : length * 100 / (resistance + 100);
 
     private int ResistanceOf(ModuleType type, bool sprinkles)
     {
         var sum = 0;
         foreach (var module in modules)
         {
-            if (module is not ModuleBattleEntity { CanFunction: true, Item.ItemDesign: { IsDestroyed: false } design } working || design.ModuleType != type) continue;
+            if (module is not ModuleBattleEntity { CanFunction: true,
+                        Item.ItemDesign: { IsDestroyed: false } design } working
+                    || design.ModuleType != type)
+                continue;
             if (sprinkles && working is SprinklerModuleEntity sprinkler) sprinkler.StartSprinkling();
             sum += BattleMath.ToInt(design.EnhancementValue);
         }

@@ -11,7 +11,8 @@ public partial class RoomBattleEntity
     /// <summary>The type of items that the room loads.</summary>
     protected virtual ItemType LoadedType => ItemType.None;
 
-    protected virtual QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => null;
+    protected virtual QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
+        int argument) => null;
 
     /// <summary>Loads an item. Without one the room uses the shots of its own, if it has any.</summary>
     protected virtual void ChangeItem(QVBattleItem? item) { }
@@ -34,7 +35,9 @@ public partial class RoomBattleEntity
                 skipItemCommands--;
                 continue;
             }
-            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
+                    || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
+                continue;
             if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
             if (action.ActionTypeKey == KeepCurrentItem) return;
             if (action.ActionTypeKey == SkipSetItem)
@@ -53,18 +56,25 @@ public partial class RoomBattleEntity
     /// damages a hull: then later rules have their turn.
     /// </summary>
     private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == KeepCurrentItem
-        || action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Highest or ActionTypeParameterRelativity.Lowest, ConditionTypeParameter: not ConditionTypeParameter.HullDamage };
+        || action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Highest
+            or ActionTypeParameterRelativity.Lowest, ConditionTypeParameter: not ConditionTypeParameter.HullDamage };
 
     private QVItem? ItemFor(ActionTypeDesign action)
     {
         if (RoomDesign is not { } design || ShipBattleEntity is not { QVShip: { } ship }) return null;
         var highest = action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Highest;
         if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute)
-            return action.ConditionTypeParameter == ConditionTypeParameter.OrderIndex ? AmmoAt(LoadedType, action.ActionTypeParameterValue) : null;
+            return action.ConditionTypeParameter == ConditionTypeParameter.OrderIndex
+                ? AmmoAt(LoadedType, action.ActionTypeParameterValue)
+                : null;
         if (!highest && action.ActionTypeParameterRelativity != ActionTypeParameterRelativity.Lowest) return null;
-        if (action.ConditionTypeParameter == ConditionTypeParameter.Cost) return ship.FindItemByValue(!highest, design.ManufactureType, design.ItemRank);
-        var found = SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank, action.ConditionParameterArgument);
-        return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found) ? HarmlessStock() : found;
+        if (action.ConditionTypeParameter == ConditionTypeParameter.Cost)
+            return ship.FindItemByValue(!highest, design.ManufactureType, design.ItemRank);
+        var found = SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank,
+            action.ConditionParameterArgument);
+        return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found)
+            ? HarmlessStock()
+            : found;
     }
 
     /// <summary>
@@ -87,8 +97,10 @@ public partial class RoomBattleEntity
     private void NoteStock()
     {
         cameHarmless = LoadedType != ItemType.None;
-        for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++) cameHarmless = item.Quantity < 1 || !HurtsHull(item);
+        for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++)
+            cameHarmless = item.Quantity < 1 || !HurtsHull(item);
     }
 
-    private static bool HurtsHull(QVItem? item) => (item?.ItemDesign?.MissileDesign ?? item?.ItemDesign?.CraftDesign?.MissileDesign) is { HullDamage: > 0 };
+    private static bool HurtsHull(QVItem? item) =>
+        (item?.ItemDesign?.MissileDesign ?? item?.ItemDesign?.CraftDesign?.MissileDesign) is { HullDamage: > 0 };
 }

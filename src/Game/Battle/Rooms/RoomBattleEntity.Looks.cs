@@ -9,7 +9,8 @@ public partial class RoomBattleEntity
     private static readonly Color Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);
 
     private SceneObject? empAnimationObject, invulnerableAnimationObject, poisonAnimationObject, slowAnimationObject;
-    private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject, breachInteriorAnimationObject;
+    private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject,
+        breachInteriorAnimationObject;
     [NotState] private bool isFrozen;
 
     private const float Unlit = 0.45f, FaintShield = 0.35f, BrightShield = 0.8f;
@@ -49,7 +50,8 @@ public partial class RoomBattleEntity
     public override void UpdateRoomStatusOverlay()
     {
         if (Frames.isUnseen || !overlay.IsAlive()) return;
-        var usesPower = Room is { RoomStatus: not RoomStatus.Building } && RoomDesign is { } design && (design.MaxPowerGenerated >= 1 || design.MaxSystemPower >= 1);
+        var usesPower = Room is { RoomStatus: not RoomStatus.Building } && RoomDesign is { } design
+            && (design.MaxPowerGenerated >= 1 || design.MaxSystemPower >= 1);
         var isOut = usesPower && Hp <= 0;
         var isPaused = usesPower && !isOut && PauseCount > 0;
         overlay.Active = isOut || isPaused;
@@ -91,7 +93,8 @@ public partial class RoomBattleEntity
         invulnerableAnimationObject = Around("room_invulnerability_frame_Animation", loop: true);
         var shield = new SceneObject("Shield", invulnerableAnimationObject).Add<Image>();
         (shield.Sprite, shield.SortingLayer, shield.SortingOrder, shield.CatchesPointer, shield.Alpha) =
-            (SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite, SortingLayer.RoomOuter, 3, false, FaintShield);
+            (SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite, SortingLayer.RoomOuter, 3, false,
+                FaintShield);
         shield.Object.SetNaturalSize();
         shield.Object.AnchoredPosition = BelowName;
         shield.FadeTo(BrightShield, ShieldBeat).Alternates = true;
@@ -112,7 +115,8 @@ public partial class RoomBattleEntity
     internal void ShowTargeted(bool isTargeted)
     {
         if (!Frames.isUnseen && roomTargetingOverlay.IsAlive())
-            roomTargetingOverlay.Active = isTargeted && FeatureManager.showRoomTargetingFrame && shipEntity.OrNone()?.QVShip.ShipId != CurrentPlayer.Instance.Ship?.ShipId;
+            roomTargetingOverlay.Active = isTargeted && FeatureManager.showRoomTargetingFrame
+                && shipEntity.OrNone()?.QVShip.ShipId != CurrentPlayer.Instance.Ship?.ShipId;
     }
 
     private SceneObject? ShowGift()
@@ -157,7 +161,8 @@ public partial class RoomBattleEntity
             return;
         }
         shown = Make(key, Object, loop: true);
-        if (shown.Width > 0 && shown.Height > 0) shown.LocalScale = new((float)Width / shown.Width, ((float)Height - 10) / shown.Height, 1);
+        if (shown.Width > 0 && shown.Height > 0)
+            shown.LocalScale = new((float)Width / shown.Width, ((float)Height - 10) / shown.Height, 1);
     }
 
     /// <summary>Shows an animation as large as the room.</summary>
@@ -170,7 +175,8 @@ public partial class RoomBattleEntity
     }
 
     private static SceneObject Make(string key, SceneObject parent, bool loop = false) =>
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", parent.Position, parent, loop);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew",
+            parent.Position, parent, loop);
 
     private void Light(float strength)
     {

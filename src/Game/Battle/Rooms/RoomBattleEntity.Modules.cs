@@ -51,17 +51,23 @@ public partial class RoomBattleEntity
         if (modules.Count == 0 || !forceTrigger && (crew.IsInvulnerable || crew.Cloaking)) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is ModuleBattleEntity { CanFunction: true, IsTriggeredByEnemies: true, Item.ItemDesign.IsDestroyed: false } ready) ready.Trigger(crew);
+            if (module is ModuleBattleEntity { CanFunction: true, IsTriggeredByEnemies: true,
+                    Item.ItemDesign.IsDestroyed: false } ready)
+                ready.Trigger(crew);
         }
     }
 
     /// <summary>Lets a module fetch a crew member that is far away, and says whether it does.</summary>
     public bool CanTriggerRecallModule(CharacterBattleEntity crew)
     {
-        if (modules.Count == 0 || crew.OwnerId != OwnerId || crew.IsOnAnotherShip || crew.CurrentRoom == this || IsCharacterInAdjacentRoom(crew)) return false;
+        if (modules.Count == 0 || crew.OwnerId != OwnerId || crew.IsOnAnotherShip || crew.CurrentRoom == this
+                || IsCharacterInAdjacentRoom(crew))
+            return false;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is not RecallModuleEntity { remainingCharges: > 0, CanFunction: true, Item.ItemDesign.IsDestroyed: false } beacon) continue;
+            if (module is not RecallModuleEntity { remainingCharges: > 0, CanFunction: true,
+                    Item.ItemDesign.IsDestroyed: false } beacon)
+                continue;
             beacon.Trigger(crew);
             return true;
         }
@@ -86,7 +92,8 @@ public partial class RoomBattleEntity
         {
             if (!enemy.IsAlive) continue;
             if (design.EnhancementType == EnhancementType.Attack) enemy.TakeDamage(value * 100);
-            else if (design.EnhancementType == EnhancementType.FreezeAttackSkill) enemy.TakeFreezeEffect(value, module, false, true);
+            else if (design.EnhancementType == EnhancementType.FreezeAttackSkill)
+                enemy.TakeFreezeEffect(value, module, false, true);
         }
     }
 
@@ -96,7 +103,9 @@ public partial class RoomBattleEntity
         for (var i = 0; i < enemyTargetingCharacters.Count; i++)
         {
             var enemy = enemyTargetingCharacters.At(i);
-            if (enemy.CurrentRoom != this || enemy.IsInvulnerable || enemy.Cloaking || module is BouncerModuleEntity && enemy.TargetRoom != this) continue;
+            if (enemy.CurrentRoom != this || enemy.IsInvulnerable || enemy.Cloaking
+                    || module is BouncerModuleEntity && enemy.TargetRoom != this)
+                continue;
             module.Trigger(enemy);
             return;
         }
@@ -107,7 +116,8 @@ public partial class RoomBattleEntity
         if (modules.Count == 0) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is ModuleBattleEntity { IsAlive: true, Item.ItemDesign: { IsDestroyed: false } design } standing && (destroySandbags || design.ModuleType is not (ModuleType.Sandbag or ModuleType.Turret)))
+            if (module is ModuleBattleEntity { IsAlive: true, Item.ItemDesign: { IsDestroyed: false } design } standing
+                && (destroySandbags || design.ModuleType is not (ModuleType.Sandbag or ModuleType.Turret)))
                 Lose(standing);
         }
     }
@@ -119,8 +129,12 @@ public partial class RoomBattleEntity
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
             if (maxModulesDestroyed < 1) return;
-            if (module is not ModuleBattleEntity { IsAlive: true, Item.ItemDesign: { IsDestroyed: false } design } standing) continue;
-            if (design.ModuleType != moduleType && (moduleType != ModuleType.None || design.ModuleType == ModuleType.WaterSprinkler)) continue;
+            if (module is not ModuleBattleEntity { IsAlive: true,
+                    Item.ItemDesign: { IsDestroyed: false } design } standing)
+                continue;
+            if (design.ModuleType != moduleType
+                    && (moduleType != ModuleType.None || design.ModuleType == ModuleType.WaterSprinkler))
+                continue;
             Lose(standing);
             maxModulesDestroyed--;
         }
@@ -131,7 +145,9 @@ public partial class RoomBattleEntity
         if (modules.Count == 0) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is ModuleBattleEntity { IsAlive: true, Item.ItemDesign: { IsDestroyed: false } design } standing && (moduleType == ModuleType.None || design.ModuleType == moduleType)) standing.ApplyEMP(empLength);
+            if (module is ModuleBattleEntity { IsAlive: true, Item.ItemDesign: { IsDestroyed: false } design } standing
+                    && (moduleType == ModuleType.None || design.ModuleType == moduleType))
+                standing.ApplyEMP(empLength);
         }
     }
 
@@ -140,7 +156,9 @@ public partial class RoomBattleEntity
         if (modules.Count == 0) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is ModuleBattleEntity { IsAlive: true } standing && module.Item.ItemDesign?.ModuleType != ModuleType.Sandbag) standing.ApplyEMP(empLength);
+            if (module is ModuleBattleEntity { IsAlive: true } standing
+                    && module.Item.ItemDesign?.ModuleType != ModuleType.Sandbag)
+                standing.ApplyEMP(empLength);
         }
     }
 
@@ -165,11 +183,13 @@ public partial class RoomBattleEntity
         var cell = (float)Grid.GRID_WIDTH;
         for (var column = 0; column < (RoomDesign?.Columns ?? 0); column++)
         {
-            var shown = AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", Object.Position, Object);
+            var shown =
+                AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", Object.Position, Object);
             shown.SetAnchors(Vector2.Zero, Vector2.Zero);
             shown.AnchoredPosition = new(column * cell + cell / 2 + (3 - Random.Shared.Next(7)), cell / 2);
         }
-        if (design.SoundFileId != 0) SoundManager.Instance.PlaySound(design.SoundFileId, Object.Position, isGlobal: false);
+        if (design.SoundFileId != 0)
+            SoundManager.Instance.PlaySound(design.SoundFileId, Object.Position, isGlobal: false);
         else SoundManager.Instance.PlaySound("Grenade.ogg", Object.Position, isGlobal: false);
     }
 }

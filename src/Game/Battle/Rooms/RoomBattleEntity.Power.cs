@@ -33,7 +33,9 @@ public partial class RoomBattleEntity
 
     public virtual void RunCommand(QVCommand command)
     {
-        if (command.CommandType != BattleCommandType.SetPower || !CanSetPower || Room is not { } record || ShipBattleEntity is not { } ship) return;
+        if (command.CommandType != BattleCommandType.SetPower || !CanSetPower || Room is not { } record
+                || ShipBattleEntity is not { } ship)
+            return;
         IsManualPower = ship.IsManualPower = true;
         var (wanted, before) = (Math.Max(command.Parameter, 0), record.AssignedPower);
         if (wanted > before) Acquire(Math.Min(wanted, AvailableSystemPower) - before);
@@ -45,7 +47,9 @@ public partial class RoomBattleEntity
         targetEnergy = record.AssignedPower;
         ship.FreedPower += before - targetEnergy;
         if (Frames.frameSkipping) return;
-        if (targetEnergy != before) SoundManager.Instance.PlaySound("energy" + targetEnergy.ToString(CultureInfo.InvariantCulture), Object.Position, isGlobal: false);
+        if (targetEnergy != before)
+            SoundManager.Instance.PlaySound("energy" + targetEnergy.ToString(CultureInfo.InvariantCulture),
+                Object.Position, isGlobal: false);
         SetHighlighted = true;
         Motion.After(this, HighlightSeconds, () => SetHighlighted = false);
     }
@@ -62,6 +66,7 @@ public partial class RoomBattleEntity
     /// </summary>
     private void CheckTutorial()
     {
-        if (Frames is { currentFrame: 1, IsLesson: true } frames) frames.AddCommand(this, this, BattleCommandType.SetPower, 0, true, true);
+        if (Frames is { currentFrame: 1, IsLesson: true } frames)
+            frames.AddCommand(this, this, BattleCommandType.SetPower, 0, true, true);
     }
 }

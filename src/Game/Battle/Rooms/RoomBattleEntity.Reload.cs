@@ -39,7 +39,8 @@ public partial class RoomBattleEntity
             var sum = 0.0;
             foreach (var member in friendlyCharactersInRoom)
             {
-                if (member.IsAlive && member.TargetRoom?.Id == Id) sum += member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType);
+                if (member.IsAlive && member.TargetRoom?.Id == Id)
+                    sum += member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType);
             }
             return sum;
         }
@@ -58,7 +59,8 @@ public partial class RoomBattleEntity
     /// <summary>Speeds the reload up by a crew member's ability.</summary>
     public virtual void SpeedUpLoading(double argument)
     {
-        if (Room is { MaxHp: > 0 } record) record.RushedProgress += (1 + (decimal)argument / 50) * 100 / (decimal)record.MaxHp;
+        if (Room is { MaxHp: > 0 } record)
+            record.RushedProgress += (1 + (decimal)argument / 50) * 100 / (decimal)record.MaxHp;
     }
 
     public void ForceReloadModifierUpdate() => updateReloadModifier = true;
@@ -69,7 +71,9 @@ public partial class RoomBattleEntity
         var (counted, sum) = (Frames.Lists.Rooms.New(), 0.0);
         foreach (var neighbour in Neighbours)
         {
-            if (neighbour is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster) || !booster.CanBoostRoomType(record.RoomType)) continue;
+            if (neighbour is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster)
+                    || !booster.CanBoostRoomType(record.RoomType))
+                continue;
             counted.Add(booster);
             sum += booster.BoostValue;
         }
@@ -90,7 +94,9 @@ public partial class RoomBattleEntity
         if (Frames.isUnseen || timerText.OrNone() is not { } place || Room is not { } record) return;
         var isShown = showProgress || BattleFrameController.debugMode || Configuration.Instance.TestMode;
         if (place.Active != isShown) place.Active = isShown;
-        if (isShown) place.Get<Label>()!.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
+        if (isShown)
+            place.Get<Label>()!.Text = string.Create(LocalizationStringExtension.NumberCulture,
+                $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
     }
 
     /// <summary>

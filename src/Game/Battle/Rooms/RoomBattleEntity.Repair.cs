@@ -28,7 +28,8 @@ public partial class RoomBattleEntity
         }
         if (record.PowerGenerated + repair > design.MaxPowerGenerated)
         {
-            record.SystemPower = Math.Min(record.SystemPower + record.PowerGenerated + repair - design.MaxPowerGenerated, design.MaxSystemPower);
+            record.SystemPower = Math.Min(
+                record.SystemPower + record.PowerGenerated + repair - design.MaxPowerGenerated, design.MaxSystemPower);
             record.PowerGenerated = design.MaxPowerGenerated;
         }
         else record.PowerGenerated += repair;
@@ -45,6 +46,7 @@ public partial class RoomBattleEntity
     {
         var points = Math.Round(Math.Abs(hundredths / 100), 1);
         if (!Frames.frameSkipping && points > 0)
-            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position, "+" + points.ToString(LocalizationStringExtension.NumberCulture), colour);
+            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position,
+                "+" + points.ToString(LocalizationStringExtension.NumberCulture), colour);
     }
 }

@@ -18,7 +18,8 @@ public partial class RoomBattleEntity
 
     public virtual void AICheck()
     {
-        if (Room is not { } record || RoomDesign is not { } design || (design.Flags & (int)RoomFlags.RequirePower) == 0) return;
+        if (Room is not { } record || RoomDesign is not { } design || (design.Flags & (int)RoomFlags.RequirePower) == 0)
+            return;
         if (IsManualPower || ShipBattleEntity is { IsManualPower: true }) RecoverManualEnergy();
         else if (record.setPowerActionList.Count > 0) EnergyActionChoose();
     }
@@ -26,7 +27,9 @@ public partial class RoomBattleEntity
     public void RecoverManualEnergy()
     {
         var held = Room!.AssignedPower;
-        if (held < targetEnergy && AvailableSystemPower > held && ShipBattleEntity is { } ship && ship.TotalPowerAvailable > ship.FreedPower) Acquire(1);
+        if (held < targetEnergy && AvailableSystemPower > held && ShipBattleEntity is { } ship
+                && ship.TotalPowerAvailable > ship.FreedPower)
+            Acquire(1);
     }
 
     public void EnergyActionChoose()
@@ -38,7 +41,9 @@ public partial class RoomBattleEntity
                 skipPowerCommands--;
                 continue;
             }
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
+                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
+                continue;
             if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
             if (action.ActionTypeKey == SkipSetPower) skipPowerCommands += action.ActionTypeParameterValue;
             else if (EnergyEvent(action)) return;
@@ -57,7 +62,8 @@ public partial class RoomBattleEntity
             var wanted = action.ActionTypeParameterValue;
             if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative)
             {
-                SetPowerTo(held, wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
+                SetPowerTo(held,
+                    wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
                 Remember(wanted > 0 ? int.MaxValue : 0);
             }
             else if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute)

@@ -133,7 +133,8 @@ public partial class RoomBattleEntity
             case SpecialAbilityType.SetFire: TakeBurningLength(BattleMath.ToInt(abilityStat), false); break;
             case SpecialAbilityType.PoisonRoom: TakePoisonLength(BattleMath.ToInt(abilityStat)); break;
             case SpecialAbilityType.XmasExplosion:
-                battleEffects.Add(new(Frames.currentFrame + GiftFrames, RoomBattleEffectType.Explosion, abilityStat, crew, ShowGift()));
+                battleEffects.Add(new(Frames.currentFrame + GiftFrames, RoomBattleEffectType.Explosion, abilityStat,
+                    crew, ShowGift()));
                 break;
         }
     }
@@ -156,7 +157,8 @@ public partial class RoomBattleEntity
     {
         if (effect.type != RoomBattleEffectType.Explosion) return;
         DamageEnemyCrewsOfCrewInRoom(effect.sourceCharacter, effect.value);
-        if (!Frames.frameSkipping) Play("Skill_Explosion", "SkillExplosion", (effect.attachedObj.OrNone() ?? Object).Position);
+        if (!Frames.frameSkipping)
+            Play("Skill_Explosion", "SkillExplosion", (effect.attachedObj.OrNone() ?? Object).Position);
         effect.attachedObj.OrNone()?.Destroy();
     }
 

@@ -21,7 +21,8 @@ public partial class RoomBattleEntity
         if (_isCharging || Frames.isUnseen || RoomDesign is not { } design) return;
         _isCharging = true;
         if (exteriorSprite is { } outside) chargeRadius = design.Metadata?.ChargingRadius ?? outside.Width / 2f;
-        if (!_chargingEffect.IsAlive()) _chargingEffect = Templates.Current.Get("ChargingParticle").Make(shipEntity!.particleLayer);
+        if (!_chargingEffect.IsAlive())
+            _chargingEffect = Templates.Current.Get("ChargingParticle").Make(shipEntity!.particleLayer);
         foreach (var particles in _chargingEffect.GetAll<Particles>())
         {
             particles.StartColor = design.Metadata?.ChargingColor ?? Color.White;

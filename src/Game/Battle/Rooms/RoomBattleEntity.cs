@@ -65,7 +65,8 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         {
             if (shipEntity is not ShipBattleEntity ship) return base.PositionInWorld;
             var half = Grid.GRID_WIDTH / 2;
-            placeInWorld.Set(ship.Position.x + Position.x + Width / 2 - half, ship.Position.y + Position.y - Height / 2 + half);
+            placeInWorld.Set(ship.Position.x + Position.x + Width / 2 - half,
+                ship.Position.y + Position.y - Height / 2 + half);
             return placeInWorld;
         }
     }
@@ -84,7 +85,9 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     public bool CanFunction => InvulnerableCount < 1 && DisableCount < 1;
     public bool CanBeTargeted => InvulnerableCount < 1 && ShipBattleEntity is not { Cloaking: true };
-    public bool CanBeSelected => Room is { RoomStatus: RoomStatus.Normal } && RoomDesign is { RoomType: not RoomType.Reactor } design && (design.ServerMaxPowerGenerated >= 1 || design.ServerMaxSystemPower >= 1);
+    public bool CanBeSelected =>
+        Room is { RoomStatus: RoomStatus.Normal } && RoomDesign is { RoomType: not RoomType.Reactor } design
+        && (design.ServerMaxPowerGenerated >= 1 || design.ServerMaxSystemPower >= 1);
     public virtual bool BlockedByCloak => false;
 
     [NotCopied] public double Hp { get => Room?.Hp ?? 0; set => Room!.Hp = value; }

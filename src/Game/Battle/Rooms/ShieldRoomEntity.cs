@@ -3,7 +3,8 @@ namespace Quorvane.Game;
 /// <summary>Restores the shield.</summary>
 public partial class ShieldRoomEntity : ReloadRoomEntity
 {
-    public override bool CanDo => base.CanDo && ShipBattleEntity is { } ship && ship.AvailableShield < ship.ShieldCapacity + RoomDesign!.Range;
+    public override bool CanDo =>
+        base.CanDo && ShipBattleEntity is { } ship && ship.AvailableShield < ship.ShieldCapacity + RoomDesign!.Range;
 
     public override void RunActions()
     {

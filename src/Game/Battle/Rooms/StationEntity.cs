@@ -44,7 +44,8 @@ public partial class StationEntity : GameEntity, BattleEntityInterface
     public void FireMissile(RoomDesign roomDesign)
     {
         if (roomDesign.MissileDesign is { Metadata: not { DisableFiring: true } } missile)
-            BattleController.Instance!.effects.AttackFromStationWithMissile(this, BattleController.CurrentBattleFrameController!.attackingShipEntity, missile);
+            BattleController.Instance!.effects.AttackFromStationWithMissile(this,
+                BattleController.CurrentBattleFrameController!.attackingShipEntity, missile);
     }
 
     public void ShowShipNew(bool animateScale, float scaleTime)

@@ -31,10 +31,12 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
     public int SystemDamage => (missileDesign?.SystemDamage ?? 0).ConvertTo3DigitInt();
     public int DirectSystemDamage => (missileDesign?.DirectSystemDamage ?? 0).ConvertTo3DigitInt();
     public int CharacterDamage => (missileDesign?.CharacterDamage ?? 0).ConvertTo3DigitInt();
-    public int HullDamage => (missileDesign?.HullDamage ?? 0).ConvertTo3DigitInt() + BattleMath.ToInt((targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
+    public int HullDamage => (missileDesign?.HullDamage ?? 0).ConvertTo3DigitInt() + BattleMath.ToInt(
+        (targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
 
     /// <summary>Whether the ship evades the shot. This may draw a random number.</summary>
-    public bool ShouldDodge() => missileDesign is { MissileType: not MissileType.Laser } design && targetShipEntity!.RunEvasion(design.ShieldDamage);
+    public bool ShouldDodge() => missileDesign is { MissileType: not MissileType.Laser } design
+        && targetShipEntity!.RunEvasion(design.ShieldDamage);
 
     public void RunNextFrame()
     {

@@ -4,9 +4,13 @@ namespace Quorvane.Game;
 public partial class TeleportRoomEntity : ReloadRoomEntity
 {
     /// <summary>The cell from which crew is sent.</summary>
-    public Grid? teleportGrid => Room is { } record && RoomDesign is { } design ? CellAt(Cells, record.Column + design.Columns / 2, record.Row + 1) : null;
+    public Grid? teleportGrid => Room is { } record && RoomDesign is { } design
+        ? CellAt(Cells, record.Column + design.Columns / 2, record.Row + 1)
+        : null;
 
-    public override bool CanDo => InvulnerableCount < 1 && characterQueue.Count >= Math.Max(1, RoomDesign?.MinRange ?? 0) && ShipBattleEntity is { Cloaking: false, enemyShipEntity.Cloaking: false };
+    public override bool CanDo =>
+        InvulnerableCount < 1 && characterQueue.Count >= Math.Max(1, RoomDesign?.MinRange ?? 0)
+        && ShipBattleEntity is { Cloaking: false, enemyShipEntity.Cloaking: false };
 
     /// <summary>Sends the waiting crew. If none can go, the room stays ready.</summary>
     public override void RoomAction()
@@ -34,7 +38,8 @@ public partial class TeleportRoomEntity : ReloadRoomEntity
                 member.ChangeTargetRoom(forced, true);
                 QVSDebug.LogWarning($"{member.Object.Name} redirected to {forced.Object.Name}");
             }
-            if (member.TargetRoom != this && Frames.TeleportToShip(ShipBattleEntity!, member, this)) CharacterLeaveQueue(member);
+            if (member.TargetRoom != this && Frames.TeleportToShip(ShipBattleEntity!, member, this))
+                CharacterLeaveQueue(member);
         }
         ForcedTargetRoom = null;
         return true;

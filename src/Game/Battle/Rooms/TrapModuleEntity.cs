@@ -20,7 +20,8 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     public override void RunNextFrame()
     {
         base.RunNextFrame();
-        if (!jobDone && triggerFrame != 0 && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime) ActivateModule();
+        if (!jobDone && triggerFrame != 0 && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime)
+            ActivateModule();
     }
 
     public override void ApplyEMP(int empCount)

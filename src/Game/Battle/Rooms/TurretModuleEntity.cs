@@ -56,7 +56,9 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         actionCounter = 0;
         if (!IsSeen) return;
         // A mirrored ship mirrors its modules, too.
-        if (image.IsAlive()) image.LocalScale = new Vector3(enemy.Object.Position.X < Object.Position.X != shipEntity!.isFlipped ? -1 : 1, 1, 1);
+        if (image.IsAlive())
+            image.LocalScale =
+                new Vector3(enemy.Object.Position.X < Object.Position.X != shipEntity!.isFlipped ? -1 : 1, 1, 1);
         PlayTriggerAnimation();
     }
 }

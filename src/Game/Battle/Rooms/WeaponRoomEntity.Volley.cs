@@ -30,7 +30,8 @@ public partial class WeaponRoomEntity
         }
     }
 
-    protected bool HasAmmunition => WorksByCharges ? Room!.CapacityUsed > 0 : QVBattleRoom?.AmmoItem is not { Quantity: < 1 };
+    protected bool HasAmmunition =>
+        WorksByCharges ? Room!.CapacityUsed > 0 : QVBattleRoom?.AmmoItem is not { Quantity: < 1 };
 
     public override void PrepareForBattle()
     {
@@ -47,7 +48,9 @@ public partial class WeaponRoomEntity
             return;
         }
         BattleEvent();
-        if (!Frames.frameSkipping && RoomDesign?.Metadata is { AnimateCharging: true } && Room is { AssignedPower: >= 1, constructing: false }) StartCharging();
+        if (!Frames.frameSkipping && RoomDesign?.Metadata is { AnimateCharging: true }
+                && Room is { AssignedPower: >= 1, constructing: false })
+            StartCharging();
     }
 
     public override void StopWorking()
@@ -117,18 +120,22 @@ public partial class WeaponRoomEntity
         }
         if (QVBattleRoom is not { } record || RoomDesign is not { } design) return;
         var item = record.AmmoItem;
-        if (!_isActivating && record.AssignedPower > 0 && volley == 0 && IsFullProgress && CanLoad(record, item)) AssignVolley();
+        if (!_isActivating && record.AssignedPower > 0 && volley == 0 && IsFullProgress && CanLoad(record, item))
+            AssignVolley();
         if (volley < 1 || volley != maxVolley && Frames.currentFrame - lastAttackFrame < volleyDelay) return;
 
         var aim = CurrentAttackedRoom ?? TargetRoom;
         if (aim == null && record.CraftDesign is { CraftPathingType: CraftPathingType.Defend })
         {
-            TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None, RoomType.None, null);
+            TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None, RoomType.None,
+                null);
             aim = TargetRoom;
         }
         if (!CanShoot) return;
         var isFirst = volley == maxVolley;
-        if (isFirst && !_isActivating && (BlockedByCloak || IsInvulnerableNow || (aim != null || RequiresTarget) && aim is not { CanFunction: true })) return;
+        if (isFirst && !_isActivating && (BlockedByCloak || IsInvulnerableNow
+                || (aim != null || RequiresTarget) && aim is not { CanFunction: true }))
+            return;
         if (isFirst && !BeginVolley(record, design, item)) return;
 
         if (!Frames.frameSkipping) ShipBattleEntity!.RecoilRoom(this);
@@ -170,7 +177,9 @@ public partial class WeaponRoomEntity
         CountShot();
     }
 
-    protected MissileEntity? Shoot(GameEntity target) => BattleController.Instance!.effects.AttackFromRoomWithMissile(this, target, QVBattleRoom!.MissileDesign!, shotsInVolley, maxVolley, QVBattleRoom.MissileSkin, ShotFactor);
+    protected MissileEntity? Shoot(GameEntity target) =>
+        BattleController.Instance!.effects.AttackFromRoomWithMissile(this, target, QVBattleRoom!.MissileDesign!,
+            shotsInVolley, maxVolley, QVBattleRoom.MissileSkin, ShotFactor);
 
     protected void CountShot()
     {
@@ -218,7 +227,8 @@ public partial class WeaponRoomEntity
             RemoveVolley();
             return false;
         }
-        if (CurrentAttackedRoom == null || TargetRoom != null && !CurrentAttackedRoom.CanFunction) CurrentAttackedRoom = TargetRoom;
+        if (CurrentAttackedRoom == null || TargetRoom != null && !CurrentAttackedRoom.CanFunction)
+            CurrentAttackedRoom = TargetRoom;
         if (!_isActivating && design.ActivationDelay > 0)
         {
             _isActivating = true;

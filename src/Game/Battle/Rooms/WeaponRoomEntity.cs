@@ -20,12 +20,16 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// <summary>The target of the present volley, even if the room aims elsewhere meanwhile.</summary>
     [LivesWithOwner] public RoomBattleEntity? CurrentAttackedRoom { get; protected set; }
 
-    [LivesWithOwner] protected ShipBattleEntity EnemyShip => Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
+    [LivesWithOwner]
+    protected ShipBattleEntity EnemyShip =>
+    Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
     protected bool RequiresTarget => ((RoomDesign?.Flags ?? 0) & (int)RoomFlags.RequireTarget) != 0;
 
     public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true } || EnemyShip.Cloaking;
     public bool CanTarget => EnemyShip.ExposeValue >= -2;
-    public bool IsAbleToTarget => QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null) && (volley <= 0 || record.MissileDesign is not { } missile || volley >= missile.Volley);
+    public bool IsAbleToTarget =>
+        QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null)
+        && (volley <= 0 || record.MissileDesign is not { } missile || volley >= missile.Volley);
 
     /// <summary>The target room. It never changes in the middle of a volley of missiles.</summary>
     [LivesWithOwner, NotCopied]
@@ -34,7 +38,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         get => _targetRoom;
         set
         {
-            if (value != null && RequiresTarget && volley > 0 && QVBattleRoom?.MissileDesign is { } missile && volley < missile.Volley) return;
+            if (value != null && RequiresTarget && volley > 0 && QVBattleRoom?.MissileDesign is { } missile
+                    && volley < missile.Volley)
+                return;
             if (_targetRoom is { } old) old.NumberOfTargetingRooms--;
             _targetRoom = value;
             if (Room is { } record) record.TargetRoomId = value?.Id ?? 0;
@@ -45,7 +51,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     }
 
     /// <summary>Whether the player has already given the order to aim at this room.</summary>
-    public bool IsToldToAimAt(RoomBattleEntity? room) => IsManualTargeting && (forceManualTarget ? DesiredTargetRoom : TargetRoom) == room;
+    public bool IsToldToAimAt(RoomBattleEntity? room) =>
+        IsManualTargeting && (forceManualTarget ? DesiredTargetRoom : TargetRoom) == room;
 
     public override void AICheck()
     {
@@ -71,7 +78,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         switch (command.CommandType)
         {
             case BattleCommandType.SetItem:
-                ManualSetAmmo(command.ItemDesignId == 0 ? null : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
+                ManualSetAmmo(command.ItemDesignId == 0
+                    ? null
+                    : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
                 IsManualItem = true;
                 break;
             case BattleCommandType.SetTarget:
@@ -99,16 +108,21 @@ public partial class WeaponRoomEntity : RoomBattleEntity
                 skipTargetCommands--;
                 continue;
             }
-            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action) continue;
+            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
+                    || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
+                continue;
             var ids = Frames.IsConditionSatisfied(condition, this);
             if (ids.Count == 0) continue;
             if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
-            else if (TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType, ids)) return;
+            else if (TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType,
+                    action.RoomType, ids))
+                return;
         }
     }
 
     /// <summary>Carries out a rule about targets. True if later rules have no turn.</summary>
-    public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType, List<int>? conditionReturn)
+    public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory,
+        CategoryType categoryType, RoomType roomType, List<int>? conditionReturn)
     {
         if (actionTypeKey == "SetNoTarget")
         {
@@ -124,7 +138,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         };
         if (candidates.Count == 0) return false;
         if (TargetRoom is { } current && candidates.Contains(current)) return true;
-        var pick = BattleFrameController.At(candidates, Frames.GetRandomNumber(Frames.currentFrame, Frames.CurrentBattle!.RandomSeed, candidates.Count, false, 0, 0))!;
+        var pick = BattleFrameController.At(candidates, Frames.GetRandomNumber(Frames.currentFrame,
+            Frames.CurrentBattle!.RandomSeed, candidates.Count, false, 0, 0))!;
         if (pick.Room?.ShipId == Room?.ShipId) return false;
         if (CanTarget || pick.OwnerId == OwnerId)
         {
@@ -144,7 +159,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// all rooms one is left until the end.
     /// </summary>
     public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == "SetNoTarget" ||
-        action is { ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None, RoomCategoryType: CategoryType.None }
+        action is { ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None,
+            RoomCategoryType: CategoryType.None }
         && action.ActionTypeKey is not ("TargetCurrentTarget" or "TargetConditionRoom" or "TargetAnotherTarget");
 
     private List<RoomBattleEntity> Found(List<int>? ids)
@@ -152,7 +168,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         var found = Frames.Lists.Rooms.New();
         foreach (var id in ids ?? [])
         {
-            if (Frames.FindRoomEntityByRoomId(id) is { CanFunction: true } room && room.OwnerId != OwnerId) found.Add(room);
+            if (Frames.FindRoomEntityByRoomId(id) is { CanFunction: true } room && room.OwnerId != OwnerId)
+                found.Add(room);
         }
         return found;
     }

@@ -20,7 +20,8 @@ public partial class AIManager : SingletonManager<AIManager>
         var ship = ShipManager.Instance.PlayerShip;
         if (CopiedQVRoom is { } room) CopiedQVRoom = ship?.GetRoomByRoomId(room.RoomId);
         if (CopiedItem is { } book) CopiedItem = ship?.GetItemByItemId(book.ItemId);
-        if (CopiedQVCharacter is { } member) CopiedQVCharacter = ship?.Characters.FirstOrDefault(other => other.CharacterId == member.CharacterId);
+        if (CopiedQVCharacter is { } member)
+            CopiedQVCharacter = ship?.Characters.FirstOrDefault(other => other.CharacterId == member.CharacterId);
     }
 
     public static ConditionTypeDesign? GetConditionTypeByID(int id) => Designs.Find<ConditionTypeDesign>(id);
@@ -33,10 +34,15 @@ public partial class AIManager : SingletonManager<AIManager>
     public void CopyAIBookItem(QVItem item) => CopiedItem = item;
 
     /// <summary>Whether there is any condition on this subject that a room or crew member could use.</summary>
-    public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType, ConditionTypeCategory category, ConditionTypeParameter parameter) =>
-        Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter
-            && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None || condition.RoomType == roomType) && IsFor(condition, entityType));
+    public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType,
+        ConditionTypeCategory category, ConditionTypeParameter parameter) =>
+            Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category
+                && condition.ConditionTypeParameter == parameter
+                && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None
+                        || condition.RoomType == roomType)
+                && IsFor(condition, entityType));
 
     public static bool IsFor(ConditionTypeDesign condition, AIEntityType entityType) =>
-        condition.IsAvailable && entityType != AIEntityType.None && (condition.ConditionTypeAvailability & (entityType == AIEntityType.Room ? 1 : 2)) != 0;
+        condition.IsAvailable && entityType != AIEntityType.None
+        && (condition.ConditionTypeAvailability & (entityType == AIEntityType.Room ? 1 : 2)) != 0;
 }

@@ -13,20 +13,23 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     public override int DecidedBy(int place) => RuleTurns.DecidedBy(Rules, place, CharacterBattleEntity.EndsTurns);
 
-    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.CreateCharacterAction(Id, Member.CharacterActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
-    {
-        Member.CharacterActions.Add(made);
-        Changed();
-    });
+    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) =>
+        Crew.CreateCharacterAction(Id, Member.CharacterActions.Count, actionId, conditionId,
+            (failure, _) => done(failure), made =>
+            {
+                Member.CharacterActions.Add(made);
+                Changed();
+            });
 
-    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, done, () =>
-    {
-        rule.ConditionTypeId = conditionId;
-        rule.ActionTypeId = actionId;
-        rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
-        rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
-        Changed();
-    });
+    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) =>
+        Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, done, () =>
+        {
+            rule.ConditionTypeId = conditionId;
+            rule.ActionTypeId = actionId;
+            rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
+            rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
+            Changed();
+        });
 
     public override void Move(int from, int to, Action<QVServerMessage?> done)
     {
@@ -39,11 +42,12 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         });
     }
 
-    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Crew.DeleteCharacterAction(((QVCharacterAction)rule).CharacterActionId, done, () =>
-    {
-        Member.CharacterActions.Remove((QVCharacterAction)rule);
-        Forget();
-    });
+    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) =>
+        Crew.DeleteCharacterAction(((QVCharacterAction)rule).CharacterActionId, done, () =>
+        {
+            Member.CharacterActions.Remove((QVCharacterAction)rule);
+            Forget();
+        });
 
     public override void DeleteAll(Action<QVServerMessage?> done) => Crew.DeleteAllCharacterActions(Id, done, () =>
     {
@@ -53,16 +57,20 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     public override string? PasteProblem => AIManager.Instance switch
     {
-        { CopiedItem: { } book } => book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnCrew) == true ? null : "Copied AI is not valid for crews!",
+        { CopiedItem: { } book } =>
+            book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnCrew) == true ? null : "Copied AI is not valid for crews!",
         { CopiedQVCharacter: { } copied } => copied.CharacterId == Id ? "Copied AI is the same as target!" : null,
         _ => "Copied AI is not valid for crews!",
     };
 
     public override void Copy() => AIManager.Instance.CopyCharacterActions(Member);
 
-    protected override void PasteCopied(Action<QVServerMessage?> done) => Crew.PasteCharacterActions(AIManager.Instance.CopiedQVCharacter!.CharacterId, Id, (failure, _) => done(failure), Replace);
+    protected override void PasteCopied(Action<QVServerMessage?> done) =>
+        Crew.PasteCharacterActions(AIManager.Instance.CopiedQVCharacter!.CharacterId, Id, (failure, _) => done(failure),
+            Replace);
 
-    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, _) => done(failure));
+    protected override void Read(QVItem book, Action<QVServerMessage?> done) =>
+        ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, _) => done(failure));
 
     /// <summary>Replaces all rules, for example by those of a book.</summary>
     internal void Replace(List<QVCharacterAction> rules)

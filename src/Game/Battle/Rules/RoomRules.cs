@@ -8,27 +8,32 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
     public override int Id => Room.RoomId;
     public override string Name => Room.RoomDesign?.RoomName ?? "";
     public override IReadOnlyList<QVAIAction> Rules => Room.RoomActions;
-    public override List<QVItem> Items => Room.RoomDesign is { } design && ShipManager.Instance.PlayerShip is { } ship ? ship.GetItemsByTypeAndRank(design.ManufactureType, design.ItemRank, false) : [];
+    public override List<QVItem> Items => Room.RoomDesign is { } design && ShipManager.Instance.PlayerShip is { } ship
+        ? ship.GetItemsByTypeAndRank(design.ManufactureType, design.ItemRank, false)
+        : [];
 
     private static RoomManager Rooms => RoomManager.Instance;
 
-    public override int DecidedBy(int place) => Room.RoomType == RoomType.AntiCraft && Rules[place].ActionTypeDesign?.ActionTypeCategory == ActionTypeCategory.Target
+    public override int DecidedBy(int place) => Room.RoomType == RoomType.AntiCraft
+        && Rules[place].ActionTypeDesign?.ActionTypeCategory == ActionTypeCategory.Target
         ? AntiCraftRoomEntity.Overruling(Rules, place) : RuleTurns.DecidedBy(Rules, place, RoomBattleEntity.EndsTurns);
 
-    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
-    {
-        Room.RoomActions.Add(made);
-        Changed();
-    });
+    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) =>
+        Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
+        {
+            Room.RoomActions.Add(made);
+            Changed();
+        });
 
-    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, done, () =>
-    {
-        rule.ConditionTypeId = conditionId;
-        rule.ActionTypeId = actionId;
-        rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
-        rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
-        Changed();
-    });
+    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) =>
+        Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, done, () =>
+        {
+            rule.ConditionTypeId = conditionId;
+            rule.ActionTypeId = actionId;
+            rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
+            rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
+            Changed();
+        });
 
     public override void Move(int from, int to, Action<QVServerMessage?> done)
     {
@@ -41,11 +46,12 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         });
     }
 
-    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Rooms.DeleteRoomAction(((QVRoomAction)rule).RoomActionId, done, () =>
-    {
-        Room.RoomActions.Remove((QVRoomAction)rule);
-        Forget();
-    });
+    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) =>
+        Rooms.DeleteRoomAction(((QVRoomAction)rule).RoomActionId, done, () =>
+        {
+            Room.RoomActions.Remove((QVRoomAction)rule);
+            Forget();
+        });
 
     public override void DeleteAll(Action<QVServerMessage?> done) => Rooms.DeleteAllRoomActions(Id, done, () =>
     {
@@ -53,26 +59,34 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Forget();
     });
 
-    public static string? CopyObstacle(QVRoom from, QVRoom to) => from.RoomType == to.RoomType ? null : "Copied AI is not valid for this room type!";
+    public static string? CopyObstacle(QVRoom from, QVRoom to) =>
+        from.RoomType == to.RoomType ? null : "Copied AI is not valid for this room type!";
 
     public override string? PasteProblem => AIManager.Instance switch
     {
-        { CopiedItem: { } book } => book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnRoom) == true ? null : "Copied AI is not valid for rooms!",
-        { CopiedQVRoom: { } copied } => copied.RoomId == Id ? "Copied AI is the same as target!" : CopyObstacle(copied, Room),
+        { CopiedItem: { } book } =>
+            book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnRoom) == true ? null : "Copied AI is not valid for rooms!",
+        { CopiedQVRoom: { } copied } =>
+            copied.RoomId == Id ? "Copied AI is the same as target!" : CopyObstacle(copied, Room),
         _ => "Copied AI is not valid for rooms!",
     };
 
     public override void Copy() => AIManager.Instance.CopyRoomActions(Room);
 
-    protected override void PasteCopied(Action<QVServerMessage?> done) => Rooms.PasteRoomActions(AIManager.Instance.CopiedQVRoom!.RoomId, Id, (failure, _) => done(failure), Replace);
+    protected override void PasteCopied(Action<QVServerMessage?> done) =>
+        Rooms.PasteRoomActions(AIManager.Instance.CopiedQVRoom!.RoomId, Id, (failure, _) => done(failure), Replace);
 
-    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, _) => done(failure));
+    protected override void Read(QVItem book, Action<QVServerMessage?> done) =>
+        ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, _) => done(failure));
 
     public override string GetConditionTypeName(ConditionTypeDesign condition)
     {
-        if (condition.ConditionTypeParameter != ConditionTypeParameter.Ammo || Room.RoomDesign is not { } design) return base.GetConditionTypeName(condition);
+        if (condition.ConditionTypeParameter != ConditionTypeParameter.Ammo || Room.RoomDesign is not { } design)
+            return base.GetConditionTypeName(condition);
         if (!design.HasCharges) return WithItem(condition.ConditionTypeName, condition.ConditionParameterArgument);
-        return condition.ConditionParameterArgument == 0 ? condition.ConditionTypeName.Replace("{0}", "Ammo".Translate(), StringComparison.Ordinal) : condition.ConditionTypeName;
+        return condition.ConditionParameterArgument == 0
+            ? condition.ConditionTypeName.Replace("{0}", "Ammo".Translate(), StringComparison.Ordinal)
+            : condition.ConditionTypeName;
     }
 
     /// <summary>Replaces all rules, for example by those of a book.</summary>

@@ -8,9 +8,12 @@ public sealed class RuleChoices(RuleOwner owner)
     /// <summary>The categories of conditions, in the order of the editor.</summary>
     public static readonly IReadOnlyList<ConditionTypeCategory> ConditionTypeCategoryArray =
     [
-        ConditionTypeCategory.None, ConditionTypeCategory.YourShip, ConditionTypeCategory.YourRoom, ConditionTypeCategory.YourCharacter, ConditionTypeCategory.YourCraft,
-        ConditionTypeCategory.YourMissiles, ConditionTypeCategory.AllFriendlyRoom, ConditionTypeCategory.EnemyShip, ConditionTypeCategory.EnemyRoom, ConditionTypeCategory.EnemyCharacter,
-        ConditionTypeCategory.EnemyCraft, ConditionTypeCategory.EnemyMissiles, ConditionTypeCategory.AllEnemyRoom, ConditionTypeCategory.Current, ConditionTypeCategory.TargetRoom,
+        ConditionTypeCategory.None, ConditionTypeCategory.YourShip, ConditionTypeCategory.YourRoom,
+        ConditionTypeCategory.YourCharacter, ConditionTypeCategory.YourCraft,
+        ConditionTypeCategory.YourMissiles, ConditionTypeCategory.AllFriendlyRoom, ConditionTypeCategory.EnemyShip,
+        ConditionTypeCategory.EnemyRoom, ConditionTypeCategory.EnemyCharacter,
+        ConditionTypeCategory.EnemyCraft, ConditionTypeCategory.EnemyMissiles, ConditionTypeCategory.AllEnemyRoom,
+        ConditionTypeCategory.Current, ConditionTypeCategory.TargetRoom,
         ConditionTypeCategory.CurrentRoom, ConditionTypeCategory.OriginRoom,
     ];
 
@@ -27,21 +30,27 @@ public sealed class RuleChoices(RuleOwner owner)
         from category in ConditionTypeCategoryArray
         where category != ConditionTypeCategory.None && (category != ConditionTypeCategory.TargetRoom || MayTarget)
         from parameter in Enum.GetValues<ConditionTypeParameter>()
-        where Has(parameter) && AIManager.AreConditionsAvailable(room?.RoomType ?? RoomType.None, owner.Kind, category, parameter)
+        where Has(parameter)
+            && AIManager.AreConditionsAvailable(room?.RoomType ?? RoomType.None, owner.Kind, category, parameter)
         select (category, parameter);
 
     public List<ConditionTypeDesign> Conditions(ConditionTypeCategory category, ConditionTypeParameter parameter) =>
     [
-        .. AIManager.GetConditionTypeList().Where(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter && AIManager.IsFor(condition, owner.Kind) && Fits(condition))
-            .OrderByDescending(static condition => condition.RoomCategory).ThenBy(static condition => condition.RoomTypeName, StringComparer.CurrentCulture)
-            .ThenBy(static condition => condition.IsPercentageComparison).ThenBy(static condition => condition.OrderIndex),
+        .. AIManager.GetConditionTypeList().Where(condition => condition.ConditionTypeCategory == category
+            && condition.ConditionTypeParameter == parameter && AIManager.IsFor(condition, owner.Kind)
+            && Fits(condition))
+            .OrderByDescending(static condition => condition.RoomCategory)
+            .ThenBy(static condition => condition.RoomTypeName, StringComparer.CurrentCulture)
+            .ThenBy(static condition => condition.IsPercentageComparison)
+            .ThenBy(static condition => condition.OrderIndex),
     ];
 
     /// <param name="condition">The rule's condition. Some actions aim at what it has found.</param>
     public List<ActionTypeDesign> Actions(ConditionTypeDesign condition) =>
     [
         .. AIManager.GetActionTypeList().Where(action => action.IsAvailable && Fits(action, condition))
-            .OrderBy(static action => action.ActionTypeCategory == ActionTypeCategory.Target).ThenBy(static action => action.ActionTypeCategory)
+            .OrderBy(static action => action.ActionTypeCategory == ActionTypeCategory.Target)
+            .ThenBy(static action => action.ActionTypeCategory)
             .ThenBy(static action => action.ConditionTypeCategory).ThenBy(static action => action.OrderIndex),
     ];
 
@@ -58,7 +67,9 @@ public sealed class RuleChoices(RuleOwner owner)
     private bool Fits(ConditionTypeDesign condition) => condition.ConditionTypeParameter switch
     {
         ConditionTypeParameter.DeployCount => room == null || condition.RoomType == room.RoomType,
-        ConditionTypeParameter.Ammo => room != null && HoldsAmmunition && (condition.ConditionParameterArgument == 0 && room.HasCharges || IsKnown(condition.ConditionParameterArgument)),
+        ConditionTypeParameter.Ammo =>
+            room != null && HoldsAmmunition && (condition.ConditionParameterArgument == 0 && room.HasCharges
+                || IsKnown(condition.ConditionParameterArgument)),
         _ => true,
     };
 
@@ -70,7 +81,8 @@ public sealed class RuleChoices(RuleOwner owner)
         {
             ActionTypeCategory.Target => MayTarget && Aims(action),
             ActionTypeCategory.SetPower => room is { MaxSystemPower: > 0 } && !IsBeyond(action),
-            ActionTypeCategory.SetItem => room is { IsAmmoRoom: true, RefillCost.Count: 0 } && room.HasFlag(RoomFlags.RequireItem) && Loads(room, action)
+            ActionTypeCategory.SetItem => room is { IsAmmoRoom: true, RefillCost.Count: 0 }
+                && room.HasFlag(RoomFlags.RequireItem) && Loads(room, action)
                 && (!action.IsOrderIndexAction || IsKnown(action.ActionTypeParameterValue)),
             ActionTypeCategory.UseSpecialPower => crew is { SpecialAbilityType: not SpecialAbilityType.None },
             _ => false,
@@ -79,13 +91,15 @@ public sealed class RuleChoices(RuleOwner owner)
 
     /// <summary>Whether a room can load items by this action. No android damages a hull.</summary>
     private static bool Loads(RoomDesign room, ActionTypeDesign action) => action.RoomType == RoomType.None
-        ? action.ConditionTypeParameter != ConditionTypeParameter.HullDamage || room.ManufactureType != ItemType.Android : action.RoomType == room.RoomType;
+        ? action.ConditionTypeParameter != ConditionTypeParameter.HullDamage || room.ManufactureType != ItemType.Android
+        : action.RoomType == room.RoomType;
 
     private bool Aims(ActionTypeDesign action)
     {
         if (action.ActionTypeKey == "SetNoTarget") return room != null;
         if (IsAntiCraft) return action.ActionTypeKey is "TargetCurrentTarget" or "SkipSetTarget";
-        return room == null || action.ConditionTypeCategory is not (ConditionTypeCategory.YourShip or ConditionTypeCategory.CurrentRoom or ConditionTypeCategory.OriginRoom);
+        return room == null || action.ConditionTypeCategory is not (ConditionTypeCategory.YourShip
+            or ConditionTypeCategory.CurrentRoom or ConditionTypeCategory.OriginRoom);
     }
 
     private bool FindsTarget(ConditionTypeDesign condition) => MayTarget && condition.ConditionTypeCategory switch
@@ -98,8 +112,12 @@ public sealed class RuleChoices(RuleOwner owner)
     /// <summary>
     /// Whether an action sets a fixed power that is all that the room takes, or more. "All" does the same.
     /// </summary>
-    private bool IsBeyond(ActionTypeDesign action) => action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute, ActionTypeParameterValue: <= MostFixedPower } &&
+    private bool IsBeyond(ActionTypeDesign action) =>
+        action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute,
+                ActionTypeParameterValue: <= MostFixedPower }
+        &&
         action.ActionTypeParameterValue * 100 >= room!.MaxSystemPower;
 
-    private bool IsKnown(int index) => items.ElementAtOrDefault(index)?.ItemDesign is { } design && (design.RequiredResearchDesignId == 0 || QVResearch.IsCompleted(design.RequiredResearchDesignId));
+    private bool IsKnown(int index) => items.ElementAtOrDefault(index)?.ItemDesign is { } design
+        && (design.RequiredResearchDesignId == 0 || QVResearch.IsCompleted(design.RequiredResearchDesignId));
 }

@@ -50,7 +50,8 @@ public abstract class RuleOwner
     /// <summary>Replaces the rules by those of a book. This uses the book up.</summary>
     public void Apply(QVItem book, Action<QVServerMessage?> done) => Read(book, failure =>
     {
-        if (failure == null && book.Quantity < 1 && AIManager.Instance.CopiedItem == book) AIManager.Instance.CopiedItem = null;
+        if (failure == null && book.Quantity < 1 && AIManager.Instance.CopiedItem == book)
+            AIManager.Instance.CopiedItem = null;
         done(failure);
     });
 
@@ -64,11 +65,17 @@ public abstract class RuleOwner
     /// </summary>
     public virtual string GetConditionTypeName(ConditionTypeDesign condition) => condition.ConditionTypeName;
 
-    public string GetActionTypeName(ActionTypeDesign action) => action.IsOrderIndexAction ? WithItem(action.ActionTypeName, action.ActionTypeParameterValue) : action.ActionTypeName;
+    public string GetActionTypeName(ActionTypeDesign action) => action.IsOrderIndexAction
+        ? WithItem(action.ActionTypeName, action.ActionTypeParameterValue)
+        : action.ActionTypeName;
 
-    public string ConditionOf(QVAIAction rule) => GetConditionTypeName(rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId));
-    public string ActionOf(QVAIAction rule) => GetActionTypeName(rule.ActionTypeDesign ?? new ActionTypeDesign(rule.ActionTypeId));
+    public string ConditionOf(QVAIAction rule) =>
+        GetConditionTypeName(rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId));
+    public string ActionOf(QVAIAction rule) =>
+        GetActionTypeName(rule.ActionTypeDesign ?? new ActionTypeDesign(rule.ActionTypeId));
 
     protected string WithItem(string name, int index) => Items.ElementAtOrDefault(index)?.ItemDesign is { } design
-        ? name.Replace("{" + index.ToString(CultureInfo.InvariantCulture) + "}", design.ItemDesignName, StringComparison.Ordinal) : name;
+        ? name.Replace("{" + index.ToString(CultureInfo.InvariantCulture) + "}", design.ItemDesignName,
+                StringComparison.Ordinal)
+        : name;
 }

@@ -34,7 +34,8 @@ public sealed partial class BattleField : Component
         var manager = BattleManager.Instance;
         manager.currentBattle = battle;
         SceneViewManager.Instance.CurrentQvBackground = battle.Background;
-        if (battle.AttackingQVShip is not { } attacker || battle.DefendingQVShip is not { } defender) throw new InvalidOperationException($"Battle {battle.BattleId} lacks a ship.");
+        if (battle.AttackingQVShip is not { } attacker || battle.DefendingQVShip is not { } defender)
+            throw new InvalidOperationException($"Battle {battle.BattleId} lacks a ship.");
         Width = ((attacker.ShipDesign?.Columns ?? 0) + (defender.ShipDesign?.Columns ?? 0)) * 25 * 5 / 2;
 
         attackingShipEntity = BuildShip(attacker, attackerLayer, isDefender: false);
@@ -75,11 +76,15 @@ public sealed partial class BattleField : Component
     /// </summary>
     private void BuildStation(QVBattle battle)
     {
-        if (Station.IsAlive() || battle.ChallengeDesign != null || battle.DefendingUserType == UserType.UserTypeAlliance) return;
-        if (Designs.Find<ShipDesign>(battle.StationShipDesignId) is { } design) CreateSupportStationNew(design, defendingShipEntity, battle.StationRoomDesigns ?? []);
+        if (Station.IsAlive() || battle.ChallengeDesign != null
+                || battle.DefendingUserType == UserType.UserTypeAlliance)
+            return;
+        if (Designs.Find<ShipDesign>(battle.StationShipDesignId) is { } design)
+            CreateSupportStationNew(design, defendingShipEntity, battle.StationRoomDesigns ?? []);
     }
 
-    public void CreateSupportStationNew(ShipDesign stationShipDesign, ShipBattleEntity alliedShipEntity, List<RoomDesign> stationRoomDesigns)
+    public void CreateSupportStationNew(ShipDesign stationShipDesign, ShipBattleEntity alliedShipEntity,
+        List<RoomDesign> stationRoomDesigns)
     {
         var thing = new SceneObject($"{alliedShipEntity.Object.Name}-{stationShipDesign.ShipDesignName}", stationLayer);
         thing.Add<OpacityGroup>().Alpha = 0;

@@ -16,5 +16,6 @@ public sealed class CloakEntity : Component
     public void EnableCloak(float rate) => Show(rate);
     public void DisableCloak(float rate) => Show(rate);
 
-    private void Show(float rate) => Object.GetOrAdd<OpacityGroup>().Alpha = 1 - rate * (1 - (IsOwn ? OwnShimmer : EnemyShimmer));
+    private void Show(float rate) =>
+        Object.GetOrAdd<OpacityGroup>().Alpha = 1 - rate * (1 - (IsOwn ? OwnShimmer : EnemyShimmer));
 }

@@ -34,7 +34,9 @@ public interface IBattleHud
     void CancelCrewTarget() { }
     void ShowHazardEffect(float seconds) { }
 
-    /// <summary>Offers the best revive item, and answers with <see cref="BattleFrameController.ReviveConfirm"/>.</summary>
+    /// <summary>
+    /// Offers the best revive item, and answers with <see cref="BattleFrameController.ReviveConfirm"/>.
+    /// </summary>
     void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.ReviveConfirm(false, ship, null);
 
     private sealed class Nobody : IBattleHud;

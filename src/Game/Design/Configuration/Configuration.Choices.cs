@@ -34,7 +34,8 @@ public partial class Configuration
     public static bool LastPublicChatChannel => Is(IsChatGlobal);
 
     public static FeatureManager.TaskProgressionDisplay TaskProgressionDisplay =>
-        (FeatureManager.TaskProgressionDisplay)Preferences.Current.GetInt("TaskProgressionDisplay", (int)FeatureManager.taskProgressionDisplay);
+        (FeatureManager.TaskProgressionDisplay)Preferences.Current.GetInt("TaskProgressionDisplay",
+            (int)FeatureManager.taskProgressionDisplay);
 
     private static bool Is(string key, int otherwise = 0) => Preferences.Current.GetInt(key, otherwise) == 1;
 }

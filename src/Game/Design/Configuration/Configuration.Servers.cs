@@ -28,7 +28,9 @@ public partial class Configuration
         {
             var preferences = Preferences.Current;
             if (preferences.GetInt("OverrideFirebase") != 1) return GetServerType().ToString();
-            return Enum.TryParse<ServerEnum>(preferences.GetString(ServerConfigKey, "Prod"), out var chosen) ? chosen.ToString() : nameof(ServerEnum.Dev);
+            return Enum.TryParse<ServerEnum>(preferences.GetString(ServerConfigKey, "Prod"), out var chosen)
+                ? chosen.ToString()
+                : nameof(ServerEnum.Dev);
         }
     }
 
@@ -43,7 +45,8 @@ public partial class Configuration
 
     public static string DefaultServerUrl => FeatureManager.ApiUrl;
     public static string ServerUrl => DefaultServerUrl;
-    public static string DefaultFallbackServerUrl => Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 ? ProdRawURL : DefaultServerUrl;
+    public static string DefaultFallbackServerUrl =>
+        Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 ? ProdRawURL : DefaultServerUrl;
     public static string FallbackServerUrl => DefaultFallbackServerUrl;
     public static string FallbackSSLServerURL => ServerAddress.Safe(DefaultFallbackServerUrl);
 
@@ -57,10 +60,12 @@ public partial class Configuration
     public static string PrimaryAssetDownloadUrl => Addresses.Assets("Assets");
     public static string OSSAssetDownloadUrl => Addresses.Assets("RegionalAssets");
 
-    public static string AssetDownloadUrl => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS) ? OSSAssetDownloadUrl
-        : Server == "Dev" ? Addresses.Assets("DevelopmentAssets") : PrimaryAssetDownloadUrl;
+    public static string AssetDownloadUrl =>
+        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS) ? OSSAssetDownloadUrl
+            : Server == "Dev" ? Addresses.Assets("DevelopmentAssets") : PrimaryAssetDownloadUrl;
 
-    public static string CloudFrontAssetDownloadUrl => Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
+    public static string CloudFrontAssetDownloadUrl =>
+        Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
 
     /// <summary>
     /// The address where the asset files themselves are stored. It is used if no host in between has them.
@@ -95,19 +100,28 @@ public partial class Configuration
 
     /// <summary>Whether there is a page on which players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
-    public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : SharedManager.PageOf("/");
+    public static string AppStoreLink =>
+        Addresses.Text("AppStore") is { Length: > 0 } link ? link : SharedManager.PageOf("/");
     public static string GetDiscordLink() => Addresses.Text("Chat");
 
     /// <summary>
     /// Addresses of the community's pages, in the order of their buttons. One that doesn't exist is empty.
     /// </summary>
-    public static IReadOnlyList<string> CommunityPages => [Addresses.Text("Instagram"), Addresses.Text("Twitter"), Addresses.Text("Facebook"), Addresses.Text("Reddit"), GetDiscordLink()];
+    public static IReadOnlyList<string> CommunityPages =>
+    [
+        Addresses.Text("Instagram"), Addresses.Text("Twitter"), Addresses.Text("Facebook"), Addresses.Text("Reddit"),
+        GetDiscordLink()
+    ];
 
     /// <summary>The present environment. An address that isn't in the settings belongs to production.</summary>
     public static ServerEnum GetServerType()
     {
         var url = ServerUrl;
-        ServerEnum[] order = [ServerEnum.Prod, ServerEnum.Dev, ServerEnum.Staging, ServerEnum.Test, ServerEnum.Backup, ServerEnum.China, ServerEnum.ChinaDev, ServerEnum.Prod2, ServerEnum.ChinaTapTap];
+        ServerEnum[] order =
+        [
+            ServerEnum.Prod, ServerEnum.Dev, ServerEnum.Staging, ServerEnum.Test, ServerEnum.Backup, ServerEnum.China,
+            ServerEnum.ChinaDev, ServerEnum.Prod2, ServerEnum.ChinaTapTap
+        ];
         return order.FirstOrDefault(server => GetServerUrlFromName(server.ToString()) == url, ServerEnum.Prod);
     }
 
@@ -127,5 +141,6 @@ public partial class Configuration
 
     internal static bool IsKnownServer(string url) => Addresses.Has(url);
 
-    internal static string ServerUrlFor(bool isSecure, bool isFallback) => isFallback ? DefaultFallbackServerUrl : isSecure ? SSLServerURL : ServerUrl;
+    internal static string ServerUrlFor(bool isSecure, bool isFallback) =>
+        isFallback ? DefaultFallbackServerUrl : isSecure ? SSLServerURL : ServerUrl;
 }

@@ -38,24 +38,33 @@ public partial class Configuration : SingletonManager<Configuration>
 
     public static bool ShouldHideEnglish => isChinaBuild;
     public static bool ShouldHideBank => UserManager.stationLogin;
-    public static bool ShouldShowAds => !isChinaBuild && !UserManager.stationLogin && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
+    public static bool ShouldShowAds => !isChinaBuild && !UserManager.stationLogin
+        && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
 
     public static bool IsChinaUser =>
-        isChinaBuild || Languages.DeviceRegion == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
+        isChinaBuild || Languages.DeviceRegion == "CN"
+        || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
 
     /// <summary>Whether the game begins with advice on healthy playing, as it does in simplified Chinese.</summary>
-    public static bool HasChinaSplash => isChinaBuild || LocalizationManager.ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage) == "zh-Hans";
+    public static bool HasChinaSplash => isChinaBuild
+        || LocalizationManager.ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage) == "zh-Hans";
 
-    public static bool IsRussiaUser => Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
+    public static bool IsRussiaUser =>
+        Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
 
-    public static int MaxNumberOfCharactersOwned => CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var most ? most : CrewLimit;
+    public static int MaxNumberOfCharactersOwned =>
+        CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var most ? most : CrewLimit;
 
-    public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
+    public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission
+        || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
 
-    public static bool GalaxyMapIsEnabled => UserManager.Instance.user is { IsAdmin: true } admin ? !admin.UserHasStatus(UserStatus.DisableGalaxyMap)
-        : FeatureManager.galaxyMapEnabled || FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagGalaxy);
+    public static bool GalaxyMapIsEnabled =>
+        UserManager.Instance.user is { IsAdmin: true } admin ? !admin.UserHasStatus(UserStatus.DisableGalaxyMap)
+            : FeatureManager.galaxyMapEnabled
+                || FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagGalaxy);
 
-    public static bool PEventMarketingDisabled => FeatureManager.peventMarketing && UserManager.Instance.user.PEvent != true;
+    public static bool PEventMarketingDisabled =>
+        FeatureManager.peventMarketing && UserManager.Instance.user.PEvent != true;
 
     public bool MinimumVersionMet => minimumVersion <= currentVersion;
     public bool RecommendedVersionMet => recommendedVersion <= currentVersion;
@@ -64,7 +73,9 @@ public partial class Configuration : SingletonManager<Configuration>
     /// Whether the server is older than this client. A server recommends at least its own version. Only the first two
     /// numbers count.
     /// </summary>
-    public bool IsServerOlder => new Version(recommendedVersion.Major, recommendedVersion.Minor) < new Version(currentVersion.Major, currentVersion.Minor);
+    public bool IsServerOlder =>
+        new Version(recommendedVersion.Major, recommendedVersion.Minor) < new Version(currentVersion.Major,
+            currentVersion.Minor);
 
     /// <summary>Takes the versions that the server settings ask for.</summary>
     public void InitializeGameVersions()

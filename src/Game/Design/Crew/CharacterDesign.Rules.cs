@@ -14,14 +14,18 @@ public partial class CharacterDesign
     public CharacterDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public CharacterDesign(int characterDesignId) => (CharacterDesignId, CharacterDesignName, Hp, FinalHp) = (characterDesignId, Unknown.Name("Crew"), 1, 1);
+    public CharacterDesign(int characterDesignId) =>
+        (CharacterDesignId, CharacterDesignName, Hp, FinalHp) = (characterDesignId, Unknown.Name("Crew"), 1, 1);
 
     public CharacterDesign? RootCharacterDesign => Designs.Find<CharacterDesign>(RootCharacterDesignId);
     public SpriteDesign? ProfileSprite => Designs.Find<SpriteDesign>(ProfileSpriteId);
     public CollectionDesign? CollectionDesign => Designs.Find<CollectionDesign>(CollectionDesignId);
-    public CharacterDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<CharacterDesignMetadata>);
-    public bool IsCaptain => CharacterDesignId <= LastCaptainId || (Flags & (int)CharacterDesignFlagType.IsCaptain) != 0;
-    public QVCharacterPart? PrimaryCharacterPart => CharacterParts.Find(static p => p.IsPrimary) ?? CharacterParts.FirstOrDefault();
+    public CharacterDesignMetadata? Metadata =>
+        metadata.Of(MetadataString, QVJsonObject.Create<CharacterDesignMetadata>);
+    public bool IsCaptain =>
+        CharacterDesignId <= LastCaptainId || (Flags & (int)CharacterDesignFlagType.IsCaptain) != 0;
+    public QVCharacterPart? PrimaryCharacterPart =>
+        CharacterParts.Find(static p => p.IsPrimary) ?? CharacterParts.FirstOrDefault();
 
     /// <summary>The crew member's value in the premium currency.</summary>
     public int VorazirValue => Rarity switch
@@ -36,19 +40,25 @@ public partial class CharacterDesign
     };
 
     /// <summary>The boost for each boost level.</summary>
-    public int[] BoostValues => boostValues.Of(BoostValuesString, static text => text == null ? [] : text.Split(',').Select(Number).ToArray())!;
+    public int[] BoostValues =>
+        boostValues.Of(BoostValuesString, static text => text == null ? [] : text.Split(',').Select(Number).ToArray())!;
     public int MaxBoostLevel => BoostValues.Length;
 
-    public QVResourceGroup ToResourceGroup() => new() { resourceType = CurrencyType.Character, quantity = 1, resourceId = CharacterDesignId };
+    public QVResourceGroup ToResourceGroup() =>
+        new() { resourceType = CurrencyType.Character, quantity = 1, resourceId = CharacterDesignId };
 
     /// <summary>
     /// Describes the ability with the strength of a crew member's stats, or with that of the first level. In adventures
     /// some abilities are stronger.
     /// </summary>
     public string GetAbilityDescriptionString(bool adventure, QVCharacter.CharacterStats? stats) =>
-        SharedManager.GetAbilityDescriptionString(SpecialAbilityType, adventure, stats == null ? SpecialAbilityArgument : stats.TrueABL * (adventure ? stats.modABL : 1));
+        SharedManager.GetAbilityDescriptionString(SpecialAbilityType, adventure,
+            stats == null ? SpecialAbilityArgument : stats.TrueABL * (adventure ? stats.modABL : 1));
 
-    public SpriteDesign? GetSuperPowerSprite() => SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(SpecialAbilityType)) ?? SpriteDesign.ByKey("unknown_Item_icon");
+    public SpriteDesign? GetSuperPowerSprite() =>
+        SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(SpecialAbilityType))
+        ?? SpriteDesign.ByKey("unknown_Item_icon");
 
-    private static int Number(string piece) => int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(string piece) =>
+        int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

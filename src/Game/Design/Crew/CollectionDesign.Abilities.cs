@@ -4,13 +4,17 @@ namespace Quorvane.Game;
 
 public partial class CollectionDesign
 {
-    private const string ReducesNextDamage = "{0}% chance to reduce the next {1} instances of damage by {2}. This includes any damage that triggers this ability.";
-    private const string ReflectsNextDamage = "{0}% chance to reflect {1} of the next {2} instances of damage to the attacking crew. This includes any damage that triggers this ability.";
+    private const string ReducesNextDamage =
+        "{0}% chance to reduce the next {1} instances of damage by {2}. This includes any damage that triggers this ability.";
+    private const string ReflectsNextDamage =
+        "{0}% chance to reflect {1} of the next {2} instances of damage to the attacking crew. This includes any damage that triggers this ability.";
     private const string Shields = "{0}% chance to apply a {1}% damage reduction to self for {2:0.#} seconds.";
-    private const string ShieldsAll = "{0}% chance to apply a {1}% damage reduction to all friendly crews in current room for {2:0.#} seconds.";
+    private const string ShieldsAll =
+        "{0}% chance to apply a {1}% damage reduction to all friendly crews in current room for {2:0.#} seconds.";
 
-    private const string CloaksAndStrikes = "{0}% chance to enter a stealth state, becoming untargetable for {1:0.#} seconds and gain {2}% bonus damage for the first attack " +
-        "while stealthed. The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.";
+    private const string CloaksAndStrikes =
+        "{0}% chance to enter a stealth state, becoming untargetable for {1:0.#} seconds and gain {2}% bonus damage for the first attack " +
+            "while stealthed. The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.";
 
     private string AbilitySentence(CollectionBonus bonus)
     {
@@ -21,43 +25,67 @@ public partial class CollectionDesign
         var power = Ability.Ability.ToShortString();
         return EnhancementType switch
         {
-            >= Ability.Hp and <= Ability.FireResistance => Say("{0}% chance to increase {1} by {2}.", chance, EnhancementType.ToShortString(), value),
-            Ability.SharpShooterSkill => Say("{0}% chance to deal {1}% of current attack damage to a target enemy crew or an enemy crew in current room.", chance, value),
-            Ability.InstantKillSkill => Say("{0}% chance to reduce {1}% of the hp of the target or an enemy crew in current room.", chance, value),
+            >= Ability.Hp and <= Ability.FireResistance =>
+                Say("{0}% chance to increase {1} by {2}.", chance, EnhancementType.ToShortString(), value),
+            Ability.SharpShooterSkill =>
+                Say("{0}% chance to deal {1}% of current attack damage to a target enemy crew or an enemy crew in current room.",
+                    chance, value),
+            Ability.InstantKillSkill =>
+                Say("{0}% chance to reduce {1}% of the hp of the target or an enemy crew in current room.", chance,
+                    value),
             Ability.ResurrectSkill => Say(TriggerType == CollectionTriggerType.AllyDeath
-                ? "{0}% chance to revive a friendly crew in current room with {1}% hp when they are killed." : "{0}% chance to revive with {1}% hp when killed.", chance, value),
-            Ability.FreezeAttackSkill => Say("{0}% chance to inflict a {1:0.#} seconds freeze on a target enemy crew or an enemy crew in current room.", chance, seconds),
-            Ability.EmpSkill => Say("{0}% chance to inflict a {1:0.#} seconds EMP stun on the current enemy room.", chance, seconds),
+                ? "{0}% chance to revive a friendly crew in current room with {1}% hp when they are killed."
+                : "{0}% chance to revive with {1}% hp when killed.", chance, value),
+            Ability.FreezeAttackSkill =>
+                Say("{0}% chance to inflict a {1:0.#} seconds freeze on a target enemy crew or an enemy crew in current room.",
+                    chance, seconds),
+            Ability.EmpSkill =>
+                Say("{0}% chance to inflict a {1:0.#} seconds EMP stun on the current enemy room.", chance, seconds),
             Ability.BloodThirstSkill => Say(TriggerType switch
             {
-                CollectionTriggerType.AttackCrew => "{0}% chance to convert {1}% of attack damage dealt to enemy crews to replenish own hp.",
-                CollectionTriggerType.AttackAny => "{0}% chance to convert {1}% of attack damage dealt to enemy crews or rooms to replenish own hp.",
-                CollectionTriggerType.AttackRoom => "{0}% chance to convert {1}% of attack damage dealt to enemy rooms to replenish own hp.",
+                CollectionTriggerType.AttackCrew =>
+                    "{0}% chance to convert {1}% of attack damage dealt to enemy crews to replenish own hp.",
+                CollectionTriggerType.AttackAny =>
+                    "{0}% chance to convert {1}% of attack damage dealt to enemy crews or rooms to replenish own hp.",
+                CollectionTriggerType.AttackRoom =>
+                    "{0}% chance to convert {1}% of attack damage dealt to enemy rooms to replenish own hp.",
                 _ => "{0}% chance to restore {1}% of max hp.",
             }, chance, value),
-            Ability.MedicalSkill => Say("{0}% chance to heal the lowest hp target of other friendly crews in current room for {1:0.#}hp.", chance, (float)value / Hundredths),
+            Ability.MedicalSkill =>
+                Say("{0}% chance to heal the lowest hp target of other friendly crews in current room for {1:0.#}hp.",
+                    chance, (float)value / Hundredths),
             Ability.StaminaRegenSkill => Say("{0}% chance to regenerate {1} stamina.", chance, value),
             Ability.DamageReductionSkill => Say(Shields, chance, value, argumentSeconds),
             Ability.DamageReductionTimeSkill => Say(Shields, chance, argument, seconds),
             Ability.DamageReductionSkillAll => Say(ShieldsAll, chance, value, argumentSeconds),
             Ability.DamageReductionTimeSkillAll => Say(ShieldsAll, chance, argument, seconds),
-            Ability.FireSkill => Say("{0}% chance to inflict {1:0.#} seconds of fire on the current enemy room.", chance, seconds),
+            Ability.FireSkill =>
+                Say("{0}% chance to inflict {1:0.#} seconds of fire on the current enemy room.", chance, seconds),
             Ability.PreventStatusSkill => Say(argument == 1 ? "{0}% chance to prevent {1} negative status effects."
-                : "{0}% chance to gain ability to block negative status effects from being inflicted {1} times.", chance, value),
+                : "{0}% chance to gain ability to block negative status effects from being inflicted {1} times.",
+                    chance, value),
             Ability.PreventDamageSkill => Say(ReducesNextDamage, chance, argument, value / Hundredths),
             Ability.ReduceFutureDamage => Say(ReducesNextDamage, chance, argument, Percent(value)),
             Ability.ReduceFutureDamageInstance => Say(ReducesNextDamage, chance, value, Percent(argument)),
             Ability.ReflectDamage => Say(ReflectsNextDamage, chance, Percent(value), argument),
             Ability.ReflectDamageInstance => Say(ReflectsNextDamage, chance, Percent(argument), value),
-            Ability.SpawnModuleSkill => Say("{0}% chance to spawn a {1} in the current room if a slot is available.", chance, Item?.ItemDesignName ?? ""),
-            Ability.SpawnCrewSkill => Say("{0}% chance to spawn a Lv.{1} {2} in the current room if a slot is available.",
-                chance, value, Designs.Find<CharacterDesign>(argument)?.CharacterDesignName ?? ""),
+            Ability.SpawnModuleSkill => Say("{0}% chance to spawn a {1} in the current room if a slot is available.",
+                chance, Item?.ItemDesignName ?? ""),
+            Ability.SpawnCrewSkill =>
+                Say("{0}% chance to spawn a Lv.{1} {2} in the current room if a slot is available.",
+                    chance, value, Designs.Find<CharacterDesign>(argument)?.CharacterDesignName ?? ""),
             Ability.GainItemSkill => Say("{0}% chance to gain a {1} with {2}.", chance, Item?.ItemDesignName ?? "",
-                string.Create(LocalizationStringExtension.NumberCulture, $"+{value}{(Item?.EnhancementType ?? Ability.None).ToShortString()}")),
-            Ability.CastAbilitySkill => Say(value > 0 ? "{0}% chance to activate {1}." : "{0}% chance to activate {1} special ability using current {2} power.",
-                chance, ((SpecialAbilityType)argument).ToNameString(), power) + " " + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, false, value),
-            Ability.CastAssignedAbilitySkill => Say(value > 0 ? "{0}% chance to activate assigned special ability with {1} {2} power."
-                : "{0}% chance to activate assigned special ability skill using current {2} power.", chance, value, power),
+                string.Create(LocalizationStringExtension.NumberCulture,
+                    $"+{value}{(Item?.EnhancementType ?? Ability.None).ToShortString()}")),
+            Ability.CastAbilitySkill => Say(value > 0
+                ? "{0}% chance to activate {1}."
+                : "{0}% chance to activate {1} special ability using current {2} power.",
+                chance, ((SpecialAbilityType)argument).ToNameString(), power) + " "
+                    + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, false, value),
+            Ability.CastAssignedAbilitySkill =>
+                Say(value > 0 ? "{0}% chance to activate assigned special ability with {1} {2} power."
+                    : "{0}% chance to activate assigned special ability skill using current {2} power.", chance, value,
+                        power),
             Ability.MoveSpeedBoost => Say(argument switch
             {
                 1 => "{0}% chance to gain {1} walk speed.",
@@ -65,35 +93,53 @@ public partial class CollectionDesign
                 _ => "{0}% chance to gain {1} to both walk and run speed.",
             }, chance, value),
             Ability.ApplyArmorSkill => Say(argument < 1 ? "{0}% chance to increase the current room's armor by {1}."
-                : "{0}% chance to increase the current room's armor by {1}, up to a maximum of {2} bonus armor(including bonuses from other sources).", chance, value, argument),
+                : "{0}% chance to increase the current room's armor by {1}, up to a maximum of {2} bonus armor(including bonuses from other sources).",
+                    chance, value, argument),
             Ability.ReduceRoomStatusSkill => Say(RoomRelief(argument, value >= 100), Math.Min(chance, 100), value),
             Ability.ReduceCrewStatusSkill => Say(CrewRelief(argument, value >= 100), Math.Min(chance, 100), value),
-            Ability.RepairModuleSkill => Say("{0}% chance to repair a module in the room by {1:0.#}hp.", chance, value / Hundredths),
-            Ability.ReduceActionCooldown => Say("{0}% chance to reduce the crew's action cooldown by {1:0.#} seconds.", chance, seconds),
-            Ability.RefreshAbility => Say("{0}% chance to refresh the crew's ability, allowing it to be activated again, but current ABL stat will be halved.", chance),
-            Ability.DirectDamage => Say("{0}% chance to deal {1} damage to the target crew.", chance, value / Hundredths),
-            Ability.Cloak when argument < 1 => Say("{0}% chance to enter a stealth state, becoming untargetable for {1:0.#} seconds. " +
-                "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.", chance, seconds),
+            Ability.RepairModuleSkill =>
+                Say("{0}% chance to repair a module in the room by {1:0.#}hp.", chance, value / Hundredths),
+            Ability.ReduceActionCooldown =>
+                Say("{0}% chance to reduce the crew's action cooldown by {1:0.#} seconds.", chance, seconds),
+            Ability.RefreshAbility =>
+                Say("{0}% chance to refresh the crew's ability, allowing it to be activated again, but current ABL stat will be halved.",
+                    chance),
+            Ability.DirectDamage =>
+                Say("{0}% chance to deal {1} damage to the target crew.", chance, value / Hundredths),
+            Ability.Cloak when argument < 1 =>
+                Say("{0}% chance to enter a stealth state, becoming untargetable for {1:0.#} seconds. " +
+                    "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.",
+                        chance, seconds),
             Ability.Cloak => Say(CloaksAndStrikes, chance, seconds, argument),
-            Ability.CloakAttack when argument < 1 => Say("{0}% chance to enter a stealth state, becoming untargetable and gain {1}% bonus damage for the first attack while stealthed. " +
-                "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.", chance, value),
+            Ability.CloakAttack when argument < 1 =>
+                Say("{0}% chance to enter a stealth state, becoming untargetable and gain {1}% bonus damage for the first attack while stealthed. " +
+                    "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.",
+                        chance, value),
             Ability.CloakAttack => Say(CloaksAndStrikes, chance, argumentSeconds, value),
-            Ability.RoomDamageBoost => Say("{0}% chance to increase the damage of the next {1} weapon volleys for the current room by {2}%.", chance, argument, value),
-            Ability.RoomDamageBoostInstance => Say("{0}% chance to increase the damage of the next {1} attacks for the current room by {2}%. " +
-                "This will apply to launched Crafts as well.", chance, value, argument) + " " + Say("Cannot stack with other damage boosts from perks."),
+            Ability.RoomDamageBoost =>
+                Say("{0}% chance to increase the damage of the next {1} weapon volleys for the current room by {2}%.",
+                    chance, argument, value),
+            Ability.RoomDamageBoostInstance =>
+                Say("{0}% chance to increase the damage of the next {1} attacks for the current room by {2}%. " +
+                    "This will apply to launched Crafts as well.", chance, value, argument) + " "
+                        + Say("Cannot stack with other damage boosts from perks."),
             Ability.DestroyModules => Say((ModuleType)argument switch
             {
                 ModuleType.Trap => "{0}% chance to destroy up to {1} enemy trap modules in the current room.",
                 ModuleType.Sandbag => "{0}% chance to destroy up to {1} enemy barrier modules in the current room.",
-                ModuleType.WaterSprinkler => "{0}% chance to destroy up to {1} enemy fire-fighting modules in the current room.",
+                ModuleType.WaterSprinkler =>
+                    "{0}% chance to destroy up to {1} enemy fire-fighting modules in the current room.",
                 ModuleType.Turret => "{0}% chance to destroy up to {1} enemy turret modules in the current room.",
                 _ => "{0}% chance to destroy up to {1} destructible enemy modules in the current room.",
             }, chance, value),
             Ability.EMPModules => Say((ModuleType)argument switch
             {
-                ModuleType.Trap => "{0}% chance to temporarily disable all enemy trap modules in the current room for {1} seconds.",
-                ModuleType.WaterSprinkler => "{0}% chance to temporarily disable all enemy fire-fighting modules in the current room for {1} seconds.",
-                ModuleType.Turret => "{0}% chance to temporarily disable all enemy turret modules in the current room for {1} seconds.",
+                ModuleType.Trap =>
+                    "{0}% chance to temporarily disable all enemy trap modules in the current room for {1} seconds.",
+                ModuleType.WaterSprinkler =>
+                    "{0}% chance to temporarily disable all enemy fire-fighting modules in the current room for {1} seconds.",
+                ModuleType.Turret =>
+                    "{0}% chance to temporarily disable all enemy turret modules in the current room for {1} seconds.",
                 _ => "{0}% chance to temporarily disable all modules in the current room for {1} seconds.",
             }, chance, seconds),
             _ => "",
@@ -124,5 +170,6 @@ public partial class CollectionDesign
         _ => "{0}% chance to reduce all negative status effects' duration on the crew by {1}%.",
     };
 
-    private static string Percent(double value) => string.Create(LocalizationStringExtension.NumberCulture, $"{value}%");
+    private static string Percent(double value) =>
+        string.Create(LocalizationStringExtension.NumberCulture, $"{value}%");
 }

@@ -25,7 +25,9 @@ public partial class CollectionDesign
         _ => "",
     };
 
-    private static string CooldownSentence(int frames) => frames > 0 ? " " + Say("Has a {0:0.##} seconds cooldown.", frames / FramesPerSecond) : "";
+    private static string CooldownSentence(int frames) =>
+        frames > 0 ? " " + Say("Has a {0:0.##} seconds cooldown.", frames / FramesPerSecond) : "";
 
-    private static string Say(string sentence, params object[] values) => string.Format(LocalizationStringExtension.NumberCulture, sentence.Translate(), values);
+    private static string Say(string sentence, params object[] values) =>
+        string.Format(LocalizationStringExtension.NumberCulture, sentence.Translate(), values);
 }

@@ -7,57 +7,78 @@ namespace Quorvane.Game;
 public partial class CollectionDesign
 {
     /// <summary>Texts for triggers that count events. Some name the count even if it is 1 or less.</summary>
-    private static readonly FrozenDictionary<Trigger, (string Plain, string Counted, bool AlwaysCounts)> Counts = new Dictionary<Trigger, (string, string, bool)>
-    {
-        [Trigger.Kill] = ("Triggers on successful crew kill.", "Triggers on every {0} successful crew kills.", true),
-        [Trigger.AttackCrew] = ("Triggers after every attack against another crew.", "Triggers after every {0} attacks against another crew.", false),
-        [Trigger.AttackRoom] = ("Triggers after every attack on a room.", "Triggers after every {0} attacks on a room.", false),
-        [Trigger.AttackAny] = ("Triggers after every attack action.", "Triggers after every {0} attack actions.", false),
-        [Trigger.Walk] = ("Triggers once every movement step.", "Triggers after every {0} movement steps.", false),
-        [Trigger.AllyDeath] = ("Triggers on death of friendly crew in the current room.", "Triggers after every {0} friendly crew deaths in this crew's presence.", false),
-        [Trigger.EnemyDeath] = ("Triggers on death of enemy crew in the current room.", "Triggers after every {0} enemy crew deaths in this crew's presence.", false),
-        [Trigger.EnemyEncounter] = ("Triggers when encountering a new enemy crew.", "Triggers after encountering every {0} enemy crews.", false),
-        [Trigger.Repair] = ("Triggers on any repair action.", "Triggers on every {0} repair action.", true),
-        [Trigger.ChangeRoom] = ("Triggers when entering a new room.", "Triggers after entering every {0} rooms.", false),
-        [Trigger.Teleport] = ("Triggers after teleporting.", "Triggers after every {0} teleports.", false),
-        [Trigger.RoomDestruction] = ("Triggers when current room is destroyed.", "Triggers after every {0} rooms are destroyed while this crew is inside.", false),
-        [Trigger.Idle] = ("Triggers once every second of being idle.", "Triggers once every {0} seconds of being idle.", true),
-        [Trigger.FriendlyAbilityUsed] = ("Triggers when a friendly crew activates an ability in the same room.",
-            "Triggers after every {0} ability activations from friendly crews in the presence of this crew.", false),
-        [Trigger.EnemyAbilityUsed] = ("Triggers when a enemy crew activates an ability in the same room.",
-            "Triggers after every {0} ability activations from enemy crews in the presence of this crew.", false),
-        [Trigger.ModuleTrigger] = ("Triggers when the crew causes a module in the current room to trigger.", "Triggers after every {0} module activations triggered by this crew.", false),
-        [Trigger.CrewAction] = ("Triggers on any attack or repair action.", "Triggers on every {0} attack or repair action.", true),
-    }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<Trigger, (string Plain, string Counted, bool AlwaysCounts)> Counts =
+        new Dictionary<Trigger, (string, string, bool)>
+        {
+            [Trigger.Kill] = ("Triggers on successful crew kill.", "Triggers on every {0} successful crew kills.",
+                true),
+            [Trigger.AttackCrew] = ("Triggers after every attack against another crew.",
+                "Triggers after every {0} attacks against another crew.", false),
+            [Trigger.AttackRoom] = ("Triggers after every attack on a room.",
+                "Triggers after every {0} attacks on a room.", false),
+            [Trigger.AttackAny] = ("Triggers after every attack action.", "Triggers after every {0} attack actions.",
+                false),
+            [Trigger.Walk] = ("Triggers once every movement step.", "Triggers after every {0} movement steps.", false),
+            [Trigger.AllyDeath] = ("Triggers on death of friendly crew in the current room.",
+                "Triggers after every {0} friendly crew deaths in this crew's presence.", false),
+            [Trigger.EnemyDeath] = ("Triggers on death of enemy crew in the current room.",
+                "Triggers after every {0} enemy crew deaths in this crew's presence.", false),
+            [Trigger.EnemyEncounter] = ("Triggers when encountering a new enemy crew.",
+                "Triggers after encountering every {0} enemy crews.", false),
+            [Trigger.Repair] = ("Triggers on any repair action.", "Triggers on every {0} repair action.", true),
+            [Trigger.ChangeRoom] = ("Triggers when entering a new room.", "Triggers after entering every {0} rooms.",
+                false),
+            [Trigger.Teleport] = ("Triggers after teleporting.", "Triggers after every {0} teleports.", false),
+            [Trigger.RoomDestruction] = ("Triggers when current room is destroyed.",
+                "Triggers after every {0} rooms are destroyed while this crew is inside.", false),
+            [Trigger.Idle] = ("Triggers once every second of being idle.",
+                "Triggers once every {0} seconds of being idle.", true),
+            [Trigger.FriendlyAbilityUsed] = ("Triggers when a friendly crew activates an ability in the same room.",
+                "Triggers after every {0} ability activations from friendly crews in the presence of this crew.",
+                false),
+            [Trigger.EnemyAbilityUsed] = ("Triggers when a enemy crew activates an ability in the same room.",
+                "Triggers after every {0} ability activations from enemy crews in the presence of this crew.", false),
+            [Trigger.ModuleTrigger] = ("Triggers when the crew causes a module in the current room to trigger.",
+                "Triggers after every {0} module activations triggered by this crew.", false),
+            [Trigger.CrewAction] = ("Triggers on any attack or repair action.",
+                "Triggers on every {0} attack or repair action.", true),
+        }.ToFrozenDictionary();
 
     /// <summary>Texts for triggers that need an event of some size.</summary>
-    private static readonly FrozenDictionary<Trigger, (string Plain, string More, string Less, string OrMore, string OrLess)> Amounts = new Dictionary<Trigger, (string, string, string, string, string)>
-    {
-        [Trigger.DamageTaken] = ("Triggers when receiving damage.",
-            "Triggers when receiving more than {0} damage.", "Triggers when receiving less than {0} damage.",
-            "Triggers when receiving {0} or more damage.", "Triggers when receiving {0} or less damage."),
-        [Trigger.Stun] = ("Triggers when stunned.",
-            "Triggers when stunned for more than {0} seconds.", "Triggers when stunned for less than {0} seconds.",
-            "Triggers when stunned for {0} or more seconds.", "Triggers when stunned for {0} or less seconds."),
-        [Trigger.HealingReceived] = ("Triggers when receiving healing.",
-            "Triggers when healed for more than {0} damage.", "Triggers when healed for less than {0} damage.",
-            "Triggers when healed for {0} or more damage.", "Triggers when healed for {0} or less damage."),
-        [Trigger.TakeFireDamage] = ("Triggers when receiving fire damage.",
-            "Triggers when receiving more than {0} fire damage.", "Triggers when receiving less than {0} fire damage.",
-            "Triggers when receiving {0} or more fire damage.", "Triggers when receiving {0} or less fire damage."),
-        [Trigger.TakeCrewDamage] = ("Triggers when receiving crew damage.",
-            "Triggers when receiving more than {0} crew damage.", "Triggers when receiving less than {0} crew damage.",
-            "Triggers when receiving {0} or more crew damage.", "Triggers when receiving {0} or less crew damage."),
-        [Trigger.TakeDamageFromRoom] = ("Triggers when receiving damage from a weapon room attack.",
-            "Triggers when receiving more than {0} damage from a weapon room attack.", "Triggers when receiving less than {0} damage from a weapon room attack.",
-            "Triggers when receiving {0} or more damage from a weapon room attack.", "Triggers when receiving {0} or less damage from a weapon room attack."),
-    }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<Trigger, (string Plain, string More, string Less, string OrMore,
+        string OrLess)> Amounts = new Dictionary<Trigger, (string, string, string, string, string)>
+        {
+            [Trigger.DamageTaken] = ("Triggers when receiving damage.",
+                "Triggers when receiving more than {0} damage.", "Triggers when receiving less than {0} damage.",
+                "Triggers when receiving {0} or more damage.", "Triggers when receiving {0} or less damage."),
+            [Trigger.Stun] = ("Triggers when stunned.",
+                "Triggers when stunned for more than {0} seconds.", "Triggers when stunned for less than {0} seconds.",
+                "Triggers when stunned for {0} or more seconds.", "Triggers when stunned for {0} or less seconds."),
+            [Trigger.HealingReceived] = ("Triggers when receiving healing.",
+                "Triggers when healed for more than {0} damage.", "Triggers when healed for less than {0} damage.",
+                "Triggers when healed for {0} or more damage.", "Triggers when healed for {0} or less damage."),
+            [Trigger.TakeFireDamage] = ("Triggers when receiving fire damage.",
+                "Triggers when receiving more than {0} fire damage.",
+                "Triggers when receiving less than {0} fire damage.",
+                "Triggers when receiving {0} or more fire damage.", "Triggers when receiving {0} or less fire damage."),
+            [Trigger.TakeCrewDamage] = ("Triggers when receiving crew damage.",
+                "Triggers when receiving more than {0} crew damage.",
+                "Triggers when receiving less than {0} crew damage.",
+                "Triggers when receiving {0} or more crew damage.", "Triggers when receiving {0} or less crew damage."),
+            [Trigger.TakeDamageFromRoom] = ("Triggers when receiving damage from a weapon room attack.",
+                "Triggers when receiving more than {0} damage from a weapon room attack.",
+                "Triggers when receiving less than {0} damage from a weapon room attack.",
+                "Triggers when receiving {0} or more damage from a weapon room attack.",
+                "Triggers when receiving {0} or less damage from a weapon room attack."),
+        }.ToFrozenDictionary();
 
     private string TriggerSentence()
     {
         if (EnhancementType == EnhancementType.ResurrectSkill) return "";
         if (Counts.TryGetValue(TriggerType, out var counted))
-            return Count(counted.AlwaysCounts ? int.MinValue : 2) is { } count ? Say(counted.Counted, count) : Say(counted.Plain);
+            return Count(counted.AlwaysCounts ? int.MinValue : 2) is { } count
+                ? Say(counted.Counted, count)
+                : Say(counted.Plain);
         if (Amounts.TryGetValue(TriggerType, out var amount))
         {
             object size = TriggerType == Trigger.Stun ? Seconds(TriggerArgument) : TriggerArgument / Hundredths;
@@ -73,8 +94,11 @@ public partial class CollectionDesign
         return TriggerType switch
         {
             Trigger.Constant => Say("Triggers once every {0} seconds.", Seconds(Count(int.MinValue) ?? 1)),
-            Trigger.Start when TriggerArgumentComparison == Comparison.Higher => Say("Triggers at the start of battle after {0} seconds.", Seconds(TriggerArgument + 1)),
-            Trigger.Start => Count(2) is { } frame ? Say("Triggers at the start of battle at {0} seconds.", Seconds(frame)) : Say("Triggers at the start of battle in the origin room."),
+            Trigger.Start when TriggerArgumentComparison == Comparison.Higher =>
+                Say("Triggers at the start of battle after {0} seconds.", Seconds(TriggerArgument + 1)),
+            Trigger.Start => Count(2) is { } frame
+                ? Say("Triggers at the start of battle at {0} seconds.", Seconds(frame))
+                : Say("Triggers at the start of battle in the origin room."),
             Trigger.Death => Say(FatalDamage(), TriggerArgument / Hundredths),
             Trigger.AbilityUsed => Say("Triggers on special ability activation."),
             _ => "",
@@ -105,5 +129,6 @@ public partial class CollectionDesign
         _ => "Triggers on taking fatal damage.",
     };
 
-    private static string Seconds(int frames) => string.Format(LocalizationStringExtension.NumberCulture, "{0: 0.##}", frames / FramesPerSecond);
+    private static string Seconds(int frames) =>
+        string.Format(LocalizationStringExtension.NumberCulture, "{0: 0.##}", frames / FramesPerSecond);
 }

@@ -50,17 +50,18 @@ public partial class CollectionDesign : QVObject
     public QVAnimation? TriggerAnimation => Designs.Find<QVAnimation>(TriggerAnimationId);
     public Color Color => ColorText.Read(ColorString);
 
-    public string GetPassiveAbilityName() => !string.IsNullOrWhiteSpace(AbilityName) ? AbilityName : (EnhancementType switch
-    {
-        EnhancementType.SharpShooterSkill => "Sharpshooter",
-        EnhancementType.InstantKillSkill => "Headshot",
-        EnhancementType.ResurrectSkill => "Resurrection",
-        EnhancementType.FreezeAttackSkill => "Cryo Field",
-        EnhancementType.EmpSkill => "EMP Discharge",
-        EnhancementType.BloodThirstSkill => "Vampirism",
-        EnhancementType.MedicalSkill => "Combat Medic",
-        _ => "",
-    }).Translate();
+    public string GetPassiveAbilityName() =>
+        !string.IsNullOrWhiteSpace(AbilityName) ? AbilityName : (EnhancementType switch
+        {
+            EnhancementType.SharpShooterSkill => "Sharpshooter",
+            EnhancementType.InstantKillSkill => "Headshot",
+            EnhancementType.ResurrectSkill => "Resurrection",
+            EnhancementType.FreezeAttackSkill => "Cryo Field",
+            EnhancementType.EmpSkill => "EMP Discharge",
+            EnhancementType.BloodThirstSkill => "Vampirism",
+            EnhancementType.MedicalSkill => "Combat Medic",
+            _ => "",
+        }).Translate();
 
     /// <summary>Whether an event's value sets off the ability. Only its whole part counts.</summary>
     public bool ValidateTrigger(double value) => TriggerArgumentComparison switch

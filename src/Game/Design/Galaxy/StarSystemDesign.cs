@@ -20,11 +20,13 @@ public partial class StarSystemDesign : QVObject
     public int Flags { get; set; }
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
     /// <summary>The lowest ship level that may travel there; 1 if there is no condition.</summary>
     public int ShipLevel => RequirementSets.SelectMany(static set => set.requirements).OfType<QVRequirement>()
-        .Where(static condition => condition.type == RequirementConditionType.ShipLevel).Select(static condition => condition.goal).DefaultIfEmpty(1).Max();
+        .Where(static condition => condition.type == RequirementConditionType.ShipLevel)
+        .Select(static condition => condition.goal).DefaultIfEmpty(1).Max();
 
     public bool HasFlags(StarSystemFlags flag) => (Flags & (int)flag) > 0;
 }

@@ -20,19 +20,22 @@ public partial class CraftDesign : QVObject
     [UnknownAs(CraftAttackType.Default)] public CraftAttackType CraftAttackType { get; set; } = CraftAttackType.Default;
     public int CraftAttackArgument { get; set; }
     [UnknownAs(CraftTargetType.Single)] public CraftTargetType CraftTargetType { get; set; } = CraftTargetType.Single;
-    [UnknownAs(CraftPathingType.Attack)] public CraftPathingType CraftPathingType { get; set; } = CraftPathingType.Attack;
+    [UnknownAs(CraftPathingType.Attack)]
+    public CraftPathingType CraftPathingType { get; set; } = CraftPathingType.Attack;
     public int EntityCount { get; set; }
     public int Capacity { get; set; }
 
     public CraftDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public CraftDesign(int craftDesignId) => (CraftDesignId, CraftName, SpriteId) = (craftDesignId, Unknown.Name("Craft"), Unknown.SpriteId);
+    public CraftDesign(int craftDesignId) =>
+        (CraftDesignId, CraftName, SpriteId) = (craftDesignId, Unknown.Name("Craft"), Unknown.SpriteId);
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
     public MissileDesign? MissileDesign => Designs.Find<MissileDesign>(MissileDesignId);
 
-    public bool IsCombatCraft => CraftAttackType is CraftAttackType.Default or CraftAttackType.Repair or CraftAttackType.Cloak or CraftAttackType.Recall
+    public bool IsCombatCraft => CraftAttackType is CraftAttackType.Default or CraftAttackType.Repair
+        or CraftAttackType.Cloak or CraftAttackType.Recall
         or CraftAttackType.Beacon or CraftAttackType.Fighter or CraftAttackType.Bomber;
 
     private bool BuildsCrafts => CraftAttackType == CraftAttackType.Spawner;
@@ -42,7 +45,9 @@ public partial class CraftDesign : QVObject
     public string GetAttackArgumentValueText()
     {
         if (!BuildsCrafts) return CraftAttackArgument.ToString(CultureInfo.InvariantCulture);
-        return Designs.Find<CraftDesign>(CraftAttackArgument)?.CraftName is { Length: > 0 } name ? name : "Unknown".Translate();
+        return Designs.Find<CraftDesign>(CraftAttackArgument)?.CraftName is { Length: > 0 } name
+            ? name
+            : "Unknown".Translate();
     }
 
     public string GetCapacityTitleText() => (BuildsCrafts ? "Max Constructs" : "Capacity").Translate();

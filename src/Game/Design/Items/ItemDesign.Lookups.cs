@@ -27,14 +27,18 @@ public partial class ItemDesign
 
     /// <summary>The ingredients from which the item is made.</summary>
     public List<QVResourceGroup> Ingredients => ingredients.Of(IngredientsString, RewardText.Read)!;
-    public List<QVResourceGroup> PlayerManufactureCost => playerManufactureCost.Of(PlayerManufactureCostString, RewardText.Read)!;
-    public List<QVResourceGroup> StarbaseManufactureCost => starbaseManufactureCost.Of(StarbaseManufactureCostString, RewardText.Read)!;
+    public List<QVResourceGroup> PlayerManufactureCost =>
+        playerManufactureCost.Of(PlayerManufactureCostString, RewardText.Read)!;
+    public List<QVResourceGroup> StarbaseManufactureCost =>
+        starbaseManufactureCost.Of(StarbaseManufactureCostString, RewardText.Read)!;
 
     /// <summary>The content of a box.</summary>
     public List<QVResourceGroup> Content => content.Of(ContentString, RewardText.Read)!;
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
     public ItemDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<ItemDesignMetadata>);
 
-    public QVResourceGroup? ManufactureCost => (CurrentPlayer.Instance.IsAtStarbase ? StarbaseManufactureCost : PlayerManufactureCost).FirstOrDefault();
+    public QVResourceGroup? ManufactureCost =>
+        (CurrentPlayer.Instance.IsAtStarbase ? StarbaseManufactureCost : PlayerManufactureCost).FirstOrDefault();
 }

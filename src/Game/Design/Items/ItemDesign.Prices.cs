@@ -9,7 +9,8 @@ public partial class ItemDesign
     private const int LongWave = 17, ShortWave = 5;
 
     /// <summary>The price for which a room builds so many of the item. Both game and server use it.</summary>
-    public List<QVResourceGroup> PriceToBuild(int quantity) => QVResourceGroupExtensions.PriceOf(checked(MineralCost * quantity), checked(GasCost * quantity));
+    public List<QVResourceGroup> PriceToBuild(int quantity) =>
+        QVResourceGroupExtensions.PriceOf(checked(MineralCost * quantity), checked(GasCost * quantity));
 
     /// <summary>
     /// The price that the world's captains ask and pay on a day. It is up to 30 % more or less than the item's worth,
@@ -23,7 +24,8 @@ public partial class ItemDesign
     }
 
     /// <summary>The price of missing items in the premium currency: a fifth more than on the market.</summary>
-    public int PurchasePrice(int quantity) => (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);
+    public int PurchasePrice(int quantity) =>
+        (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);
 
     /// <summary>The stardust that one piece is worth when it is recycled.</summary>
     public int StardustValue => Rarity switch

@@ -5,7 +5,8 @@ public partial class ItemDesign
 {
     private const int RecyclingResearch = 156;
 
-    private static readonly Referring<ItemDesign> MadeFrom = new(static design => design.Ingredients.Select(static part => part.resourceId));
+    private static readonly Referring<ItemDesign> MadeFrom =
+        new(static design => design.Ingredients.Select(static part => part.resourceId));
 
     /// <summary>Sub types below this are slots of a crew member's equipment.</summary>
     private const ItemSubType FirstWithoutSlot = ItemSubType.GasPack;
@@ -20,20 +21,23 @@ public partial class ItemDesign
     }
 
     public string ItemDesignDescription => ModuleType == ModuleType.Turret
-        ? ServerItemDesignDescription + "\n<color=yellow>" + "Can detect cloaked enemy crews.".Translate() + "</color>" : ServerItemDesignDescription;
+        ? ServerItemDesignDescription + "\n<color=yellow>" + "Can detect cloaked enemy crews.".Translate() + "</color>"
+        : ServerItemDesignDescription;
 
     public bool IsGear => ItemSubType is > ItemSubType.None and < FirstWithoutSlot;
 
     /// <summary>
     /// Whether the item fills a part of the player's store. One price for it can't fit both large and small ships.
     /// </summary>
-    public bool GrowsWithStore => ItemSubType is ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage;
+    public bool GrowsWithStore => ItemSubType is ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage
+        or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage;
 
     public bool HasBonusStats => IsGear && Rarity > Rarity.Epic;
     public bool IsAmmo => ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
     public bool IsResourceItem => InventoryFilters.FilterOf(ItemSubType) == ItemFilter.RES;
-    public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
+    public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward
+        or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
     public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
 
     /// <summary>
@@ -49,7 +53,8 @@ public partial class ItemDesign
     public bool CanWishlist => HasFlag(ItemDesignFlagType.Wishlist);
 
     /// <summary>Whether several can be used at once. All other items are used one by one.</summary>
-    public bool CanOpenMany => HasFlag(ItemDesignFlagType.MultiOpen) && ItemSubType is ItemSubType.InstantPrize or ItemSubType.Scratchy;
+    public bool CanOpenMany =>
+        HasFlag(ItemDesignFlagType.MultiOpen) && ItemSubType is ItemSubType.InstantPrize or ItemSubType.Scratchy;
 
     /// <summary>The item's place in its upgrade chain, from 1.</summary>
     public int Level => Chain.From(this, static d => d.ParentDesign).Count();

@@ -24,7 +24,8 @@ public partial class ChallengeDesignMetadata : QVJsonObject
 
     private static List<int> Read(string? text)
     {
-        var read = (text ?? "").Replace(" ", "", StringComparison.Ordinal).Split(',').Select(static piece => piece.ToNullableInt()).ToList();
+        var read = (text ?? "").Replace(" ", "", StringComparison.Ordinal).Split(',')
+            .Select(static piece => piece.ToNullableInt()).ToList();
         return read.Contains(null) ? [] : read.ConvertAll(static id => id!.Value);
     }
 }

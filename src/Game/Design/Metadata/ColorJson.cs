@@ -13,5 +13,7 @@ internal sealed class ColorJson : JsonConverter<Color>
             ? ColorText.Read($"{red},{green},{blue}") : throw new JsonException("A colour has three parts.");
 
     public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
-        writer.WriteStringValue(value.To32() is var (red, green, blue, _) ? string.Create(CultureInfo.InvariantCulture, $"{red},{green},{blue}") : "");
+        writer.WriteStringValue(value.To32() is var (red, green, blue, _)
+            ? string.Create(CultureInfo.InvariantCulture, $"{red},{green},{blue}")
+            : "");
 }

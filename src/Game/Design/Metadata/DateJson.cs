@@ -9,5 +9,6 @@ internal sealed class DateJson : JsonConverter<DateTime>
     public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
         XmlValues.ReadOrNone(reader.GetString() ?? "", out DateTime date) ? date : XmlValues.OriginDate;
 
-    public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) => writer.WriteStringValue(XmlValues.WriteOrNone(value));
+    public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
+        writer.WriteStringValue(XmlValues.WriteOrNone(value));
 }

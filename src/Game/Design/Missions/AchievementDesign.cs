@@ -25,8 +25,10 @@ public partial class AchievementDesign : QVObject
     public AchievementDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public AchievementDesign(int achievementDesignId) => (AchievementDesignId, SpriteId, AchievementTitle, AchievementDescription, AchievementGoal) =
-        (achievementDesignId, Unknown.SpriteId, Unknown.Name("Achievement"), Unknown.Description("Achievement"), 999);
+    public AchievementDesign(int achievementDesignId) =>
+        (AchievementDesignId, SpriteId, AchievementTitle, AchievementDescription, AchievementGoal) =
+            (achievementDesignId, Unknown.SpriteId, Unknown.Name("Achievement"), Unknown.Description("Achievement"),
+                999);
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
     public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
@@ -35,9 +37,12 @@ public partial class AchievementDesign : QVObject
     /// The goal of the achievement. For a collection it is the number of crew members that belong to it.
     /// </summary>
     public int Goal => AchievementType == AchievementType.Collection
-        ? Designs.All<CharacterDesign>().Where(crew => crew.CollectionDesignId == AchievementGoal).DistinctBy(static crew => crew.RootCharacterDesignId).Count() : AchievementGoal;
+        ? Designs.All<CharacterDesign>().Where(crew => crew.CollectionDesignId == AchievementGoal)
+                .DistinctBy(static crew => crew.RootCharacterDesignId).Count()
+        : AchievementGoal;
 
     /// <summary>The achievement's place in its chain, from 1.</summary>
-    public int Level => Chain.From(this, static d => Designs.Find<AchievementDesign>(d.ParentAchievementDesignId)).Count();
+    public int Level =>
+        Chain.From(this, static d => Designs.Find<AchievementDesign>(d.ParentAchievementDesignId)).Count();
     public List<QVResourceGroup> RewardStringParsed => rewards.Of(RewardString, RewardText.Read)!;
 }

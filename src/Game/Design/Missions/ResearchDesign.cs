@@ -2,7 +2,8 @@ namespace Quorvane.Game;
 
 public partial class ResearchDesign : QVObject
 {
-    private static readonly Referring<ResearchDesign> Needing = new(static design => [design.RequiredResearchDesignId]), Rooted = new(static design => [design.RootResearchDesignId]);
+    private static readonly Referring<ResearchDesign> Needing = new(static design => [design.RequiredResearchDesignId]),
+        Rooted = new(static design => [design.RootResearchDesignId]);
 
     private Meaning<List<QVResourceGroup>> playerCost, starbaseCost;
 
@@ -27,7 +28,8 @@ public partial class ResearchDesign : QVObject
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ResearchDesign(int researchDesignId) =>
-        (ResearchDesignId, ResearchName, ResearchDescription) = (researchDesignId, Unknown.Name("Research"), Unknown.Description("Research"));
+        (ResearchDesignId, ResearchName, ResearchDescription) = (researchDesignId, Unknown.Name("Research"),
+            Unknown.Description("Research"));
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(ImageSpriteId);
 
@@ -44,5 +46,7 @@ public partial class ResearchDesign : QVObject
     public List<QVResourceGroup> StarbaseCost => starbaseCost.Of(StarbaseCostString, RewardText.Read)!;
 
     /// <summary>The price of the research. A starbase pays the price for players if it has none of its own.</summary>
-    public QVResourceGroup? Cost => (CurrentPlayer.Instance.IsAtStarbase && StarbaseCostString.Length > 0 ? StarbaseCost : PlayerCost).FirstOrDefault();
+    public QVResourceGroup? Cost => (CurrentPlayer.Instance.IsAtStarbase && StarbaseCostString.Length > 0
+        ? StarbaseCost
+        : PlayerCost).FirstOrDefault();
 }

@@ -40,25 +40,30 @@ public partial class TaskDesign : QVObject
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public TaskDesign(int taskDesignId) =>
-        (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"), Unknown.Description("Objective"), Unknown.SpriteId);
+        (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"),
+            Unknown.Description("Objective"), Unknown.SpriteId);
 
     /// <summary>The start of the present round.</summary>
     public DateTime RoundFrom => RepeatDays > 0 && Clock.Current.Utc > FirstFrom
-        ? FirstFrom.AddDays(Math.Floor((Clock.Current.Utc - FirstFrom).TotalDays / RepeatDays) * RepeatDays) : FirstFrom;
+        ? FirstFrom.AddDays(Math.Floor((Clock.Current.Utc - FirstFrom).TotalDays / RepeatDays) * RepeatDays)
+        : FirstFrom;
 
     public DateTime AvailableFrom => RoundFrom.AddDays(OpensAfterDays);
-    public DateTime AvailableTo => RepeatDays > 0 && RoundFrom.AddDays(RepeatDays) is var end && end < LastTo ? end : LastTo;
+    public DateTime AvailableTo =>
+        RepeatDays > 0 && RoundFrom.AddDays(RepeatDays) is var end && end < LastTo ? end : LastTo;
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public List<QVResourceGroup> RewardItems => rewards.Of(RewardString, RewardText.Read)!;
     public bool IsAllianceTask => TaskCategory == TaskCategory.Fleet;
-    public bool IsBattlePassTask => TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
+    public bool IsBattlePassTask =>
+        TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
 
     /// <summary>
     /// Whether a reward that wasn't collected comes by letter once the next round has begun. So it is for tasks that
     /// each player does alone.
     /// </summary>
-    public bool SendsReward => RepeatDays > 0 && !IsBattlePassTask && TaskCategory is not (TaskCategory.Fleet or TaskCategory.Global);
+    public bool SendsReward =>
+        RepeatDays > 0 && !IsBattlePassTask && TaskCategory is not (TaskCategory.Fleet or TaskCategory.Global);
 
     /// <summary>The end of the time in which the reward of this round can be collected.</summary>
     public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
@@ -71,7 +76,8 @@ public partial class TaskDesign : QVObject
     public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
 
     /// <summary>Raises the progress of all players. It never goes down, since news may arrive late.</summary>
-    public void RaiseGlobalProgress(DateTime round, int progress) => together[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
+    public void RaiseGlobalProgress(DateTime round, int progress) =>
+        together[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
 
     /// <summary>
     /// Takes over a newer version. Rewards that it leaves out stay, and the progress of all players never goes down.

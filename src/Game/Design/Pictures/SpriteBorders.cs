@@ -17,7 +17,8 @@ public static class SpriteBorders
             "galaxy_info_box_extend" => new(2 * w / 3, h / 3, 10, h / 3),
             "shipUpgradeDisplayFrame" => new(9, 12, 7, 6),
             "formWithoutBackButton" or "formWithBackButton" => new((w - 1) / 2, (h - 1) / 2, (w - 1) / 2, (h - 1) / 2),
-            "MergeTierCellLocked" or "MergeTierCellUnlock01" or "MergeTierCellUnlock02" => new(9 * w / 20, 9 * h / 20, 9 * w / 20, 9 * h / 20),
+            "MergeTierCellLocked" or "MergeTierCellUnlock01" or "MergeTierCellUnlock02" =>
+                new(9 * w / 20, 9 * h / 20, 9 * w / 20, 9 * h / 20),
             "Recruit_Background" => new(8, 54, 8, 24),
             "AIFolderFrame" => new(w / 3, 15, w / 3, h - 20),
             "RoomStatFrameTab01" => new(w / 3, 1, w / 3, 0),

@@ -25,7 +25,8 @@ public partial class SpriteDesign
         {
             // The pivot may have been set before the picture was loaded.
             if (engineSprite == null) SetEngineSprite(pivot.X, pivot.Y, isRepeated);
-            return engineSprite ?? (file == null ? Sprites.Current.Find(SpriteKey) ?? Sprites.Current.Find("Props/whiteDot") : null);
+            return engineSprite
+                ?? (file == null ? Sprites.Current.Find(SpriteKey) ?? Sprites.Current.Find("Props/whiteDot") : null);
         }
     }
 
@@ -34,8 +35,13 @@ public partial class SpriteDesign
     {
         pivot = new Vector2(pivotX, pivotY);
         isRepeated = repeats;
-        if (ImageQvFile is { } image && AssetFileManager.TextureOf(image, repeats || SpriteKey == RepeatedKey) is { } texture)
-            engineSprite = new Sprite { Texture = texture, Name = SpriteKey, X = X, Y = Y, Width = Width, Height = Height, Pivot = pivot, Border = SpriteBorders.Of(this) };
+        if (ImageQvFile is { } image
+            && AssetFileManager.TextureOf(image, repeats || SpriteKey == RepeatedKey) is { } texture)
+            engineSprite = new Sprite
+            {
+                Texture = texture, Name = SpriteKey, X = X, Y = Y, Width = Width, Height = Height, Pivot = pivot,
+                Border = SpriteBorders.Of(this)
+            };
     }
 
     /// <summary>Moves the pivot the first time only. Code that draws the sprite calls this each time.</summary>

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One picture of the game: a rectangle in a file of the asset catalogue, counted from its upper left.</summary>
+/// <summary>
+/// One picture of the game: a rectangle in a file of the asset catalogue, counted from its upper left.
+/// </summary>
 [XmlName("Sprite")]
 public partial class SpriteDesign : QVObject
 {
@@ -21,7 +23,8 @@ public partial class SpriteDesign : QVObject
 
     /// <summary>Makes a stand-in for a sprite that isn't in the tables, with a picture that every game has.</summary>
     public SpriteDesign(int spriteId) =>
-        (SpriteId, SpriteKey, ImageFileId, X, Y, Width, Height) = (spriteId, Unknown.Name("Image"), 1537, 617, 136, 15, 19);
+        (SpriteId, SpriteKey, ImageFileId, X, Y, Width, Height) = (spriteId, Unknown.Name("Image"), 1537, 617, 136, 15,
+            19);
 
     public QVFile? ImageQvFile
     {
@@ -33,7 +36,8 @@ public partial class SpriteDesign : QVObject
                 file = null;
             }
             file ??= Designs.Find<QVFile>(ImageFileId);
-            if (file == null && ImageFileId != 0) Log.Error($"The sprite {SpriteId} \"{SpriteKey}\" lies in file {ImageFileId}, which the catalogue doesn't have.");
+            if (file == null && ImageFileId != 0) Log.Error(
+                $"The sprite {SpriteId} \"{SpriteKey}\" lies in file {ImageFileId}, which the catalogue doesn't have.");
             return file;
         }
     }

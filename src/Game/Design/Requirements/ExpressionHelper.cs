@@ -20,27 +20,32 @@ public static partial class ExpressionHelper
         try
         {
             if (Parse(expression) is not { } requirement) return true;
-            foreach (var variable in Asked(requirement)) variable.Set(RequirementValues.Current.Of(variable.Name, ship, user));
+            foreach (var variable in Asked(requirement))
+                variable.Set(RequirementValues.Current.Of(variable.Name, ship, user));
             return requirement.GetResult();
         }
         catch (Exception e)
         {
             CrashlyticsHelper.LogException(e);
-            if (ToldBroken.Value.TryAdd(expression!, true)) Log.Warning($"The requirement \"{expression}\" is never met: {e.Message}");
+            if (ToldBroken.Value.TryAdd(expression!, true))
+                Log.Warning($"The requirement \"{expression}\" is never met: {e.Message}");
             return false;
         }
     }
 
     /// <summary>Whether the expression asks for an entry such as "item:145".</summary>
-    public static bool CheckStringIfContainsParameter(string expression, string stringToLookFor, CurrencyType currencyType, int currencyId)
+    public static bool CheckStringIfContainsParameter(string expression, string stringToLookFor,
+        CurrencyType currencyType, int currencyId)
     {
         if (!expression.Contains(stringToLookFor, StringComparison.Ordinal)) return false;
         return AddSpaceForExpression(expression).Split(' ').Any(word =>
-            word.StartsWith(stringToLookFor, StringComparison.Ordinal) && ReadEntry(word) is var (type, _, id) && type == currencyType && id == currencyId);
+            word.StartsWith(stringToLookFor, StringComparison.Ordinal) && ReadEntry(word) is var (type, _, id)
+            && type == currencyType && id == currencyId);
     }
 
     /// <summary>Reads a single condition. Its type is unknown if the text isn't one.</summary>
-    public static void ParseRequirementData(string expressionString, out RequirementConditionType type, out string argument, out RequirementOperator requirementOperator, out int goal)
+    public static void ParseRequirementData(string expressionString, out RequirementConditionType type,
+        out string argument, out RequirementOperator requirementOperator, out int goal)
     {
         var requirement = new QVRequirement();
         requirement.ParseRequirementString(expressionString);
@@ -67,7 +72,8 @@ public static partial class ExpressionHelper
                 Space(text).Append(expression, i, length).Append(' ');
                 i += length - 1;
             }
-            else if (expression[i] == 'x' && (i == 0 || !char.IsLetter(expression[i - 1])) && !IsXor(expression, i)) Space(text).Append(">= ");
+            else if (expression[i] == 'x' && (i == 0 || !char.IsLetter(expression[i - 1])) && !IsXor(expression, i))
+                Space(text).Append(">= ");
             else if (char.IsWhiteSpace(expression[i])) Space(text);
             else text.Append(expression[i]);
         }
@@ -94,14 +100,16 @@ public static partial class ExpressionHelper
     {
         if (string.IsNullOrWhiteSpace(expression)) return null;
         var text = AddSpaceForExpression(expression.ToLowerInvariant());
-        return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ", StringComparison.Ordinal), new ExpressionContext(true));
+        return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ",
+            StringComparison.Ordinal), new ExpressionContext(true));
     }
 
     /// <summary>The variables of a requirement that stand for a value of the player or the ship.</summary>
     internal static IEnumerable<ExpressionVariable> Asked(LogicExpression requirement) =>
         requirement.Context.Variables.Where(static v => RequirementWord.In(v.Name) != null);
 
-    private static StringBuilder Space(StringBuilder text) => text.Length > 0 && text[^1] == ' ' ? text : text.Append(' ');
+    private static StringBuilder Space(StringBuilder text) =>
+        text.Length > 0 && text[^1] == ' ' ? text : text.Append(' ');
 
     private static int SignLength(string text, int at)
     {
@@ -116,5 +124,6 @@ public static partial class ExpressionHelper
     }
 
     private static bool IsXor(string text, int at) =>
-        string.CompareOrdinal(text, at, "xor", 0, 3) == 0 && (at + 3 == text.Length || !char.IsLetterOrDigit(text[at + 3]));
+        string.CompareOrdinal(text, at, "xor", 0, 3) == 0
+        && (at + 3 == text.Length || !char.IsLetterOrDigit(text[at + 3]));
 }

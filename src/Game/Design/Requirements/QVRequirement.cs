@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>One condition: a value of the player or the ship, a comparison, and the number that it is compared with.</summary>
+/// <summary>
+/// One condition: a value of the player or the ship, a comparison, and the number that it is compared with.
+/// </summary>
 public sealed partial class QVRequirement : QVRequirementSet
 {
     public new RequirementOperator requirementOperator { get; internal set; }
@@ -21,7 +23,8 @@ public sealed partial class QVRequirement : QVRequirementSet
     internal QVRequirement(ILogicResult condition) : this() => this.condition = condition;
 
     /// <summary>The argument as a number; 0 for a sum.</summary>
-    public int ArgumentId => int.TryParse(argument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    public int ArgumentId =>
+        int.TryParse(argument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     /// <summary>Whether the current player meets the condition. One that can't be evaluated isn't met.</summary>
     internal bool IsMet()
@@ -40,7 +43,9 @@ public sealed partial class QVRequirement : QVRequirementSet
     /// <summary>Takes over the condition that the text describes. If there are several, the type is unknown.</summary>
     public override void ParseRequirementString(string requirementString)
     {
-        var read = ParseRequirementSets(requirementString) is [{ requirements: [QVRequirement one] }] ? one : new QVRequirement();
+        var read = ParseRequirementSets(requirementString) is [{ requirements: [QVRequirement one] }]
+            ? one
+            : new QVRequirement();
         type = read.type;
         argument = read.argument;
         requirementOperator = read.requirementOperator;
@@ -48,5 +53,6 @@ public sealed partial class QVRequirement : QVRequirementSet
         condition = read.condition;
     }
 
-    public override bool ContainsRequirementArgument(RequirementConditionType argumentType, int argumentId) => type == argumentType && ArgumentId == argumentId;
+    public override bool ContainsRequirementArgument(RequirementConditionType argumentType, int argumentId) =>
+        type == argumentType && ArgumentId == argumentId;
 }

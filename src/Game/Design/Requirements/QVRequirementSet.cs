@@ -13,7 +13,8 @@ public partial class QVRequirementSet
     /// The parts of a requirement, all of which have to be met. A text that can't be read becomes a part that is never
     /// met.
     /// </summary>
-    public static List<QVRequirementSet> ParseRequirementSets(string? requirementString) => RequirementReader.Read(requirementString);
+    public static List<QVRequirementSet> ParseRequirementSets(string? requirementString) =>
+        RequirementReader.Read(requirementString);
 
     /// <summary>Takes over the set of conditions that the text describes.</summary>
     public virtual void ParseRequirementString(string requirementString)

@@ -4,6 +4,7 @@ namespace Quorvane.Game;
 public enum RequirementConditionType
 {
     Unknown, Set, Mixed, Room, Vorazir, Item, Divos, Faction, Division, Membership, ShipLevel, Capacity, Mission, Event,
-    SystemExploration, Research, Marker, Character, Promotion, Situation, LastPurchase, AllRooms, AllCharacters, AllItems,
-    CharactersOfLevel, AllCharactersOfLevel, Trophies, CharactersOfRarity, AllCharactersOfRarity, Skin, UserType,
+    SystemExploration, Research, Marker, Character, Promotion, Situation, LastPurchase, AllRooms, AllCharacters,
+    AllItems, CharactersOfLevel, AllCharactersOfLevel, Trophies, CharactersOfRarity, AllCharactersOfRarity, Skin,
+    UserType,
 }

@@ -9,7 +9,10 @@ public static class RequirementNames
     private static readonly string[] Factions = ["Unknown", "Pirate", "Federation", "Nomad"];
 
     private static readonly string[] Markers =
-        ["Mission Objective Markers", "Combat Objective Markers", "Mining Markers", "NPC Ship Markers", "Casino Markers", "Merchant Markers"];
+        [
+            "Mission Objective Markers", "Combat Objective Markers", "Mining Markers", "NPC Ship Markers",
+            "Casino Markers", "Merchant Markers"
+        ];
 
     /// <summary>The name of a thing; null if its data isn't loaded.</summary>
     public static string? Of(Kind kind, int id) => kind switch
@@ -42,14 +45,19 @@ public static class RequirementNames
     /// <summary>The names of the quantities in a sum such as "item:12+gas".</summary>
     public static string OfSum(string sum)
     {
-        var names = sum.Split(['+', '-', '/', '*'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(OfQuantity).ToArray();
-        var list = names.Length < 3 ? string.Join(" and ".Translate(), names) : string.Join(", ".Translate(), names[..^1]) + ", and ".Translate() + names[^1];
+        var names = sum.Split(['+', '-', '/', '*'],
+            StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(OfQuantity).ToArray();
+        var list = names.Length < 3
+            ? string.Join(" and ".Translate(), names)
+            : string.Join(", ".Translate(), names[..^1]) + ", and ".Translate() + names[^1];
         return string.Format(null, "Combined {0}".Translate(), list);
     }
 
     private static string OfQuantity(string text)
     {
-        if (RequirementWord.In(text) is not { } word || (word.Argument?.ToNullableInt() ?? word.IdIn(text)) is not { } id) return "Unknown Requirement".Translate();
+        if (RequirementWord.In(text) is not { } word
+                || (word.Argument?.ToNullableInt() ?? word.IdIn(text)) is not { } id)
+            return "Unknown Requirement".Translate();
         return word.Kind switch
         {
             Kind.Capacity => Fill("{0} Capacity", Of(Kind.Capacity, id)),
@@ -63,7 +71,8 @@ public static class RequirementNames
             Kind.Mission when Of(word.Kind, id) is { } title => Fill("\"{0}\" Mission Completion", title),
             Kind.SystemExploration when Of(word.Kind, id) is { } title => Fill("{0} Exploration", title),
             Kind.Research when Of(word.Kind, id) is { } name => Fill("{0} Research", name),
-            Kind.Room or Kind.AllRooms or Kind.Item or Kind.AllItems or Kind.Character or Kind.AllCharacters or Kind.Vorazir or Kind.Divos or Kind.Trophies
+            Kind.Room or Kind.AllRooms or Kind.Item or Kind.AllItems or Kind.Character or Kind.AllCharacters
+                or Kind.Vorazir or Kind.Divos or Kind.Trophies
                 when Of(word.Kind, id) is { } name => name,
             _ => "Unknown Requirement".Translate(),
         };

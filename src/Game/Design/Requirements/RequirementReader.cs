@@ -18,7 +18,8 @@ internal static class RequirementReader
             foreach (var part in Parts(requirement ?? ""))
             {
                 if (ExpressionHelper.Parse(part) is not { } expression) continue;
-                foreach (var variable in ExpressionHelper.Asked(expression)) variable.Set(() => OfCurrentPlayer(variable.Name));
+                foreach (var variable in ExpressionHelper.Asked(expression))
+                    variable.Set(() => OfCurrentPlayer(variable.Name));
                 sets.Add(Set(expression.expressionTree));
             }
             return sets;
@@ -49,12 +50,15 @@ internal static class RequirementReader
 
     private static QVRequirementSet Set(ILogicResult node) => node switch
     {
-        CombineOr any => new() { requirementOperator = RequirementSetOperator.Or, requirements = [.. any.inputs.Select(Member)] },
-        CombineAnd all => new() { requirementOperator = RequirementSetOperator.And, requirements = [.. all.inputs.Select(Member)] },
+        CombineOr any =>
+            new() { requirementOperator = RequirementSetOperator.Or, requirements = [.. any.inputs.Select(Member)] },
+        CombineAnd all =>
+            new() { requirementOperator = RequirementSetOperator.And, requirements = [.. all.inputs.Select(Member)] },
         _ => new() { requirementOperator = RequirementSetOperator.And, requirements = [Condition(node)] },
     };
 
-    private static QVRequirementSet Member(ILogicResult node) => node is CombineOr or CombineAnd ? Set(node) : Condition(node);
+    private static QVRequirementSet Member(ILogicResult node) =>
+        node is CombineOr or CombineAnd ? Set(node) : Condition(node);
 
     private static QVRequirement Condition(ILogicResult node)
     {
@@ -73,7 +77,9 @@ internal static class RequirementReader
 
     private static void Describe(QVRequirement shown, string name, RequirementOperator sign, double? number)
     {
-        if (sign == RequirementOperator.None || RequirementWord.In(name) is not { } word || word.IdIn(name) is not { } id) return;
+        if (sign == RequirementOperator.None || RequirementWord.In(name) is not { } word
+                || word.IdIn(name) is not { } id)
+            return;
         var goal = Whole(number ?? 1);
         var argument = word.Argument ?? Text(goal);
         switch (word.Form)
@@ -101,14 +107,17 @@ internal static class RequirementReader
     /// <summary>
     /// Reads a node as a comparison of a value with a number. Without a number the value only has to be there.
     /// </summary>
-    private static (INumberProvider Value, RequirementOperator Sign, double? Number)? AsComparison(ILogicResult node) => node switch
-    {
-        CompareStatement { op2: ConstantNumber number } compare => (compare.op1, Sign(compare, number.constantValue), number.constantValue),
-        CombineNot { input: var input } when AsComparison(input) is var (value, sign, number) => Opposite(value, sign, number),
-        NumberToBool { val: var value } => (value, RequirementOperator.Equals, null),
-        ExpressionVariable variable => (variable, RequirementOperator.Equals, null),
-        _ => null,
-    };
+    private static (INumberProvider Value, RequirementOperator Sign, double? Number)? AsComparison(ILogicResult node) =>
+        node switch
+        {
+            CompareStatement { op2: ConstantNumber number } compare =>
+                (compare.op1, Sign(compare, number.constantValue), number.constantValue),
+            CombineNot { input: var input } when AsComparison(input) is var (value, sign, number) =>
+                Opposite(value, sign, number),
+            NumberToBool { val: var value } => (value, RequirementOperator.Equals, null),
+            ExpressionVariable variable => (variable, RequirementOperator.Equals, null),
+            _ => null,
+        };
 
     private static RequirementOperator Sign(CompareStatement compare, double number) => compare switch
     {
@@ -121,16 +130,17 @@ internal static class RequirementReader
         _ => number == 0 ? RequirementOperator.Greater : RequirementOperator.None,
     };
 
-    private static (INumberProvider, RequirementOperator, double?) Opposite(INumberProvider value, RequirementOperator sign, double? number) => sign switch
-    {
-        RequirementOperator.Greater => (value, RequirementOperator.LessOrEquals, number),
-        RequirementOperator.GreaterOrEquals => (value, RequirementOperator.Less, number),
-        RequirementOperator.Less => (value, RequirementOperator.GreaterOrEquals, number),
-        RequirementOperator.LessOrEquals => (value, RequirementOperator.Greater, number),
-        RequirementOperator.Equals when number == null => (value, RequirementOperator.Equals, 0),
-        RequirementOperator.Equals when number == 0 => (value, RequirementOperator.Greater, 0),
-        _ => (value, RequirementOperator.None, number),
-    };
+    private static (INumberProvider, RequirementOperator, double?) Opposite(INumberProvider value,
+        RequirementOperator sign, double? number) => sign switch
+        {
+            RequirementOperator.Greater => (value, RequirementOperator.LessOrEquals, number),
+            RequirementOperator.GreaterOrEquals => (value, RequirementOperator.Less, number),
+            RequirementOperator.Less => (value, RequirementOperator.GreaterOrEquals, number),
+            RequirementOperator.LessOrEquals => (value, RequirementOperator.Greater, number),
+            RequirementOperator.Equals when number == null => (value, RequirementOperator.Equals, 0),
+            RequirementOperator.Equals when number == 0 => (value, RequirementOperator.Greater, 0),
+            _ => (value, RequirementOperator.None, number),
+        };
 
     private static bool Holds(double value, RequirementOperator sign, double? number) => sign switch
     {

@@ -23,7 +23,8 @@ public sealed class RequirementValues
         OfUser("trophy", static (user, _) => user.Trophy);
         OfUser("alliancequalifydivisiondesignid", static (user, _) => user.AllianceQualifyDivisionDesignId);
         OfUser("usertype", static (user, _) => (int)user.UserType);
-        OfUser("secondssincelastpurchase", static (user, _) => Math.Max(0, (SharedManager.CurrentTime() - user.LastPurchaseDate).TotalSeconds));
+        OfUser("secondssincelastpurchase",
+            static (user, _) => Math.Max(0, (SharedManager.CurrentTime() - user.LastPurchaseDate).TotalSeconds));
         OfUser("mission:", static (user, id) => user.CompletedMissionDesignIds.Contains(id) ? 1 : 0);
         OfUser("event:", static (user, id) => user.CompletedMissionEventIds.Contains(id) ? 1 : 0);
         OfUser("promotion:", static (user, id) => user.UserHasActivatedPromotion(id) ? 1 : 0);
@@ -34,21 +35,29 @@ public sealed class RequirementValues
         OfShip("mineral", static (ship, _) => ship.TotalMinerals);
         OfShip("gascapacity", static (ship, _) => ship.GasCapacity);
         OfShip("mineralcapacity", static (ship, _) => ship.MineralCapacity);
-        OfShip("system:", static (ship, id) => ship.UserStarSystems?.Find(system => system.StarSystemId == id)?.ExplorationPercentage ?? 0);
+        OfShip("system:", static (ship, id) =>
+            ship.UserStarSystems?.Find(system => system.StarSystemId == id)?.ExplorationPercentage ?? 0);
         OfShip("item:", static (ship, id) => Array.Find(ship.Items, item => item.ItemDesignId == id)?.Quantity ?? 0);
         OfShip("allitems:", static (ship, id) => Designs.Find<ItemDesign>(id) is { } design
-            ? ship.Items.Where(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId).Sum(static item => item.Quantity) : null);
+            ? ship.Items.Where(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)
+                    .Sum(static item => item.Quantity)
+            : null);
         OfShip("room:", static (ship, id) => Rooms(ship, id, includeInventory: false));
         OfShip("allrooms:", static (ship, id) => Rooms(ship, id, includeInventory: true));
         OfShip("character:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
         OfShip("allcharacters:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
         OfShip("charactersoflevel:", static (ship, id) => ship.CharactersOnShip.Count(member => member.Level >= id));
         OfShip("allcharactersoflevel:", static (ship, id) => ship.Characters.Count(member => member.Level >= id));
-        OfShip("charactersofrarity:", static (ship, id) => ship.CharactersOnShip.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
-        OfShip("allcharactersofrarity:", static (ship, id) => ship.Characters.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
-        Add("research:", static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
-        Add("situation:", static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
-        Add("marker:", static (_, _, type) => Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
+        OfShip("charactersofrarity:",
+            static (ship, id) => ship.CharactersOnShip.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
+        OfShip("allcharactersofrarity:",
+            static (ship, id) => ship.Characters.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
+        Add("research:",
+            static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
+        Add("situation:",
+            static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
+        Add("marker:", static (_, _, type) =>
+            Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
 
@@ -59,24 +68,30 @@ public sealed class RequirementValues
     /// </summary>
     public void Add(string word, Ask value)
     {
-        if (RequirementWord.In(word)?.Text != word) throw new ArgumentException($"Requirement texts have no word \"{word}\".", nameof(word));
+        if (RequirementWord.In(word)?.Text != word)
+            throw new ArgumentException($"Requirement texts have no word \"{word}\".", nameof(word));
         known[word] = value;
     }
 
-    public void OfShip(string word, Func<QVShip, int, double?> value) => Add(word, (ship, _, id) => ship == null ? null : value(ship, id));
-    public void OfUser(string word, Func<QVUser, int, double?> value) => Add(word, (_, user, id) => user == null ? null : value(user, id));
+    public void OfShip(string word, Func<QVShip, int, double?> value) =>
+        Add(word, (ship, _, id) => ship == null ? null : value(ship, id));
+    public void OfUser(string word, Func<QVUser, int, double?> value) =>
+        Add(word, (_, user, id) => user == null ? null : value(user, id));
 
     /// <summary>
     /// The value of a variable. If there is none, this is an error, and the requirement isn't met, whatever else it
     /// says.
     /// </summary>
     internal double Of(string variable, QVShip? ship, QVUser? user) =>
-        RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, id) is { } value
+        RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id
+        && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, id) is { } value
             ? value : throw new InvalidOperationException($"Nothing is known about \"{variable}\".");
 
     /// <summary>The number of rooms of the same chain that have at least this level.</summary>
     private static double? Rooms(QVShip ship, int id, bool includeInventory) =>
-        Designs.Find<RoomDesign>(id) is { } design ? ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, design.Level, includeInventory) : null;
+        Designs.Find<RoomDesign>(id) is { } design
+            ? ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, design.Level, includeInventory)
+            : null;
 
     private static bool IsNow(SituationDesign situation) =>
         SharedManager.CurrentTime() is var now && now > situation.FromDate && now < situation.EndDate;

@@ -13,18 +13,26 @@ internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm F
     private static readonly FrozenDictionary<string, RequirementWord> All = new RequirementWord[]
     {
         new("gas", Kind.Item, RequirementForm.Amount, "2"), new("mineral", Kind.Item, RequirementForm.Amount, "3"),
-        new("gascapacity", Kind.Capacity, RequirementForm.Amount, "2"), new("mineralcapacity", Kind.Capacity, RequirementForm.Amount, "1"),
+        new("gascapacity", Kind.Capacity, RequirementForm.Amount, "2"),
+        new("mineralcapacity", Kind.Capacity, RequirementForm.Amount, "1"),
         new("vorazir", Kind.Vorazir, RequirementForm.Amount), new("trophy", Kind.Trophies, RequirementForm.Amount),
-        new("shiplevel", Kind.ShipLevel, RequirementForm.Amount), new("purchaserewardpoints", Kind.Divos, RequirementForm.Amount),
+        new("shiplevel", Kind.ShipLevel, RequirementForm.Amount),
+        new("purchaserewardpoints", Kind.Divos, RequirementForm.Amount),
         new("secondssincelastpurchase", Kind.LastPurchase, RequirementForm.Amount),
-        new("originalraceid", Kind.Faction, RequirementForm.Choice), new("usertype", Kind.UserType, RequirementForm.Choice),
-        new("alliancequalifydivisiondesignid", Kind.Division, RequirementForm.Choice), new("isvip", Kind.Membership, RequirementForm.State),
+        new("originalraceid", Kind.Faction, RequirementForm.Choice),
+        new("usertype", Kind.UserType, RequirementForm.Choice),
+        new("alliancequalifydivisiondesignid", Kind.Division, RequirementForm.Choice),
+        new("isvip", Kind.Membership, RequirementForm.State),
         new("item:", Kind.Item, RequirementForm.Count), new("allitems:", Kind.AllItems, RequirementForm.Count),
         new("room:", Kind.Room, RequirementForm.Count), new("allrooms:", Kind.AllRooms, RequirementForm.Count),
-        new("character:", Kind.Character, RequirementForm.Count), new("allcharacters:", Kind.AllCharacters, RequirementForm.Count),
-        new("charactersoflevel:", Kind.CharactersOfLevel, RequirementForm.Count), new("allcharactersoflevel:", Kind.AllCharactersOfLevel, RequirementForm.Count),
-        new("charactersofrarity:", Kind.CharactersOfRarity, RequirementForm.Count), new("allcharactersofrarity:", Kind.AllCharactersOfRarity, RequirementForm.Count),
-        new("system:", Kind.SystemExploration, RequirementForm.Count), new("marker:", Kind.Marker, RequirementForm.Count),
+        new("character:", Kind.Character, RequirementForm.Count),
+        new("allcharacters:", Kind.AllCharacters, RequirementForm.Count),
+        new("charactersoflevel:", Kind.CharactersOfLevel, RequirementForm.Count),
+        new("allcharactersoflevel:", Kind.AllCharactersOfLevel, RequirementForm.Count),
+        new("charactersofrarity:", Kind.CharactersOfRarity, RequirementForm.Count),
+        new("allcharactersofrarity:", Kind.AllCharactersOfRarity, RequirementForm.Count),
+        new("system:", Kind.SystemExploration, RequirementForm.Count),
+        new("marker:", Kind.Marker, RequirementForm.Count),
         new("mission:", Kind.Mission, RequirementForm.Done), new("event:", Kind.Event, RequirementForm.Done),
         new("research:", Kind.Research, RequirementForm.Done), new("promotion:", Kind.Promotion, RequirementForm.Done),
         new("situation:", Kind.Situation, RequirementForm.Done), new("skin:", Kind.Skin, RequirementForm.Done),
@@ -33,7 +41,8 @@ internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm F
 
     /// <summary>The word in a variable's name; null if the name has no meaning here.</summary>
     public static RequirementWord? In(string variable) =>
-        All.GetValueOrDefault(variable.IndexOf(':', StringComparison.Ordinal) is var colon and > 0 ? variable[..(colon + 1)] : variable);
+        All.GetValueOrDefault(
+            variable.IndexOf(':', StringComparison.Ordinal) is var colon and > 0 ? variable[..(colon + 1)] : variable);
 
     /// <summary>The id after the word; 0 for words without one, null if it can't be read.</summary>
     public int? IdIn(string variable) => Text[^1] == ':' ? ExpressionHelper.ReadEntry(variable)?.DesignId : 0;

@@ -30,7 +30,8 @@ public partial class QVPromotionDesign
 
     public List<QVResourceGroup> Rewards => rewards.Of(RewardString, RewardText.Read)!;
     public List<QVResourceGroup> CostItems => cost.Of(CostString, RewardText.Read)!;
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
     /// <summary>Seconds until the promotion or its present round ends.</summary>
     public double PromotionTimeRemaining
@@ -50,12 +51,16 @@ public partial class QVPromotionDesign
     /// The points from purchases that the promotion needs. If there are several such conditions, the last one counts.
     /// </summary>
     public int RequiredPromotionPoints => RequirementSets
-        .Select(static set => set.requirements.OfType<QVRequirement>().FirstOrDefault(static r => r.type == RequirementConditionType.Divos))
-        .LastOrDefault(static r => r != null) is { } points ? points.goal + (points.requirementOperator == RequirementOperator.Greater ? 1 : 0) : 0;
+        .Select(static set => set.requirements.OfType<QVRequirement>()
+            .FirstOrDefault(static r => r.type == RequirementConditionType.Divos))
+        .LastOrDefault(static r => r != null) is { } points
+            ? points.goal + (points.requirementOperator == RequirementOperator.Greater ? 1 : 0)
+            : 0;
 
     /// <summary>Whether the player can buy the promotion. Some can be bought only once, or once a day.</summary>
-    public bool IsPurchasable => (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) == 0
-        || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;
+    public bool IsPurchasable =>
+        (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) == 0
+            || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;
 
     /// <summary>
     /// Whether a new purchase is possible after one on that date. Some promotions can be bought each day, others in
@@ -64,14 +69,17 @@ public partial class QVPromotionDesign
     public bool IsOfferedAnewSince(DateTime date)
     {
         if ((Flags & (int)PromotionDesignFlag.SinglePurchasePerDay) != 0) return date.Date < Clock.Current.Utc.Date;
-        return AvailableEveryXDays > 1 && Math.Floor((date - FromDate).TotalDays / AvailableEveryXDays) < Math.Floor((Clock.Current.Utc - FromDate).TotalDays / AvailableEveryXDays);
+        return AvailableEveryXDays > 1 && Math.Floor((date - FromDate).TotalDays / AvailableEveryXDays) < Math.Floor(
+            (Clock.Current.Utc - FromDate).TotalDays / AvailableEveryXDays);
     }
 
     public bool IsAvailable(QVUser? user, QVShip? ship)
     {
         var isRunning = Availability.IsWithin(FromDate, ToDate);
         if (Configuration.showAllBankOffers || !isRunning) return isRunning;
-        if (RequiredPromotionDesignId != 0 && user?.UserHasActivatedPromotion(RequiredPromotionDesignId) != true) return false;
-        return Availability.IsOpenDay(FromDate, AvailableEveryXDays, AvailableForDays) && ExpressionHelper.EvaluateExpression(ship, user, RequirementString);
+        if (RequiredPromotionDesignId != 0 && user?.UserHasActivatedPromotion(RequiredPromotionDesignId) != true)
+            return false;
+        return Availability.IsOpenDay(FromDate, AvailableEveryXDays, AvailableForDays)
+            && ExpressionHelper.EvaluateExpression(ship, user, RequirementString);
     }
 }

@@ -16,26 +16,33 @@ public partial class QVResourceGroup
     /// <summary>The quantity as text, such as "10,000".</summary>
     public string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
 
-    public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
+    public string AsLocalizedString(string stringFormat) =>
+        string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
 
     /// <summary>A list of quantities as text, such as "100 Minerals, 31 Gas".</summary>
-    public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount => amount.Counted(amount.Written)));
+    public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(),
+        amounts.Where(static amount => amount.quantity > 0).Select(static amount => amount.Counted(amount.Written)));
 
     /// <summary>The name behind a number. The format has the form that the player's language needs there.</summary>
-    public string Counted(string number) => resourceId == 0 ? string.Format(CultureInfo.InvariantCulture, GetFormatString().Translate(), number) : $"{number} {GetRewardName()}";
+    public string Counted(string number) => resourceId == 0
+        ? string.Format(CultureInfo.InvariantCulture, GetFormatString().Translate(), number)
+        : $"{number} {GetRewardName()}";
 
     /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
 
     /// <summary>The question whether the player buys what is missing.</summary>
-    public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) => string.Format(CultureInfo.InvariantCulture,
-        "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.Written, rewardObject.GetRewardName(), "", costObject.Written, costObject.GetRewardName());
+    public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) =>
+        string.Format(CultureInfo.InvariantCulture,
+            "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.Written, rewardObject.GetRewardName(),
+            "", costObject.Written, costObject.GetRewardName());
 
     public SpriteDesign? GetSpriteForReward() => resourceType switch
     {
         CurrencyType.Vorazir when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("iconCash2"),
         // A fleet pays minerals and gas with its supplies.
-        CurrencyType.Gas or CurrencyType.Mineral when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("Supply_Icon"),
+        CurrencyType.Gas or CurrencyType.Mineral when CurrentPlayer.Instance.IsAtStarbase =>
+            SpriteDesign.ByKey("Supply_Icon"),
         _ => SpriteForMember,
     };
 
@@ -51,7 +58,8 @@ public partial class QVResourceGroup
         CurrencyType.Research when Designs.Find<ResearchDesign>(resourceId) is { } research => research.Sprite,
         CurrencyType.Situation when Designs.Find<SituationDesign>(resourceId) is { } situation => situation.IconSprite,
         CurrencyType.Skin when Designs.Find<SkinSet>(resourceId) is { } skin => skin.Sprite,
-        CurrencyType.Achievement when Achievement is { } achievement => achievement.Sprite ?? achievement.RibbonSprite ?? SpriteDesign.ByKey(CurrencyInfo.UnknownPicture),
+        CurrencyType.Achievement when Achievement is { } achievement =>
+            achievement.Sprite ?? achievement.RibbonSprite ?? SpriteDesign.ByKey(CurrencyInfo.UnknownPicture),
         _ => SpriteDesign.ByKey(CurrencyInfo.Of(resourceType).Picture),
     };
 
@@ -84,8 +92,12 @@ public partial class QVResourceGroup
 
     private ItemDesign? Item => Designs.Find<ItemDesign>(resourceId);
     private AchievementDesign? Achievement => Designs.Find<AchievementDesign>(resourceId);
-    private RoomDesign? Room => resourceType == CurrencyType.RoomId ? CurrentPlayer.Instance.DesignOfRoom(resourceId) : Designs.Find<RoomDesign>(resourceId);
+    private RoomDesign? Room => resourceType == CurrencyType.RoomId
+        ? CurrentPlayer.Instance.DesignOfRoom(resourceId)
+        : Designs.Find<RoomDesign>(resourceId);
 
     private CharacterDesign? Character =>
-        resourceType == CurrencyType.CharacterId ? CurrentPlayer.Instance.DesignOfCharacter(resourceId) : Designs.Find<CharacterDesign>(resourceId);
+        resourceType == CurrencyType.CharacterId
+            ? CurrentPlayer.Instance.DesignOfCharacter(resourceId)
+            : Designs.Find<CharacterDesign>(resourceId);
 }

@@ -38,7 +38,8 @@ public partial class QVResourceGroup
         enhancementValue = copy.enhancementValue;
     }
 
-    public QVResourceGroup(CurrencyType type, int amount, int id) => (resourceType, quantity, resourceId) = (type, amount, id);
+    public QVResourceGroup(CurrencyType type, int amount, int id) =>
+        (resourceType, quantity, resourceId) = (type, amount, id);
 
     /// <summary>The items of this kind on the player's ship.</summary>
     public QVItem? QvItem => CurrentPlayer.Instance.Item(resourceType switch
@@ -53,16 +54,20 @@ public partial class QVResourceGroup
     /// crew wears count, too.
     /// </summary>
     public int Spendable => QvItem is not { } held ? 0
-        : held.ItemDesign?.HasBonusStats == true ? CurrentPlayer.Instance.Ship?.GetItemCountByItemDesignId(resourceId) ?? 0 : held.QuantityAvailable;
+        : held.ItemDesign?.HasBonusStats == true
+            ? CurrentPlayer.Instance.Ship?.GetItemCountByItemDesignId(resourceId) ?? 0
+        : held.QuantityAvailable;
 
     public const string MostObstacle = "You have reached the maximum limit of this item.";
 
     /// <summary>The reason why the player can't buy so many more of an item; null if nothing prevents it.</summary>
-    public string? LimitObstacle => resourceType == CurrencyType.Item && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
+    public string? LimitObstacle => resourceType == CurrencyType.Item
+        && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
         ? MostObstacle : null;
 
     /// <summary>The type for a word. An unknown word is an item.</summary>
-    public static CurrencyType RewardItemTypeStringToEnum(string itemType) => CurrencyInfo.Of(itemType) is { IsReward: true } info ? info.Type : CurrencyType.Item;
+    public static CurrencyType RewardItemTypeStringToEnum(string itemType) =>
+        CurrencyInfo.Of(itemType) is { IsReward: true } info ? info.Type : CurrencyType.Item;
 
     /// <summary>Reads an entry. A part that should be a number and isn't counts as 0.</summary>
     public void ParseRewardString(string parsedRewardString)
@@ -88,7 +93,8 @@ public partial class QVResourceGroup
             quantity = times >= 0 ? Number(rest[(times + 1)..]) : 0;
             var enhancement = rest[(open + 1)..].Split(')')[0].Split(',');
             enhancementString = enhancement[0];
-            enhancementValue = double.TryParse(enhancement[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+            enhancementValue = double.TryParse(enhancement[^1], NumberStyles.Float, CultureInfo.InvariantCulture,
+                out var value) ? value : 0;
         }
         else if (times >= 0)
         {
@@ -96,7 +102,8 @@ public partial class QVResourceGroup
             quantity = Number(rest[(times + 1)..]);
         }
         // A lone number after "situation:" is its quantity, not an id.
-        else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id, Type: not CurrencyType.Situation })
+        else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id,
+            Type: not CurrencyType.Situation })
         {
             resourceId = Number(rest);
             quantity = 1;
@@ -112,9 +119,12 @@ public partial class QVResourceGroup
         var prefix = returnTypeString ? info.Word + ":" : "";
         var isEnhanced = !string.IsNullOrWhiteSpace(enhancementString);
         if (!isEnhanced && resourceId == 0) return string.Create(CultureInfo.InvariantCulture, $"{prefix}{quantity}");
-        var enhancement = isEnhanced ? string.Create(CultureInfo.InvariantCulture, $"({enhancementString},{enhancementValue})") : "";
-        return string.Create(CultureInfo.InvariantCulture, $"{prefix}{resourceId}{enhancement}{(showQuantity ? "x" : "")}{(showQuantity ? quantity : null)}");
+        var enhancement =
+            isEnhanced ? string.Create(CultureInfo.InvariantCulture, $"({enhancementString},{enhancementValue})") : "";
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{prefix}{resourceId}{enhancement}{(showQuantity ? "x" : "")}{(showQuantity ? quantity : null)}");
     }
 
-    private static int Number(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -10,7 +10,9 @@ public static class QVResourceGroupExtensions
     /// <summary>A price in minerals and gas. Starbases pay supplies for both. Empty if it is free.</summary>
     public static List<QVResourceGroup> PriceOf(int minerals, int gas)
     {
-        QVResourceGroup[] parts = CurrentPlayer.Instance.IsAtStarbase ? [(minerals + gas).ToSuppliesObject()] : [minerals.ToMineralObject(), gas.ToGasObject()];
+        QVResourceGroup[] parts = CurrentPlayer.Instance.IsAtStarbase
+            ? [(minerals + gas).ToSuppliesObject()]
+            : [minerals.ToMineralObject(), gas.ToGasObject()];
         return [.. parts.Where(static part => part.quantity > 0)];
     }
 
@@ -20,5 +22,6 @@ public static class QVResourceGroupExtensions
 
     /// <summary>The rewards that are shown: without achievements that the player has already earned.</summary>
     public static IEnumerable<QVResourceGroup> NotYetEarned(this IEnumerable<QVResourceGroup> rewards) =>
-        rewards.Where(static entry => entry.resourceType != CurrencyType.Achievement || !CurrentPlayer.Instance.HasEarned(entry.resourceId));
+        rewards.Where(static entry => entry.resourceType != CurrencyType.Achievement
+            || !CurrentPlayer.Instance.HasEarned(entry.resourceId));
 }

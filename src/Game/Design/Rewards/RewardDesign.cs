@@ -35,22 +35,28 @@ public partial class RewardDesign : QVObject
     public List<QVResourceGroup> BonusRewardItems => bonus.Of(BonusRewardString, RewardText.Read)!;
 
     public List<QVResourceGroup> Goods => goods.Of(ArgumentString, RewardText.Read)!;
-    public List<QVResourceGroup> Price => price.Of(PriceString, static text => [.. SharedManager.ParseRewardStrings(text)])!;
+    public List<QVResourceGroup> Price =>
+        price.Of(PriceString, static text => [.. SharedManager.ParseRewardStrings(text)])!;
 
     /// <summary>The points of its season that the reward needs.</summary>
     public int PassPoints => Price.FirstOrDefault()?.quantity ?? 0;
 
     /// <summary>The price in points in the tournament's store, after the discount of the player's VIP level.</summary>
-    public int StorePrice => Price.FirstOrDefault()?.quantity is { } full ? full - (int)(StoreDiscount / 100f * full) : 0;
+    public int StorePrice =>
+        Price.FirstOrDefault()?.quantity is { } full ? full - (int)(StoreDiscount / 100f * full) : 0;
 
     /// <summary>The discount of the player's VIP level, in percent.</summary>
-    public static int StoreDiscount => QVPromotionDesign.VipLevelOf(CurrentPlayer.Instance.Ship, CurrentPlayer.Instance.User)?.RewardStoreDiscountPercentage ?? 0;
+    public static int StoreDiscount => QVPromotionDesign.VipLevelOf(CurrentPlayer.Instance.Ship,
+        CurrentPlayer.Instance.User)?.RewardStoreDiscountPercentage ?? 0;
 
     /// <summary>Whether the player has reached the reward in the present season, and hasn't collected it yet.</summary>
-    public bool IsCollectable => IsBattlePassReward && !HasClaimed && SeasonDesignId == CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId
-        && CurrentPlayer.Instance.SeasonPoints >= PassPoints && (RewardType == RewardType.BattlePassStandard || CurrentPlayer.Instance.User?.UserSeason?.IsVIP == true);
+    public bool IsCollectable =>
+        IsBattlePassReward && !HasClaimed && SeasonDesignId == CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId
+            && CurrentPlayer.Instance.SeasonPoints >= PassPoints
+            && (RewardType == RewardType.BattlePassStandard || CurrentPlayer.Instance.User?.UserSeason?.IsVIP == true);
 
-    public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && (AvailableEveryXDays == 0 || Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays));
+    public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo)
+        && (AvailableEveryXDays == 0 || Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays));
 
     /// <summary>Whether the player may own more of what the reward grants.</summary>
     public bool IsAbleToPurchase
@@ -58,19 +64,26 @@ public partial class RewardDesign : QVObject
         get
         {
             if (MaxPerUser == 0 || RewardText.First(ArgumentString) is not { } granted) return true;
-            var ownLimit = granted.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(granted.resourceId)?.MaxCount ?? 0 : 0;
-            return CurrentPlayer.Instance.OwnsFewer(granted.resourceType, granted.resourceId, ownLimit > 0 ? Math.Min(MaxPerUser, ownLimit) : MaxPerUser);
+            var ownLimit = granted.resourceType == CurrencyType.Item
+                ? Designs.Find<ItemDesign>(granted.resourceId)?.MaxCount ?? 0
+                : 0;
+            return CurrentPlayer.Instance.OwnsFewer(granted.resourceType, granted.resourceId,
+                ownLimit > 0 ? Math.Min(MaxPerUser, ownLimit) : MaxPerUser);
         }
     }
 
     /// <summary>Whether the price is still far out of the player's reach.</summary>
-    public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var price)
+    public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer,
+        CultureInfo.InvariantCulture, out var price)
         && price > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
 
     public bool IsBattlePassReward => RewardType is RewardType.BattlePassStandard or RewardType.BattlePassPremium;
 
-    public bool HasClaimed => RewardType == RewardType.Tournament ? ((int)(CurrentPlayer.Instance.User?.UserStatus ?? 0) & Flags) != 0
-        : IsBattlePassReward && CurrentPlayer.Instance.User?.UserSeason?.UnlockedRewardDesignIdsList.Contains(RewardDesignId) == true;
+    public bool HasClaimed =>
+        RewardType == RewardType.Tournament ? ((int)(CurrentPlayer.Instance.User?.UserStatus ?? 0) & Flags) != 0
+            : IsBattlePassReward
+                && CurrentPlayer.Instance.User?.UserSeason?.UnlockedRewardDesignIdsList.Contains(RewardDesignId)
+                    == true;
 
     public bool EvaluateRequirementStringExpression() => CurrentPlayer.Instance.Meets(RequirementString);
 }

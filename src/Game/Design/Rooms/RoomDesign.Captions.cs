@@ -21,28 +21,30 @@ public partial class RoomDesign
         var other => other.ToString(),
     }).Translate();
 
-    public string GetCapacityTitleText() => RoomType == RoomType.AntiTeleport && RoomVariantType == DamageVariant ? "Crew Damage".Translate() + "(%)" : (RoomType switch
-    {
-        RoomType.Bridge => "Escape",
-        RoomType.Engine => "Max Evasion",
-        RoomType.Lift => "Speed",
-        RoomType.Shield => "Shield",
-        RoomType.Mineral or RoomType.Gas => "Salvage",
-        RoomType.Command => "Max AI",
-        RoomType.Wall => "Defense",
-        RoomType.Council => "Garrison",
-        RoomType.Medical => "Healing",
-        RoomType.Trap => RoomVariantType == StunVariant ? "Stun" : "Crew Dmg",
-        RoomType.Radar => "Detection",
-        RoomType.Stealth => "Cloak",
-        RoomType.Training => "Training Lvl",
-        RoomType.Recycling => "DNA Capacity",
-        RoomType.AntiTeleport when RoomVariantType == StunVariant => "Stun",
-        RoomType.Booster => "Reload Boost",
-        RoomType.Debuffer => "Reduce Movement",
-        RoomType.Reviver => "Revive Strength",
-        _ => "Capacity",
-    }).Translate();
+    public string GetCapacityTitleText() => RoomType == RoomType.AntiTeleport && RoomVariantType == DamageVariant
+        ? "Crew Damage".Translate() + "(%)"
+        : (RoomType switch
+        {
+            RoomType.Bridge => "Escape",
+            RoomType.Engine => "Max Evasion",
+            RoomType.Lift => "Speed",
+            RoomType.Shield => "Shield",
+            RoomType.Mineral or RoomType.Gas => "Salvage",
+            RoomType.Command => "Max AI",
+            RoomType.Wall => "Defense",
+            RoomType.Council => "Garrison",
+            RoomType.Medical => "Healing",
+            RoomType.Trap => RoomVariantType == StunVariant ? "Stun" : "Crew Dmg",
+            RoomType.Radar => "Detection",
+            RoomType.Stealth => "Cloak",
+            RoomType.Training => "Training Lvl",
+            RoomType.Recycling => "DNA Capacity",
+            RoomType.AntiTeleport when RoomVariantType == StunVariant => "Stun",
+            RoomType.Booster => "Reload Boost",
+            RoomType.Debuffer => "Reduce Movement",
+            RoomType.Reviver => "Revive Strength",
+            _ => "Capacity",
+        }).Translate();
 
     public string GetRangeTitleText() => (RoomType switch
     {
@@ -75,7 +77,8 @@ public partial class RoomDesign
 
     public string GetManRateTitleText() => (RoomType == RoomType.Recycling ? "Harvest" : "Man. Rate").Translate();
 
-    public string GetEnhancementTypeTitleText() => (RoomType == RoomType.Wall ? "Enhance Type" : "Support Stat").Translate();
+    public string GetEnhancementTypeTitleText() =>
+        (RoomType == RoomType.Wall ? "Enhance Type" : "Support Stat").Translate();
 
     public string GetManufactureTypeText() => (ManufactureType switch
     {
@@ -86,5 +89,7 @@ public partial class RoomDesign
     }).Translate();
 
     public string GetSupportedGridTypeText() =>
-        SupportedGridTypes == 3 ? "Any".Translate() : string.Format(CultureInfo.InvariantCulture, "Type {0}".Translate(), SupportedGridTypes);
+        SupportedGridTypes == 3
+            ? "Any".Translate()
+            : string.Format(CultureInfo.InvariantCulture, "Type {0}".Translate(), SupportedGridTypes);
 }

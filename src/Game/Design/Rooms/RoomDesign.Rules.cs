@@ -25,18 +25,22 @@ public partial class RoomDesign
 
     public int MaxPowerGenerated => ServerMaxPowerGenerated * Hundredths;
     public int MaxSystemPower => ServerMaxSystemPower * Hundredths;
-    public int MinShipLevel => CurrentPlayer.Instance.IsAtStarbase && MinStarbaseShipLevel > 0 ? MinStarbaseShipLevel : MinPlayerShipLevel;
+    public int MinShipLevel =>
+        CurrentPlayer.Instance.IsAtStarbase && MinStarbaseShipLevel > 0 ? MinStarbaseShipLevel : MinPlayerShipLevel;
     public string RoomNameWithoutLevel => LevelSign is >= 0 and var level ? nameInTable[..level].Trim() : nameInTable;
     public string RoomShortNameWithoutLevel => RoomShortName.Split(':')[0];
 
-    public bool IsWeaponRoom => RoomType is RoomType.Laser or RoomType.Missile or RoomType.Carrier or RoomType.AntiCraft or RoomType.Cannon or RoomType.SuperWeapon;
-    public bool IsBattleRoom => (MaxPowerGenerated > 0 || MaxSystemPower > 0) && RoomType != RoomType.Reactor && HasFlag(RoomFlags.RequirePower);
+    public bool IsWeaponRoom => RoomType is RoomType.Laser or RoomType.Missile or RoomType.Carrier or RoomType.AntiCraft
+        or RoomType.Cannon or RoomType.SuperWeapon;
+    public bool IsBattleRoom => (MaxPowerGenerated > 0 || MaxSystemPower > 0) && RoomType != RoomType.Reactor
+        && HasFlag(RoomFlags.RequirePower);
     public bool IsAmmoRoom => ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
     /// <summary>
     /// Whether the room's type, rank and level are enough to build the item. The player's research isn't checked.
     /// </summary>
-    public bool Builds(ItemDesign item) => item.ItemType == ManufactureType && item.Rank == ItemRank && item.MinRoomLevel <= Level;
+    public bool Builds(ItemDesign item) =>
+        item.ItemType == ManufactureType && item.Rank == ItemRank && item.MinRoomLevel <= Level;
     public bool HasCharges => RefillCost.Count > 0 || ManufactureType == ItemType.Capacity;
     public bool HasQueue => RoomType is RoomType.Lift or RoomType.Teleport;
 
@@ -58,13 +62,16 @@ public partial class RoomDesign
     {
         get
         {
-            var buyers = Designs.All<QVRoomDesignPurchase>().Where(p => p.RoomDesignId == RootRoomDesignId).Aggregate(0, static (all, p) => all | p.AvailabilityMask);
-            return (buyers & (int)(AvailabilityUserType.NormalUser | AvailabilityUserType.AllianceUser)) == (int)AvailabilityUserType.AllianceUser;
+            var buyers = Designs.All<QVRoomDesignPurchase>().Where(p => p.RoomDesignId == RootRoomDesignId)
+                .Aggregate(0, static (all, p) => all | p.AvailabilityMask);
+            return (buyers & (int)(AvailabilityUserType.NormalUser | AvailabilityUserType.AllianceUser))
+                == (int)AvailabilityUserType.AllianceUser;
         }
     }
 
     public bool HasFlag(RoomFlags flag) => (Flags & (int)flag) != 0;
 
     /// <summary>Whether the shop shows the room in a category. Superweapons are among the weapons, too.</summary>
-    public bool CheckPurchaseCategory(CategoryType category) => category == CategoryType || category == CategoryType.Weapon && CategoryType == CategoryType.Superweapon;
+    public bool CheckPurchaseCategory(CategoryType category) =>
+        category == CategoryType || category == CategoryType.Weapon && CategoryType == CategoryType.Superweapon;
 }

@@ -9,7 +9,9 @@ public partial class RoomDesign : QVObject
     /// </summary>
     public string RoomName
     {
-        get => LevelSign is > 0 and var at && "Lv.".Translate() is var sign and not "Lv." ? nameInTable[..at] + sign + nameInTable[(at + 2)..] : nameInTable;
+        get => LevelSign is > 0 and var at && "Lv.".Translate() is var sign and not "Lv."
+            ? nameInTable[..at] + sign + nameInTable[(at + 2)..]
+            : nameInTable;
         set => nameInTable = value;
     }
     public string RoomShortName { get; set => field = value.Capitals(); } = "";

@@ -21,7 +21,9 @@ public partial class RoomDesignSprite : QVObject
     public string RequirementString { get; set; } = "";
     public int Flags { get; set; }
 
-    public RoomDesignSpriteMetadata? Metadata => metadata.Of(MetadataString, static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<RoomDesignSpriteMetadata>(text));
+    public RoomDesignSpriteMetadata? Metadata => metadata.Of(MetadataString,
+        static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<RoomDesignSpriteMetadata>(text));
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 }

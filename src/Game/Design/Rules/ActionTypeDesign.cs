@@ -8,13 +8,15 @@ public partial class ActionTypeDesign : QVObject
     public int ActionTypeId { get; set; }
     public string ActionTypeName { get; set; } = "";
     public RoomType RoomType { get; set; }
-    [UnknownAs(ActionTypeCategory.SetPower)] public ActionTypeCategory ActionTypeCategory { get; set; } = ActionTypeCategory.SetPower;
+    [UnknownAs(ActionTypeCategory.SetPower)]
+    public ActionTypeCategory ActionTypeCategory { get; set; } = ActionTypeCategory.SetPower;
     public string ActionTypeKey { get; set; } = "";
     public int ActionTypeParameterValue { get; set; }
     public string ActionTypeDescription { get; set; } = "";
     [WithoutBlanks] public ActionTypeParameterRelativity ActionTypeParameterRelativity { get; set; }
     public int ImageSpriteId { get; set; }
-    [WithoutBlanks] [UnknownAs(ConditionTypeCategory.YourShip)] public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
+    [WithoutBlanks] [UnknownAs(ConditionTypeCategory.YourShip)]
+    public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
     public int RequiredResearchDesignId { get; set; }
     public int ConditionParameterArgument { get; set; }
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeParameter { get; set; }
@@ -34,5 +36,6 @@ public partial class ActionTypeDesign : QVObject
 
     public Color Color => ColorText.Read(ColorString);
     public bool IsAvailable => QVResearch.IsCompleted(RequiredResearchDesignId);
-    public bool IsOrderIndexAction => ActionTypeCategory == ActionTypeCategory.SetItem && ConditionTypeParameter == ConditionTypeParameter.OrderIndex;
+    public bool IsOrderIndexAction =>
+        ActionTypeCategory == ActionTypeCategory.SetItem && ConditionTypeParameter == ConditionTypeParameter.OrderIndex;
 }

@@ -11,9 +11,16 @@ public partial class CharacterDesignAction : QVObject
     public int ConditionTypeId { get; set; }
     public int ActionTypeId { get; set; }
 
-    [NotXml] public ConditionTypeDesign? ConditionTypeDesign { get => field ?? Designs.Find<ConditionTypeDesign>(ConditionTypeId); set; }
-    [NotXml] public ActionTypeDesign? ActionTypeDesign { get => field ?? Designs.Find<ActionTypeDesign>(ActionTypeId); set; }
+    [NotXml]
+    public ConditionTypeDesign? ConditionTypeDesign
+    {
+        get => field ?? Designs.Find<ConditionTypeDesign>(ConditionTypeId);
+        set;
+    }
+    [NotXml]
+    public ActionTypeDesign? ActionTypeDesign { get => field ?? Designs.Find<ActionTypeDesign>(ActionTypeId); set; }
 
     public static List<CharacterDesignAction> Of(int characterDesignId) =>
-        Designs.All<CharacterDesignAction>().Where(a => a.CharacterDesignId == characterDesignId).OrderBy(static a => a.CharacterDesignActionIndex).ToList();
+        Designs.All<CharacterDesignAction>().Where(a => a.CharacterDesignId == characterDesignId)
+            .OrderBy(static a => a.CharacterDesignActionIndex).ToList();
 }

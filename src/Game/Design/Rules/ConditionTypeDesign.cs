@@ -8,8 +8,10 @@ public partial class ConditionTypeDesign : QVObject
     public int ConditionTypeId { get; set; }
     public string ConditionTypeName { get; set; } = "";
     public string ConditionTypeDescription { get; set; } = "";
-    [WithoutBlanks] [UnknownAs(ConditionTypeCategory.YourShip)] public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
-    [WithoutBlanks] [UnknownAs(ConditionTypeComparison.Higher)] public ConditionTypeComparison ConditionTypeComparison { get; set; } = ConditionTypeComparison.Higher;
+    [WithoutBlanks] [UnknownAs(ConditionTypeCategory.YourShip)]
+    public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
+    [WithoutBlanks] [UnknownAs(ConditionTypeComparison.Higher)]
+    public ConditionTypeComparison ConditionTypeComparison { get; set; } = ConditionTypeComparison.Higher;
     public int ConditionTypeParameterValue { get; set; }
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeKey { get; set; }
     public int ConditionTypeAvailability { get; set; }
@@ -17,7 +19,8 @@ public partial class ConditionTypeDesign : QVObject
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeParameter { get; set; }
     public int ImageSpriteId { get; set; }
     [WithoutBlanks] public RoomType RoomType { get; set; }
-    [XmlName("RoomCategoryType")] [WithoutBlanks] [UnknownAs(CategoryType.None)] public CategoryType RoomCategory { get; set; } = CategoryType.None;
+    [XmlName("RoomCategoryType")] [WithoutBlanks] [UnknownAs(CategoryType.None)]
+    public CategoryType RoomCategory { get; set; } = CategoryType.None;
     public int RequiredResearchDesignId { get; set; }
     public string ColorString { get; set; } = "";
     public int OrderIndex { get; set; }
@@ -36,8 +39,10 @@ public partial class ConditionTypeDesign : QVObject
     public Color Color => ColorText.Read(ColorString);
     public bool IsAvailable => QVResearch.IsCompleted(RequiredResearchDesignId);
 
-    public bool IsPercentageComparison => ConditionTypeComparison is ConditionTypeComparison.HigherPercentage or ConditionTypeComparison.LowerPercentage
-        or ConditionTypeComparison.EqualPercentage or ConditionTypeComparison.HigherOrEqualPercentage or ConditionTypeComparison.LowerOrEqualPercentage;
+    public bool IsPercentageComparison =>
+        ConditionTypeComparison is ConditionTypeComparison.HigherPercentage or ConditionTypeComparison.LowerPercentage
+            or ConditionTypeComparison.EqualPercentage or ConditionTypeComparison.HigherOrEqualPercentage
+            or ConditionTypeComparison.LowerOrEqualPercentage;
 
     public string RoomTypeName => (RoomType switch
     {

@@ -11,9 +11,16 @@ public partial class ItemDesignAction : QVObject
     public int ConditionTypeId { get; set; }
     public int ActionTypeId { get; set; }
 
-    [NotXml] public ConditionTypeDesign? ConditionTypeDesign { get => field ?? Designs.Find<ConditionTypeDesign>(ConditionTypeId); set; }
-    [NotXml] public ActionTypeDesign? ActionTypeDesign { get => field ?? Designs.Find<ActionTypeDesign>(ActionTypeId); set; }
+    [NotXml]
+    public ConditionTypeDesign? ConditionTypeDesign
+    {
+        get => field ?? Designs.Find<ConditionTypeDesign>(ConditionTypeId);
+        set;
+    }
+    [NotXml]
+    public ActionTypeDesign? ActionTypeDesign { get => field ?? Designs.Find<ActionTypeDesign>(ActionTypeId); set; }
 
     public static List<ItemDesignAction> Of(int itemDesignId) =>
-        Designs.All<ItemDesignAction>().Where(a => a.ItemDesignId == itemDesignId).OrderBy(static a => a.ItemDesignActionIndex).ToList();
+        Designs.All<ItemDesignAction>().Where(a => a.ItemDesignId == itemDesignId)
+            .OrderBy(static a => a.ItemDesignActionIndex).ToList();
 }

@@ -47,7 +47,8 @@ public partial class LiveOps : QVObject
         SaleType.Character => new(CurrencyType.Character, SaleQuantity, SaleArgument),
         SaleType.Room => new(CurrencyType.Room, SaleQuantity, SaleArgument),
         SaleType.FleetGift when !string.IsNullOrWhiteSpace(SaleRewardString) =>
-            RewardText.First(Sdk.ExpressionHelper.ReplaceFunction(SaleRewardString, Constant.FleetGiftVariable, Math.Max(1, PurchaseMaskHelper.GetRoundedCostForProductId(productId)))),
+            RewardText.First(Sdk.ExpressionHelper.ReplaceFunction(SaleRewardString, Constant.FleetGiftVariable,
+                Math.Max(1, PurchaseMaskHelper.GetRoundedCostForProductId(productId)))),
         SaleType.Item or SaleType.FleetGift => new(CurrencyType.Item, SaleQuantity, SaleArgument),
         _ => null,
     };
@@ -56,7 +57,10 @@ public partial class LiveOps : QVObject
 
     /// <summary>Whether the player owns as many of the day's offer as allowed. There may be no limit.</summary>
     public bool IsCatalogLimitReached => LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(
-        LimitedCatalogType switch { SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item }, LimitedCatalogArgument, LimitedCatalogMaxTotal);
+        LimitedCatalogType switch
+        {
+            SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item
+        }, LimitedCatalogArgument, LimitedCatalogMaxTotal);
 
     public List<QVResourceGroup> CargoItems => cargoItems.Of(CargoItemsString, RewardText.Read)!;
 
@@ -66,11 +70,14 @@ public partial class LiveOps : QVObject
     /// <summary>The price of one of the drop ship's offers today; null if there is no such offer.</summary>
     public QVResourceGroup? PriceOf(DailyRewardStatus offer, QVShip? ship) => offer switch
     {
-        DailyRewardStatus.CommonCrew => CrewPrices.Sale(false, Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
-        DailyRewardStatus.HeroCrew => CrewPrices.Sale(true, Designs.Find<CharacterDesign>(HeroCrewId), ship).ToVorazirObject(),
+        DailyRewardStatus.CommonCrew =>
+            CrewPrices.Sale(false, Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
+        DailyRewardStatus.HeroCrew =>
+            CrewPrices.Sale(true, Designs.Find<CharacterDesign>(HeroCrewId), ship).ToVorazirObject(),
         _ => CargoPrices.ElementAtOrDefault(PlaceOf(offer)),
     };
 
     /// <summary>The index of an offer in <see cref="CargoItems"/>.</summary>
-    public static int PlaceOf(DailyRewardStatus offer) => offer switch { DailyRewardStatus.Cargo1 => 0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
+    public static int PlaceOf(DailyRewardStatus offer) => offer switch { DailyRewardStatus.Cargo1 =>
+        0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
 }

@@ -17,12 +17,14 @@ public partial class Setting
     public SpriteDesign? RightLoadingSprite => Designs.Find<SpriteDesign>(RightLoadingSpriteId);
     public SpriteDesign? LoadingShipSprite => Designs.Find<SpriteDesign>(LoadingShipSpriteId);
 
-    public string SupportEmail => string.IsNullOrWhiteSpace(SupportEmailString) ? Addresses.Text("SupportEmail") : SupportEmailString;
+    public string SupportEmail =>
+        string.IsNullOrWhiteSpace(SupportEmailString) ? Addresses.Text("SupportEmail") : SupportEmailString;
 
     /// <summary>
     /// The price of a search for an opponent, by ship level. The last one holds for all higher levels.
     /// </summary>
-    public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch, static text => [.. SharedManager.ParseRewardStrings(text, includeZero: true, separator: ',')]) ?? [];
+    public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch,
+        static text => [.. SharedManager.ParseRewardStrings(text, includeZero: true, separator: ',')]) ?? [];
 
     /// <summary>The tabs of the bank.</summary>
     public List<BankGroup> BankGroups => bankGroups.Of(BankGroupsString, BankGroup.ReadAll)!;
@@ -31,14 +33,17 @@ public partial class Setting
     /// Switches and numbers that this server sets for the game, such as
     /// "ShowLoadingFlare=true|ChallengeLadderUpdateInterval=30".
     /// </summary>
-    public Dictionary<string, string> RemoteValues => remoteValues.Of(RemoteValuesString, static text => text!.Split('|', StringSplitOptions.TrimEntries)
-        .Select(static value => value.Split('=', 2, StringSplitOptions.TrimEntries)).Where(static pair => pair.Length == 2)
-        .GroupBy(static pair => pair[0]).ToDictionary(static same => same.Key, static same => same.Last()[1]))!;
+    public Dictionary<string, string> RemoteValues =>
+        remoteValues.Of(RemoteValuesString, static text => text!.Split('|', StringSplitOptions.TrimEntries)
+            .Select(static value => value.Split('=', 2, StringSplitOptions.TrimEntries))
+            .Where(static pair => pair.Length == 2)
+            .GroupBy(static pair => pair[0]).ToDictionary(static same => same.Key, static same => same.Last()[1]))!;
 
     /// <summary>
     /// Whether battles have hazards. The server follows this switch, since it alone decides where a battle takes place.
     /// </summary>
-    public bool HasHazards => !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
+    public bool HasHazards =>
+        !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
 
     /// <summary>
     /// Whether there is maintenance. The loading scene then lets no player in, and the heartbeat tells those who are
@@ -49,8 +54,10 @@ public partial class Setting
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 
     public bool CheckIfLoadingImagesHaveChanged(Setting? otherSetting) => otherSetting == null ||
-        (LoadingTitleSpriteId, LoadingSubtitleSpriteId, LoadingShipSpriteId, LeftLoadingSpriteId, RightLoadingSpriteId) !=
-        (otherSetting.LoadingTitleSpriteId, otherSetting.LoadingSubtitleSpriteId, otherSetting.LoadingShipSpriteId, otherSetting.LeftLoadingSpriteId, otherSetting.RightLoadingSpriteId);
+        (LoadingTitleSpriteId, LoadingSubtitleSpriteId, LoadingShipSpriteId, LeftLoadingSpriteId, RightLoadingSpriteId)
+        !=
+        (otherSetting.LoadingTitleSpriteId, otherSetting.LoadingSubtitleSpriteId, otherSetting.LoadingShipSpriteId,
+            otherSetting.LeftLoadingSpriteId, otherSetting.RightLoadingSpriteId);
 
     /// <summary>
     /// The price to change all tasks of the day at once, after so many were done and changed; null if that isn't

@@ -7,7 +7,8 @@ public partial class SettingsManager
     private const string SettingsVersion = "ServerSettingVersion";
 
     /// <summary>Notes that the loading scene has brought everything up to these settings.</summary>
-    public void SettingsApplied() => SharedManager.SaveDesignVersionPlayerPref(SettingsVersion, settings.ServerSettingVersion);
+    public void SettingsApplied() =>
+        SharedManager.SaveDesignVersionPlayerPref(SettingsVersion, settings.ServerSettingVersion);
 
     /// <summary>
     /// Readies a new scene: settings, live operations and login are renewed if they are older than a day. A failure, or
@@ -29,7 +30,8 @@ public partial class SettingsManager
         });
     }
 
-    private static bool IsDue(string key) => RefreshDateHelper.ShouldRefresh(key, RefreshDateHelper.SERVER_RESET_HOUR, RefreshDateHelper.SERVER_RESET_MINUTE);
+    private static bool IsDue(string key) => RefreshDateHelper.ShouldRefresh(key, RefreshDateHelper.SERVER_RESET_HOUR,
+        RefreshDateHelper.SERVER_RESET_MINUTE);
 
     private static void Step(bool isDone, Action<DownloadDelegate> download, Action next)
     {
@@ -41,6 +43,7 @@ public partial class SettingsManager
         });
     }
 
-    private static void StartAnew(string message) => AlertController.ShowAlert("Oops".Translate(), message, isError: true,
-        closeAction: static () => SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene)));
+    private static void StartAnew(string message) =>
+        AlertController.ShowAlert("Oops".Translate(), message, isError: true,
+            closeAction: static () => SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene)));
 }

@@ -21,7 +21,9 @@ public partial class SettingsManager
         if (!isPusher) return;
         var user = UserManager.Instance.user;
         var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
-        if (message.ActivityType == ActivityType.MembershipChanged) AllianceManager.TakeRank(message.ToUserId, AllianceManager.MembershipStringToEnum(message.ActivityArgument), message.ShownText);
+        if (message.ActivityType == ActivityType.MembershipChanged)
+            AllianceManager.TakeRank(message.ToUserId, AllianceManager.MembershipStringToEnum(message.ActivityArgument),
+                message.ShownText);
         if (isForOthers) return;
 
         switch (message.ActivityType)
@@ -29,7 +31,8 @@ public partial class SettingsManager
             case ActivityType.DeviceLogin when message.ActivityArgument != UserManager.Instance.deviceKey.Md5Sum():
                 EndLogin(message.MessageString);
                 break;
-            case ActivityType.ModelUpdate when message.MessageType == MessageType.System && message.ActivityArgument.Length > 0:
+            case ActivityType.ModelUpdate when message.MessageType == MessageType.System
+                && message.ActivityArgument.Length > 0:
                 ParseMessageXML(Unescape(message.ActivityArgument));
                 break;
             case ActivityType.ReloadUserData:
@@ -65,7 +68,8 @@ public partial class SettingsManager
     }
 
     private static void ShowSyncWarning(QVMessage message) =>
-        AlertController.ShowAlert("Oops".Translate(), message.MessageString, isError: true, closeAction: static () => GameController.ReloadGame());
+        AlertController.ShowAlert("Oops".Translate(), message.MessageString, isError: true,
+            closeAction: static () => GameController.ReloadGame());
 
     private static string Unescape(string text)
     {

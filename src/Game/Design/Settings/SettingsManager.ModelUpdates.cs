@@ -13,7 +13,8 @@ public partial class SettingsManager
         Received.TakePushed("Ship", static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)));
         Received.TakePushed("Room", RoomManager.UpdateMainShipRoom);
         Received.TakePushed("UpdateBattleStarlog", TakeOutcome);
-        Received.Take("Email", static xml => AlertController.ShowAlert("Email".Translate(), QVObject.Deserialize<Email>(xml).Text));
+        Received.Take("Email",
+            static xml => AlertController.ShowAlert("Email".Translate(), QVObject.Deserialize<Email>(xml).Text));
     }
 
     private static void TakeUser(QVUser update)
@@ -23,7 +24,8 @@ public partial class SettingsManager
         if (update.UserType == UserType.UserTypeDisabled)
         {
             UserManager.Instance.LoseLogin();
-            AlertController.ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(),
+            AlertController.ShowAlert("Account Deletion".Translate(),
+                "Your account has been successfully deleted!".Translate(),
                 closeAction: static () => GameController.ReloadGame(clearData: true, clearAssets: true));
             return;
         }
@@ -42,9 +44,12 @@ public partial class SettingsManager
     private static void TakeOutcome(string xml)
     {
         var root = XElement.Parse(xml);
-        if (((string?)root.Attribute("BattleId")).ToNullableInt() is { } battle && Enum.TryParse<OutcomeType>((string?)root.Attribute("OutcomeType"), out var outcome))
+        if (((string?)root.Attribute("BattleId")).ToNullableInt() is { } battle
+            && Enum.TryParse<OutcomeType>((string?)root.Attribute("OutcomeType"), out var outcome))
             BattleManager.UpdateOutcome(battle, outcome);
-        if (root.Element("User") is not { } element || QVObject.Deserialize<QVUser>(element.ToString()) is not { } update) return;
+        if (root.Element("User") is not { } element
+                || QVObject.Deserialize<QVUser>(element.ToString()) is not { } update)
+            return;
         var user = UserManager.Instance.user;
         if (update.Id != user.Id) return;
         user.Trophy = update.Trophy;

@@ -10,7 +10,8 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     /// often.
     /// </summary>
     public static DownloadDesignTypeEnum DownloadDesignType =>
-        Instance.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) && !Configuration.disableUnionDownload && !DataUnionManager.HasGivenUp
+        Instance.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) && !Configuration.disableUnionDownload
+        && !DataUnionManager.HasGivenUp
             ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
 
     private const int LevelOfVideos = 4;
@@ -39,13 +40,15 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     public void ParseLiveOps(string xml) => liveOps = QVObject.Deserialize<LiveOps>(xml);
 
     public void DownloadSettings(DownloadDelegate? done = null) =>
-        Call("/SettingService/GetLatestVersion4").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
+        Call("/SettingService/GetLatestVersion4").With("languageKey", LocalizationManager.CurrentServerLanguage)
+            .With("deviceType", Device.Type)
             .Lost(static (error, status) => status == 0 ? error : $"({status}) {error}")
             .ReadText("Setting", TakeSettings).Then(() =>
             {
                 settingsDownloaded = true;
                 RefreshDateHelper.SetRefresh("SettingsRefresh", 0, 0);
-            }).Send((message, success, code) => done?.Invoke(success ? "DownloadSettings Success" : message, success, code));
+            }).Send((message, success, code) =>
+                done?.Invoke(success ? "DownloadSettings Success" : message, success, code));
 
     /// <summary>Reads the settings of the last run, which hold until the server's arrive.</summary>
     public bool LoadSettings()
@@ -65,7 +68,8 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     public void DownloadLiveOps(DownloadDelegate? done = null)
     {
-        var call = Call("/LiveOpsService/GetTodayLiveOps2").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
+        var call = Call("/LiveOpsService/GetTodayLiveOps2")
+            .With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
             .Read<LiveOps>("LiveOps", today => liveOps = today).Then(() =>
             {
                 liveOpsDownloaded = true;
@@ -74,15 +78,18 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             });
         // Testers look at the kept file.
         if (!Configuration.IsProdEnvironment) call.Kept("LiveOps");
-        liveOpsDownloadCoroutine = call.Send((message, success, code) => done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
+        liveOpsDownloadCoroutine = call.Send((message, success, code) =>
+            done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
     }
 
     public void StopDownloadLiveOps() => Stop(ref liveOpsDownloadCoroutine);
 
     /// <summary>Asks how many pieces of today's offer are left.</summary>
     public void DownloadLimitedCatalogQuantity(DownloadDelegate? done = null) => limitedCatalogQuantityCoroutine =
-        Call("/LiveOpsService/GetCatalogQuantity").Root(value => liveOps.LimitedCatalogQuantity = value("LimitedCatalogQuantity").ToNullableInt() ?? 0)
-            .Then(() => limitedCatalogQuantityDownloaded = true).Send((message, success, code) => done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code));
+        Call("/LiveOpsService/GetCatalogQuantity")
+            .Root(value => liveOps.LimitedCatalogQuantity = value("LimitedCatalogQuantity").ToNullableInt() ?? 0)
+            .Then(() => limitedCatalogQuantityDownloaded = true).Send((message, success, code) =>
+                done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code));
 
     public void StopLimitedCatalogQuantity() => Stop(ref limitedCatalogQuantityCoroutine);
 
@@ -90,20 +97,24 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     public int GetNewsLastIndex()
     {
         var now = SharedManager.CurrentTime();
-        return DesignTables.NewsDesigns.All.Where(news => news.FromDate < now && news.ExpiryDate > now).Select(static news => news.NewsDesignId).DefaultIfEmpty(-1).Max();
+        return DesignTables.NewsDesigns.All.Where(news => news.FromDate < now && news.ExpiryDate > now)
+            .Select(static news => news.NewsDesignId).DefaultIfEmpty(-1).Max();
     }
 
-    public void DownloadNewsDesigns(DownloadDelegate? done = null) => DataUnionManager.Instance.Download(DesignTables.NewsDesigns, done);
+    public void DownloadNewsDesigns(DownloadDelegate? done = null) =>
+        DataUnionManager.Instance.Download(DesignTables.NewsDesigns, done);
 
     /// <summary>Whether to show the video about a new feature. Players from some level on see each one once.</summary>
-    public bool ShouldShowFeatureVideo => CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
-        && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");
+    public bool ShouldShowFeatureVideo =>
+        CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
+            && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");
 
     public int StaticDesignVersion() => Sum(static table => !table.IsDynamic);
     public int DynamicDesignVersion() => Sum(static table => table.IsDynamic);
     public int UnionDesignVersion() => StaticDesignVersion() + DynamicDesignVersion();
 
-    private int Sum(Func<DesignTable, bool> counts) => DesignTables.All.Where(t => t.IsSummed && counts(t)).Sum(t => t.ServerVersion(settings));
+    private int Sum(Func<DesignTable, bool> counts) =>
+        DesignTables.All.Where(t => t.IsSummed && counts(t)).Sum(t => t.ServerVersion(settings));
 
     private void TakeSettings(string text)
     {

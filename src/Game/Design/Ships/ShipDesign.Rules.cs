@@ -41,8 +41,10 @@ public partial class ShipDesign
 
     public List<QVResourceGroup> UnlockCost => unlockCost.Of(UnlockCostString, RewardText.Read)!;
     public List<QVResourceGroup> UpgradeCost => upgradeCost.Of(UpgradeCostString, RewardText.Read)!;
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
     /// <summary>More data about the hull; null if it has none.</summary>
-    public ShipDesignMetadata? Metadata => metadata.Of(MetadataString, static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<ShipDesignMetadata>(text));
+    public ShipDesignMetadata? Metadata => metadata.Of(MetadataString,
+        static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<ShipDesignMetadata>(text));
 }

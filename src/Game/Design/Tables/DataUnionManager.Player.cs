@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 
 public partial class DataUnionManager
 {
-    [PerSession(From = nameof(NoOwners))] private static partial List<(string Element, Func<string, Action> Read)> PlayerData { get; }
+    [PerSession(From = nameof(NoOwners))]
+    private static partial List<(string Element, Func<string, Action> Read)> PlayerData { get; }
 
     /// <summary>
     /// Registers the owner of one kind of the player's records. <paramref name="read"/> makes new records from the
@@ -41,11 +42,16 @@ public partial class DataUnionManager
     /// </summary>
     private Action<DownloadDelegate>[] PlayerLists =>
     [
-        done => AchievementManager.Instance.DownloadAchievements(Told(done)), done => ResearchManager.Instance.DownloadResearches(done),
-        done => MessageManager.Instance.ListImportantMessagesFromServer(Told(done)), done => GalaxyManager.Instance.DownloadUserStarSystems(Told(done)),
-        done => GalaxyManager.Instance.DownloadStarSystemDetails(Told(done)), done => GalaxyManager.Instance.DownloadMarkerData(Told(done)),
-        done => TaskManager.Instance.DownloadTasks(Told(done)), done => MissionManager.Instance.DownloadCompletedMissionEvents(done),
-        done => SituationManager.Instance.DownloadSituations(done), done => UserManager.Instance.DownloadUserSkins(done),
+        done => AchievementManager.Instance.DownloadAchievements(Told(done)),
+        done => ResearchManager.Instance.DownloadResearches(done),
+        done => MessageManager.Instance.ListImportantMessagesFromServer(Told(done)),
+        done => GalaxyManager.Instance.DownloadUserStarSystems(Told(done)),
+        done => GalaxyManager.Instance.DownloadStarSystemDetails(Told(done)),
+        done => GalaxyManager.Instance.DownloadMarkerData(Told(done)),
+        done => TaskManager.Instance.DownloadTasks(Told(done)),
+        done => MissionManager.Instance.DownloadCompletedMissionEvents(done),
+        done => SituationManager.Instance.DownloadSituations(done),
+        done => UserManager.Instance.DownloadUserSkins(done),
         done => AllianceManager.Instance.DownloadUserInfrastructureCollections(Told(done)),
         done => ItemManager.Instance.DownloadItems<QVMainItem>((items, message, success, code) =>
         {
@@ -62,7 +68,8 @@ public partial class DataUnionManager
         done => CharacterManager.Instance.DownloadCharacterActions(done, ShipManager.Instance.PlayerShip?.ShipId ?? 0),
     ];
 
-    private QVSDownloadCompletionHandler Told(DownloadDelegate done) => new(Object, (message, success, code, _) => done(message, success, code));
+    private QVSDownloadCompletionHandler Told(DownloadDelegate done) =>
+        new(Object, (message, success, code, _) => done(message, success, code));
 
     private static List<(string Element, Func<string, Action> Read)> NoOwners() => [];
 }

@@ -20,7 +20,8 @@ public abstract class DesignTable(string name, string path)
 
     /// <summary>The call that fetches this table alone, and the root of its reply.</summary>
     public string Path { get; } = path;
-    public string Root { get; } = path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
+    public string Root { get; } =
+        path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 
     /// <summary>
     /// The name of the table's version in the server's settings. In the preferences the server's name stands before it.
@@ -49,7 +50,8 @@ public abstract class DesignTable(string name, string path)
 
     public int ServerVersion(Setting settings)
     {
-        serverVersion ??= typeof(Setting).GetProperty(VersionKey) ?? throw new InvalidOperationException($"The settings have no {VersionKey}.");
+        serverVersion ??= typeof(Setting).GetProperty(VersionKey)
+            ?? throw new InvalidOperationException($"The settings have no {VersionKey}.");
         return (int)serverVersion.GetValue(settings)!;
     }
 
@@ -101,7 +103,8 @@ public abstract class DesignTable(string name, string path)
 }
 
 /// <summary>A table of one class of records. Two tables never share a class.</summary>
-public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : DesignTable(name, path) where T : QVObject
+public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : DesignTable(name, path)
+    where T : QVObject
 {
     private readonly SessionValue<Content> content = new(static () => new Content());
 

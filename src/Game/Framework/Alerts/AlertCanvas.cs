@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The game's own alert canvas: besides the grey screen the alarm, the fades between scenes and the versus screen.</summary>
+/// <summary>
+/// The game's own alert canvas: besides the grey screen the alarm, the fades between scenes and the versus screen.
+/// </summary>
 public sealed class AlertCanvas : AlertCanvasBase
 {
     public SceneObject alarmEffect = null!;

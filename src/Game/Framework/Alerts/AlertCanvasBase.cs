@@ -26,7 +26,9 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
         image.FadeTo(block ? Shade : 0, FadeTime, image.Alpha > 0 ? 0 : delay).FollowsRealTime = true;
     }
 
-    /// <summary>A question that leads elsewhere has just closed: what lies behind it doesn't light up before it is covered.</summary>
+    /// <summary>
+    /// A question that leads elsewhere has just closed: what lies behind it doesn't light up before it is covered.
+    /// </summary>
     protected void HoldShade(double seconds)
     {
         var image = greyScreen.Get<Image>()!;

@@ -27,7 +27,8 @@ public static partial class AlertController
     public static void TriggerUserAuthenticationSequence()
     {
         SetupAlertCanvas();
-        if (GameController.CurrentScene != GameSceneName.MainScene || Canvas!.vsTransitionScreen is { IsVisible: true }) return;
+        if (GameController.CurrentScene != GameSceneName.MainScene || Canvas!.vsTransitionScreen is { IsVisible: true })
+            return;
         (GameController.CurrentSceneController as IAlarmScene)?.TriggerAlarm();
         ShowAlarm();
     }

@@ -11,9 +11,15 @@ public static partial class AlertController
 
     private static bool IsReloadAsked => isReloadAsked && IsAlertOpen;
 
-    /// <summary>A text with one button. <paramref name="closeAction"/> runs once it is closed, in whatever way.</summary>
-    public static void ShowAlert(string? title, string? message, bool isError = false, Action? closeAction = null, SpriteDesign? sprite = null) =>
-        ShowAlert(new AlertContent { Title = title, Message = message, IsError = isError, Closed = closeAction, Picture = sprite });
+    /// <summary>
+    /// A text with one button. <paramref name="closeAction"/> runs once it is closed, in whatever way.
+    /// </summary>
+    public static void ShowAlert(string? title, string? message, bool isError = false, Action? closeAction = null,
+        SpriteDesign? sprite = null) =>
+            ShowAlert(new AlertContent
+            {
+                Title = title, Message = message, IsError = isError, Closed = closeAction, Picture = sprite
+            });
 
     /// <summary>One with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
@@ -27,8 +33,12 @@ public static partial class AlertController
         Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
     }
 
-    public static void ShowAlertWithTitleIcon(string? title, SpriteDesign? titleIcon, string? message, bool isError = false, Action? closeAction = null) =>
-        ShowAlert(new AlertContent { Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = closeAction });
+    public static void ShowAlertWithTitleIcon(string? title, SpriteDesign? titleIcon, string? message,
+        bool isError = false, Action? closeAction = null) =>
+            ShowAlert(new AlertContent
+            {
+                Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = closeAction
+            });
 
     /// <summary>The game that it was about is over: it goes, and nothing follows from it.</summary>
     internal static void ForgetAlert()
@@ -41,20 +51,25 @@ public static partial class AlertController
     public static void HideAlert() => Made<IAlertPanel>()?.HideAlertPanel();
 
     /// <summary>An alert that lists what the player gets.</summary>
-    public static void ShowRewardsAlert(string? title, string? message, List<QVResourceGroup> resourceGroups, bool isError = false, Action? closeAction = null,
+    public static void ShowRewardsAlert(string? title, string? message, List<QVResourceGroup> resourceGroups,
+        bool isError = false, Action? closeAction = null,
         string okString = "", float delay = 0, Color? titleColor = null, bool canClickExterior = true)
     {
         var content = new AlertContent
         {
-            Title = title, Message = message, IsError = isError, Closed = closeAction, ButtonText = okString, Delay = delay, TitleColor = titleColor, CanClickOutside = canClickExterior,
+            Title = title, Message = message, IsError = isError, Closed = closeAction, ButtonText = okString,
+            Delay = delay, TitleColor = titleColor, CanClickOutside = canClickExterior,
         };
-        if (!NobodyLooks(content)) Front<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel").ShowAlertPanel(content with { Closed = Closing(closeAction) }, resourceGroups);
+        if (!NobodyLooks(content))
+            Front<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel")
+                .ShowAlertPanel(content with { Closed = Closing(closeAction) }, resourceGroups);
     }
 
     public static void HideRewardsAlert() => Made<IRewardsAlertPanel>()?.HideAlertPanel();
 
     /// <summary>The game restarts, as after an error that leaves it without a server.</summary>
-    public static void ForceDisconnect(bool clearCache = false) => GameController.ReloadGame(clearCache, false, false, true);
+    public static void ForceDisconnect(bool clearCache = false) =>
+        GameController.ReloadGame(clearCache, false, false, true);
 
     private static Action Closing(Action? closeAction) => () =>
     {

@@ -2,25 +2,33 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
-    private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) => Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
+    private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) =>
+        Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
     /// <summary>
     /// Brings files to the device while the player sees how far it is. If all are there, no panel disturbs a player who
     /// types.
     /// </summary>
-    /// <param name="leave">What Escape does meanwhile, where the player can do without them. The end action doesn't run then.</param>
-    public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit = 20,
-        DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true, Action? leave = null)
+    /// <param name="leave">What Escape does meanwhile, where the player
+    /// can do without them. The end action doesn't run then.</param>
+    public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs,
+        int threadLimit = 20,
+        DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null,
+        bool showBlackOverlay = true, Action? leave = null)
     {
-        if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file && !file.DoesFileExist()))
-            return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction), leave == null ? null : Closing(leave));
+        if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file
+            && !file.DoesFileExist()))
+            return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel,
+                Answering(endAction), leave == null ? null : Closing(leave));
         endAction?.Invoke(true);
         return null;
     }
 
-    public static void StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel,
+    public static void StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit,
+        DownloadAssetsCompletionHandler? downloadDel,
         QVSTypedActionCompletionHandler<bool>? qvsTypedEndAction, bool showBlackOverlay = true) =>
-        StartAssetDownload(requiredFileIDs, threadLimit, downloadDel, success => qvsTypedEndAction?.Invoke(success), showBlackOverlay);
+        StartAssetDownload(requiredFileIDs, threadLimit, downloadDel, success => qvsTypedEndAction?.Invoke(success),
+            showBlackOverlay);
 
     public static void PreshowDownloadOverlay() => FrontDownload(overGreyScreen: true);
 

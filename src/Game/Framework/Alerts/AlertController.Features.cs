@@ -12,8 +12,10 @@ public static partial class AlertController
     }
 
     /// <summary>Tells why something can't be used yet, or asks for a code that was mailed.</summary>
-    public static void ShowFeatureLockedPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true,
-        Action<string, Action<QVServerMessage?>>? verificationAction = null, Action<bool>? verificationCompleteAction = null)
+    public static void ShowFeatureLockedPanel(string title, string desc, string buttonTitle, Action? action,
+        bool isCodeVerification = true,
+        Action<string, Action<QVServerMessage?>>? verificationAction = null,
+        Action<bool>? verificationCompleteAction = null)
     {
         var panel = Front<IFeatureLockedPanel>("MenuPrefabs/FeatureLockedPanel");
         Panels[typeof(IFeatureLockedPanel)].Object.Active = true;
@@ -30,38 +32,50 @@ public static partial class AlertController
 
     public static void HideFeatureLockPanel() => Made<IFeatureLockedPanel>()?.ForceClosePanel();
 
-    public static void ShowEmailCodeVerificationPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true) =>
-        ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification, UserManager.Instance.VerifyEmailVerificationCode, forceClosed =>
-        {
-            if (!forceClosed) ShowAlert("Account Verification".Translate(), "Your account has been successfully verified!".Translate());
-        });
+    public static void ShowEmailCodeVerificationPanel(string title, string desc, string buttonTitle, Action? action,
+        bool isCodeVerification = true) =>
+            ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification,
+                UserManager.Instance.VerifyEmailVerificationCode, forceClosed =>
+                {
+                    if (!forceClosed)
+                        ShowAlert("Account Verification".Translate(),
+                            "Your account has been successfully verified!".Translate());
+                });
 
-    public static void ShowDeleteAccountCodeVerificationPanel(string title, string desc, string buttonTitle, Action? action, bool isCodeVerification = true) =>
-        ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification, UserManager.Instance.ConfirmAccountDeletionCode, forceClosed =>
-        {
-            if (!forceClosed) ShowAccountDeleted();
-        });
+    public static void ShowDeleteAccountCodeVerificationPanel(string title, string desc, string buttonTitle,
+        Action? action, bool isCodeVerification = true) =>
+            ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification,
+                UserManager.Instance.ConfirmAccountDeletionCode, forceClosed =>
+                {
+                    if (!forceClosed) ShowAccountDeleted();
+                });
 
     public static void ShowAccountDeleted() =>
-        ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(), closeAction: static () => GameController.ChangePlayer(clearAssets: true));
+        ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(),
+            closeAction: static () => GameController.ChangePlayer(clearAssets: true));
 
     public static void ShowShipRepairsPanel()
     {
         // An advert that pays for the repairs may be on its way.
-        if (!Configuration.IsBattleVerificationUser && !AdManager.IsAdShowing) Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
+        if (!Configuration.IsBattleVerificationUser && !AdManager.IsAdShowing)
+            Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
     }
 
     public static void HideShipRepairsPanel() => Made<IShipRepairsPanel>()?.HideShipRepairsPanel();
 
-    /// <summary>Offers to use an item's rules on a crew member or a room; the close action is told whether it was done.</summary>
-    public static void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId, AIEntityType entityType, Action<bool>? closeAction = null) =>
-        Front<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId, entityType,
-            pasted => Closing(() => closeAction?.Invoke(pasted))());
+    /// <summary>
+    /// Offers to use an item's rules on a crew member or a room; the close action is told whether it was done.
+    /// </summary>
+    public static void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId,
+        AIEntityType entityType, Action<bool>? closeAction = null) =>
+            Front<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId,
+                entityType, pasted => Closing(() => closeAction?.Invoke(pasted))());
 
     public static void HideAIItemPanel() => Made<IAIItemPanel>()?.HidePanel(false);
 
     public static void ShowConsentDialogPanel(Action<bool>? doneAction = null, float countdownTime = 0) =>
-        Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime, Answering(doneAction));
+        Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime,
+            Answering(doneAction));
 
     /// <summary>Before a purchase in the practice store.</summary>
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
@@ -71,7 +85,8 @@ public static partial class AlertController
     /// The client has given up on the server: the player can only log in again. A member aboard the starbase stays
     /// there until then.
     /// </summary>
-    public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")
+    public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "",
+        string reconnectText = "RECONNECT")
     {
         // An open alert would tell the reason once more, and what was to follow it ends with this login.
         ForgetAlert();

@@ -9,7 +9,8 @@ public static partial class AlertController
         var bonus = itemDesign.HasBonusStats ? "\n<color=red>+??</color>" : "";
         ShowAlert(new AlertContent
         {
-            Title = itemDesign.ItemDesignName, TitleColor = itemDesign.Rarity.RarityColor(), Picture = itemDesign.ImageSprite,
+            Title = itemDesign.ItemDesignName, TitleColor = itemDesign.Rarity.RarityColor(),
+            Picture = itemDesign.ImageSprite,
             Message = itemDesign.ItemDesignDescription + Enhancement(itemDesign) + bonus,
         });
     }

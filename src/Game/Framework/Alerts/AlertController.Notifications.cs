@@ -23,13 +23,15 @@ public static partial class AlertController
     [PerSession] public static partial Action? notificationRefreshDelegate { get; set; }
 
     [PerSession(Start = 1)] private static partial int notificationsTracker { get; set; }
-    [PerSession(From = nameof(NewQueue))] private static partial Queue<AlertNotification> notificationMessageStack { get; }
+    [PerSession(From = nameof(NewQueue))]
+    private static partial Queue<AlertNotification> notificationMessageStack { get; }
     [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }
 
     /// <summary>It no longer counts, but still covers the place of the next one.</summary>
     [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
 
-    public static bool IsTopFree => activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNone() == null;
+    public static bool IsTopFree =>
+        activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNone() == null;
 
     public static void ShowNotification(QVMessage message)
     {
@@ -42,7 +44,9 @@ public static partial class AlertController
     public static void ShowNotification(TaskProgress taskProgress)
     {
         var wanted = Configuration.TaskProgressionDisplay;
-        if (wanted == FeatureManager.TaskProgressionDisplay.Never || (wanted == FeatureManager.TaskProgressionDisplay.Completion && !taskProgress.task.IsCollectable)) return;
+        if (wanted == FeatureManager.TaskProgressionDisplay.Never
+                || (wanted == FeatureManager.TaskProgressionDisplay.Completion && !taskProgress.task.IsCollectable))
+            return;
         var notification = CreateNotification("TaskProgressNotification", AlertType.Task);
         notification.notificationObject!.Get<ITaskNotification>()!.SetTaskProgress(taskProgress);
         ShowOrQueue(notification);
@@ -88,7 +92,8 @@ public static partial class AlertController
     public static void RefreshNotifications() => notificationRefreshDelegate?.Invoke();
 
     /// <summary>Runs an action after some milliseconds, even if the scene has changed.</summary>
-    public static void DelayAction(Action action, int delay) => Motion.After(Clock.Current, delay / 1000.0, action).FollowsRealTime = true;
+    public static void DelayAction(Action action, int delay) =>
+        Motion.After(Clock.Current, delay / 1000.0, action).FollowsRealTime = true;
 
     private static void ShowOrQueue(AlertNotification notification)
     {
@@ -100,7 +105,8 @@ public static partial class AlertController
     {
         while (!notificationsHeld && notificationMessageStack.TryDequeue(out var next))
         {
-            if (next.notificationObject.OrNone() is not { } waiting || waiting.Get<NotificationInterface>() is not { IsOutdated: true })
+            if (next.notificationObject.OrNone() is not { } waiting
+                || waiting.Get<NotificationInterface>() is not { IsOutdated: true })
             {
                 BeginNotificationAnimation(next);
                 return;
@@ -113,7 +119,8 @@ public static partial class AlertController
     {
         foreach (var (at, other) in activeNotifications.Index())
         {
-            if (other.notificationObject.OrNone() is { } rect) rect.MoveAnchoredTo(new Vector2(0, Shown - Height * (activeNotifications.Count - at)), SlideTime);
+            if (other.notificationObject.OrNone() is { } rect)
+                rect.MoveAnchoredTo(new Vector2(0, Shown - Height * (activeNotifications.Count - at)), SlideTime);
         }
     }
 
@@ -124,7 +131,8 @@ public static partial class AlertController
         if (notificationsCanStack) ShowNext();
         DelayAction(() =>
         {
-            if (ContentOf(notification) is { IsDismissing: true } content) content.SetDismissAction(_ => Leave(notification, LeaveAfter));
+            if (ContentOf(notification) is { IsDismissing: true } content)
+                content.SetDismissAction(_ => Leave(notification, LeaveAfter));
             else Leave(notification, LeaveAfter);
         }, ShownFor);
     }
@@ -139,7 +147,8 @@ public static partial class AlertController
             content.SetButtonState(false);
             content.ClearModelReference();
         }
-        if (notification.notificationObject.OrNone() is { } rect) rect.MoveAnchoredTo(new Vector2(0, Hidden), SlideTime, after).Then(Gone);
+        if (notification.notificationObject.OrNone() is { } rect)
+            rect.MoveAnchoredTo(new Vector2(0, Hidden), SlideTime, after).Then(Gone);
         else Gone();
 
         void Gone()
@@ -152,7 +161,9 @@ public static partial class AlertController
     }
 
     private static NotificationInterface? ContentOf(AlertNotification notification) =>
-        notification.notificationObject.OrNone()?.Get<NotificationInterface>() is { } content && content.IsValid() ? content : null;
+        notification.notificationObject.OrNone()?.Get<NotificationInterface>() is { } content && content.IsValid()
+            ? content
+            : null;
 
     private static Queue<AlertNotification> NewQueue() => [];
     private static List<AlertNotification> NewList() => [];

@@ -7,7 +7,8 @@ public static partial class AlertController
     internal static bool IsDisconnected => Made<IDisconnectionPanel>()?.IsOpen() == true;
     private static bool IsAlertOpen => Made<IAlertPanel>()?.IsOpen() == true;
     private static bool IsQuestionOpen => Made<IOptionPanel>()?.IsOpen() == true;
-    private static bool IsFeatureLockedShown => Panels.GetValueOrDefault(typeof(IFeatureLockedPanel)) is { IsRunning: true };
+    private static bool IsFeatureLockedShown =>
+        Panels.GetValueOrDefault(typeof(IFeatureLockedPanel)) is { IsRunning: true };
     private static bool AreRewardsShown => Panels.GetValueOrDefault(typeof(IRewardsAlertPanel)) is { IsRunning: true };
     private static bool IsBookOpen => Made<IAIItemPanel>()?.IsOpen() == true;
     private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
@@ -15,12 +16,17 @@ public static partial class AlertController
 
     /// <summary>Something is open that the player can't put away.</summary>
     public static bool IsEnforcedAlertOpen() =>
-        IsDisconnected || IsWaiting || Made<IAssetDownloadPanel>()?.IsOpen() == true || Made<IPracticeStoreDialog>()?.IsOpen() == true;
+        IsDisconnected || IsWaiting || Made<IAssetDownloadPanel>()?.IsOpen() == true
+        || Made<IPracticeStoreDialog>()?.IsOpen() == true;
 
     /// <summary>Something is open that Escape closes.</summary>
-    public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;
+    public static bool IsOptionalAlertOpen() =>
+        IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;
 
-    /// <summary>Windows that take keys themselves, but aren't counted among the alerts: one of them asks for digits only while no alert is open.</summary>
+    /// <summary>
+    /// Windows that take keys themselves, but aren't counted among the
+    /// alerts: one of them asks for digits only while no alert is open.
+    /// </summary>
     private static bool IsOtherWindowOpen => IsFeatureLockedShown || AreRewardsShown;
 
     [PerSession] private static partial long lastKeyFrame { get; set; }
@@ -36,7 +42,9 @@ public static partial class AlertController
     {
         var (place, clock) = (panel.Object.SiblingIndex, Clock.Current);
         var isNew = clock.RealNow - Math.Max(lastShown, lastAnswered) < Input.Quick;
-        if (lastKeyFrame == clock.Frame || isNew && Input.Current.IsQuick || Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place)) return false;
+        if (lastKeyFrame == clock.Frame || isNew && Input.Current.IsQuick
+                || Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place))
+            return false;
         lastKeyFrame = clock.Frame;
         UpdateInputDelayDate();
         return true;

@@ -7,20 +7,29 @@ public static partial class AlertController
     private static IOptionPanel FrontOptions => Front<IOptionPanel>("MenuPrefabs/OptionPanel");
 
     /// <summary>Yes or no, with an action for each.</summary>
-    public static void ShowOptionPanel(string? title, string? message, Action? yesAction, Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-        FrontOptions.ShowOptionPanel(new QuestionContent { Title = title, Message = message, Picture = sprite, Delay = countdownTime, Answered = Choosing(yesAction, noAction) });
+    public static void ShowOptionPanel(string? title, string? message, Action? yesAction, Action? noAction = null,
+        float countdownTime = 0, SpriteDesign? sprite = null) =>
+            FrontOptions.ShowOptionPanel(new QuestionContent
+            {
+                Title = title, Message = message, Picture = sprite, Delay = countdownTime,
+                Answered = Choosing(yesAction, noAction)
+            });
 
     /// <summary>Yes or no, with one action that is told which.</summary>
     [OverloadResolutionPriority(1)]
-    public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null, string? yesString = "", string? noString = "",
-        SpriteDesign? sprite = null, float countdownTime = 0) =>
+    public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null,
+        string? yesString = "", string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
         FrontOptions.ShowOptionPanel(new QuestionContent
         {
-            Title = title, Message = message, YesText = yesString, NoText = noString, Picture = sprite, Delay = countdownTime, Answered = Answering(yesAction),
+            Title = title, Message = message, YesText = yesString, NoText = noString, Picture = sprite,
+            Delay = countdownTime, Answered = Answering(yesAction),
         });
 
-    /// <summary>One button for each choice. Cancelled by its button, by Escape or after <paramref name="autoCancel"/> seconds.</summary>
-    public static void ShowOptionPanel(string? title, string? message, AlertOptionButton[] buttons, Action<int>? optionAction = null, Action? cancelAction = null,
+    /// <summary>
+    /// One button for each choice. Cancelled by its button, by Escape or after <paramref name="autoCancel"/> seconds.
+    /// </summary>
+    public static void ShowOptionPanel(string? title, string? message, AlertOptionButton[] buttons,
+        Action<int>? optionAction = null, Action? cancelAction = null,
         float autoCancel = 0, bool showCancelButton = true)
     {
         FrontOptions.ShowOptionPanel(title, message, buttons, index =>
@@ -35,14 +44,15 @@ public static partial class AlertController
     }
 
     /// <summary>Asks for a text.</summary>
-    public static void ShowOptionPanel(string? title, string? message, Action<string>? yesAction, string? yesString = "", string? noString = "",
+    public static void ShowOptionPanel(string? title, string? message, Action<string>? yesAction,
+        string? yesString = "", string? noString = "",
         string inputFieldText = "", string inputFieldPlaceholderText = "", string? giantString = "")
     {
         var panel = FrontOptions;
         panel.ShowOptionPanel(new QuestionContent
         {
-            Title = title, Message = message, YesText = yesString, NoText = noString, Typed = inputFieldText, Placeholder = inputFieldPlaceholderText, GiantText = giantString,
-            Answered = Answering(yes =>
+            Title = title, Message = message, YesText = yesString, NoText = noString, Typed = inputFieldText,
+            Placeholder = inputFieldPlaceholderText, GiantText = giantString, Answered = Answering(yes =>
             {
                 if (!yes || yesAction == null) return;
                 var typed = panel.InputText;
@@ -53,23 +63,28 @@ public static partial class AlertController
     }
 
     /// <summary>Offers to pay for what is missing.</summary>
-    public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost, QVResourceGroup vorazirCost, Action? yesAction,
+    public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost,
+        QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
         FrontOptions.ShowOptionPanel(new QuestionContent
         {
-            Title = title, Message = message, Price = vorazirCost, Picture = sprite, Delay = countdownTime, Answered = Choosing(yesAction, noAction),
+            Title = title, Message = message, Price = vorazirCost, Picture = sprite, Delay = countdownTime,
+            Answered = Choosing(yesAction, noAction),
         });
 
-    public static void ShowMissingResourceOptionPanel(string? title, QVResourceGroup leftoverCost, QVResourceGroup vorazirCost, Action? yesAction,
+    public static void ShowMissingResourceOptionPanel(string? title, QVResourceGroup leftoverCost,
+        QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-        ShowMissingResourceOptionPanel(title, QVResourceGroup.GetRewardVorazirCostString(leftoverCost, vorazirCost), leftoverCost, vorazirCost, yesAction, noAction, countdownTime, sprite);
+        ShowMissingResourceOptionPanel(title, QVResourceGroup.GetRewardVorazirCostString(leftoverCost, vorazirCost),
+            leftoverCost, vorazirCost, yesAction, noAction, countdownTime, sprite);
 
     /// <summary>Yes or no, with the price on the yes button.</summary>
-    public static void ShowPurchaseOptionPanel(string? title, QVResourceGroup item, string? message, Action<bool>? yesAction = null, string? noString = "",
-        SpriteDesign? sprite = null, float countdownTime = 0) =>
+    public static void ShowPurchaseOptionPanel(string? title, QVResourceGroup item, string? message,
+        Action<bool>? yesAction = null, string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
         FrontOptions.ShowOptionPanel(new QuestionContent
         {
-            Title = title, Message = message, Price = item, NoText = noString, Picture = sprite, Delay = countdownTime, Answered = Answering(yesAction),
+            Title = title, Message = message, Price = item, NoText = noString, Picture = sprite, Delay = countdownTime,
+            Answered = Answering(yesAction),
         });
 
     public static void HideOptionPanel() => Made<IOptionPanel>()?.HideOptionPanel();
@@ -94,5 +109,6 @@ public static partial class AlertController
         action?.Invoke(yes);
     };
 
-    private static Action<bool> Choosing(Action? yesAction, Action? noAction) => Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
+    private static Action<bool> Choosing(Action? yesAction, Action? noAction) =>
+        Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
 }

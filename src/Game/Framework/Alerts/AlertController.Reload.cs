@@ -2,15 +2,20 @@ namespace Quorvane.Game;
 
 public partial class AlertController
 {
-    /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early. A visit to the starbase goes on.</summary>
+    /// <summary>
+    /// Tells what the server refused. Closing it reloads the game, which
+    /// undoes what was shown too early. A visit to the starbase goes on.
+    /// </summary>
     /// <param name="title">English.</param>
     public static void ShowReloadAlert(string message, string title = "Oops") => ShowAlert(new AlertContent
     {
-        Title = title.Translate(), Message = message, IsError = true, ReloadsGame = true, Closed = static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin),
+        Title = title.Translate(), Message = message, IsError = true, ReloadsGame = true,
+        Closed = static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin),
     });
 
     /// <summary>The rank in the fleet isn't enough.</summary>
-    public static void ShowDenied() => ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
+    public static void ShowDenied() =>
+        ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
 
     /// <summary>For calls whose result is shown before the server has answered.</summary>
     public static void ReloadOnFailure(QVServerMessage? error)
@@ -18,7 +23,10 @@ public partial class AlertController
         if (error != null) ShowReloadAlert(error.Message);
     }
 
-    /// <summary>The same for a refusal that needs no reload. Without an answer only the server knows whether it was done, so the game asks anew; a login that has ended needs another one.</summary>
+    /// <summary>
+    /// The same for a refusal that needs no reload. Without an answer only the server knows
+    /// whether it was done, so the game asks anew; a login that has ended needs another one.
+    /// </summary>
     public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
     {
         if (error.HasNoAnswer || error.ErrorCode == ErrorCode.CriticalError) ShowReloadAlert(error.Message);

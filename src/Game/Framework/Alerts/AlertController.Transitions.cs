@@ -10,10 +10,12 @@ public static partial class AlertController
     private const float HalfCovered = 0.6f;
 
     /// <summary>Covers the whole window for a change of scene, or uncovers it.</summary>
-    public static void ToggleTransitionScreen(bool show, string bottomText = "", string middleText = "") => Fade(show ? 1 : 0, bottomText, middleText);
+    public static void ToggleTransitionScreen(bool show, string bottomText = "", string middleText = "") =>
+        Fade(show ? 1 : 0, bottomText, middleText);
 
     /// <summary>Darkens the window; what is behind stays visible.</summary>
-    public static void ToggleTransitionScreenHalfFade(bool show, string bottomText = "", string middleText = "") => Fade(show ? HalfCovered : 0, bottomText, middleText);
+    public static void ToggleTransitionScreenHalfFade(bool show, string bottomText = "", string middleText = "") =>
+        Fade(show ? HalfCovered : 0, bottomText, middleText);
 
     /// <summary>Like the fade, without texts; <paramref name="endAction"/> runs at its end.</summary>
     public static void TriggerQuickTransitionScreen(bool show, Action? endAction = null)
@@ -25,7 +27,8 @@ public static partial class AlertController
     }
 
     /// <summary>Shows who fights whom while a battle loads.</summary>
-    public static void ToggleVSTransitionScreen(bool show, QVBattle? battleModel = null, Action? animationEndAction = null)
+    public static void ToggleVSTransitionScreen(bool show, QVBattle? battleModel = null,
+        Action? animationEndAction = null)
     {
         SetupAlertCanvas();
         if (Canvas!.vsTransitionScreen is not { } screen)

@@ -15,7 +15,10 @@ public static partial class AlertController
 
     private static bool IsWaiting => Made<IWaitPanel>()?.IsOpen() == true;
 
-    /// <summary>Blocks everything until <see cref="HideWaitPanel"/>, or until the answer has come for a panel that was closed meanwhile.</summary>
+    /// <summary>
+    /// Blocks everything until <see cref="HideWaitPanel"/>, or until
+    /// the answer has come for a panel that was closed meanwhile.
+    /// </summary>
     public static void ShowWaitPanel(string message, bool showLoadIcon = true) =>
         Front<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
 
@@ -57,7 +60,8 @@ public static partial class AlertController
     public static void HideServerLoadIcon()
     {
         if (numberOfServerLoadQueued > 0) numberOfServerLoadQueued--;
-        if (numberOfServerLoadQueued > 0 || GameController.CurrentUIManager?.GetServerLoadIcon() is not { } icon) return;
+        if (numberOfServerLoadQueued > 0 || GameController.CurrentUIManager?.GetServerLoadIcon() is not { } icon)
+            return;
         icon.SetActiveState(true);
         icon.Hide();
     }

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Everything that the game tells or asks the player in between: alerts, questions, waits, notifications, fades. There is
-/// one panel of each kind, on a canvas over all scenes; showing another text replaces the one that is open.
+/// Everything that the game tells or asks the player in between: alerts, questions, waits, notifications, fades.
+/// There is one panel of each kind, on a canvas over all scenes; showing another text replaces the one that is open.
 /// </summary>
 public static partial class AlertController
 {
@@ -28,8 +28,11 @@ public static partial class AlertController
 
     public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();
 
-    /// <summary>One key press or tap acts once: not while something is open, and not right after a key answered it.</summary>
-    public static bool IsInputAvailable => !IsAnyAlertOpen && !IsOtherWindowOpen && Clock.Current.Steady - lastAnswered > InputDelay;
+    /// <summary>
+    /// One key press or tap acts once: not while something is open, and not right after a key answered it.
+    /// </summary>
+    public static bool IsInputAvailable =>
+        !IsAnyAlertOpen && !IsOtherWindowOpen && Clock.Current.Steady - lastAnswered > InputDelay;
 
     public static void UpdateInputDelayDate() => lastAnswered = Clock.Current.Steady;
 
@@ -63,12 +66,15 @@ public static partial class AlertController
         if (!IsAnyAlertOpen && !IsOtherWindowOpen) Canvas!.HideScreenBlocker();
     }
 
-    /// <summary>The dark lies right behind the window in front: neither on it nor behind those that wait for it.</summary>
+    /// <summary>
+    /// The dark lies right behind the window in front: neither on it nor behind those that wait for it.
+    /// </summary>
     private static void DarkenBehindFront()
     {
         var dark = Canvas!.greyScreen;
         dark.SetFirst();
-        if (Panels.Values.Where(static panel => panel.IsAlive() && panel.IsRunning && (panel is not IDisconnectionPanel || IsDisconnected)).MaxBy(static panel => panel.Object.SiblingIndex) is { } front)
+        if (Panels.Values.Where(static panel => panel.IsAlive() && panel.IsRunning && (panel is not IDisconnectionPanel
+            || IsDisconnected)).MaxBy(static panel => panel.Object.SiblingIndex) is { } front)
             dark.SiblingIndex = front.Object.SiblingIndex - 1;
     }
 

@@ -16,7 +16,8 @@ public sealed class AlertControllerBase
 
     public bool IsAlertShown => Shown.Any();
 
-    private IEnumerable<Alert> Shown => alerts.Values.SelectMany(static all => all).Where(static a => a.IsAlive() && a.IsShown).ToArray();
+    private IEnumerable<Alert> Shown =>
+        alerts.Values.SelectMany(static all => all).Where(static a => a.IsAlive() && a.IsShown).ToArray();
 
     private SceneObject AlertCanvas
     {

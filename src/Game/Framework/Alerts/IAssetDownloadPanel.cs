@@ -2,7 +2,8 @@ namespace Quorvane.Game;
 
 public interface IAssetDownloadPanel
 {
-    AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null);
+    AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit,
+        DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null);
     void ToggleStaticLoadingIndicator(bool shouldShow, string text);
     bool IsOpen();
 }

@@ -4,8 +4,8 @@ public interface IOptionPanel
 {
     void ShowOptionPanel(QuestionContent question);
 
-    void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons, Action<int>? optionAction, Action? cancelAction = null,
-        float autoCancel = 0, bool showCancelButton = true);
+    void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons,
+        Action<int>? optionAction, Action? cancelAction = null, float autoCancel = 0, bool showCancelButton = true);
 
     /// <summary>The text that the player has typed; emptied by setting it.</summary>
     string InputText { get; set; }

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Like <see cref="ScrollingBackgroundSizeSetter"/>, for a picture that only changes with its own rectangle.</summary>
+/// <summary>
+/// Like <see cref="ScrollingBackgroundSizeSetter"/>, for a picture that only changes with its own rectangle.
+/// </summary>
 public sealed class CanvasAspectScaler : Component
 {
     public SceneObject referenceTransform = null!;

@@ -31,7 +31,10 @@ public sealed class StableSpriteRenderScript : Component
         if (Get<Image>() is not { } image || spriteKey.Length == 0) return;
         sprite = sprite?.SpriteKey == spriteKey ? sprite : SpriteDesign.ByKey(spriteKey);
         if (sprite == null) QVSDebug.LogWarning($"UpdateSprite(): No sprite found for {spriteKey}");
-        else image.LoadImageSprite(sprite, new SpriteSettings { nativeSize = nativeSize, imageType = imageType, isBar = isBar, shouldPersistSprite = shouldPersistSprite });
+        else image.LoadImageSprite(sprite, new SpriteSettings
+        {
+            nativeSize = nativeSize, imageType = imageType, isBar = isBar, shouldPersistSprite = shouldPersistSprite
+        });
         if (isBar) image.FillMethod = fillMethod;
         if (Get<Pressable>() is not { } button) return;
         button.PressedSprite = StateSprite(pressedSpriteKey) ?? button.PressedSprite;
@@ -40,7 +43,8 @@ public sealed class StableSpriteRenderScript : Component
         button.SelectedSprite = StateSprite(selectedSpriteKey) ?? button.SelectedSprite;
     }
 
-    public void SetSpriteKey(string newSpriteKey, bool native = true, ImageKind type = ImageKind.Simple, bool bar = false)
+    public void SetSpriteKey(string newSpriteKey, bool native = true, ImageKind type = ImageKind.Simple,
+        bool bar = false)
     {
         (spriteKey, sprite) = (newSpriteKey, SpriteDesign.ByKey(newSpriteKey));
         if (sprite == null) QVSDebug.LogWarning($"SetSpriteKey(): No sprite found for {newSpriteKey}");
@@ -50,7 +54,8 @@ public sealed class StableSpriteRenderScript : Component
         UpdateSprite();
     }
 
-    public void SetSprite(SpriteDesign newSprite, bool native = true, ImageKind type = ImageKind.Simple, bool bar = false)
+    public void SetSprite(SpriteDesign newSprite, bool native = true, ImageKind type = ImageKind.Simple,
+        bool bar = false)
     {
         spriteKey = newSprite.SpriteKey;
         sprite = newSprite;

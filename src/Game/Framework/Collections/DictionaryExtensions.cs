@@ -10,9 +10,11 @@ public static class DictionaryExtensions
         return true;
     }
 
-    public static bool TryAddKey<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) => dict.AddIfKeyNotPresent(key, value);
+    public static bool TryAddKey<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) =>
+        dict.AddIfKeyNotPresent(key, value);
 
-    public static void AddOrUpdate<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) => dict[key] = value;
+    public static void AddOrUpdate<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) =>
+        dict[key] = value;
 
     /// <summary>Values drawn at random, again and again: take as many as are needed.</summary>
     public static IEnumerable<TValue> RandomValues<TKey, TValue>(this IDictionary<TKey, TValue> dict)
@@ -24,7 +26,8 @@ public static class DictionaryExtensions
 
     /// <summary>The set of what the selector takes from each element.</summary>
     public static HashSet<TElement> ToHashSet<TSource, TElement>(
-        this IEnumerable<TSource> source, Func<TSource, TElement> elementSelector, IEqualityComparer<TElement>? comparer = null)
+        this IEnumerable<TSource> source, Func<TSource, TElement> elementSelector,
+            IEqualityComparer<TElement>? comparer = null)
     {
         ArgumentNullException.ThrowIfNull(source);
         ArgumentNullException.ThrowIfNull(elementSelector);

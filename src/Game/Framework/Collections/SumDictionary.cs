@@ -50,7 +50,8 @@ public sealed class SumDictionary<T> : IDictionary<T, decimal> where T : notnull
     public bool ContainsKey(T key) => _allValues.ContainsKey(key);
     public bool Contains(KeyValuePair<T, decimal> item) => _allValues.Contains(item);
     public bool TryGetValue(T key, out decimal value) => _allValues.TryGetValue(key, out value);
-    public void CopyTo(KeyValuePair<T, decimal>[] array, int arrayIndex) => ((ICollection<KeyValuePair<T, decimal>>)_allValues).CopyTo(array, arrayIndex);
+    public void CopyTo(KeyValuePair<T, decimal>[] array, int arrayIndex) =>
+        ((ICollection<KeyValuePair<T, decimal>>)_allValues).CopyTo(array, arrayIndex);
     public IEnumerator<KeyValuePair<T, decimal>> GetEnumerator() => _allValues.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

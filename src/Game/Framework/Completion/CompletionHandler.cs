@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Carries a callback across work that takes time. It runs at most once, and only while the object that asked still lives.
+/// Carries a callback across work that takes time. It runs at
+/// most once, and only while the object that asked still lives.
 /// Kinds that report more than "done" stand beside this class.
 /// </summary>
 public class CompletionHandler
@@ -41,7 +42,8 @@ public class CompletionHandler
         Report(callback, AttachedObject.IsAlive(), call);
 
     /// <summary>Completed before the callback runs: it may lead back here.</summary>
-    protected void Report<TCallback>(TCallback? callback, bool ownersLive, Action<TCallback> call) where TCallback : Delegate
+    protected void Report<TCallback>(TCallback? callback, bool ownersLive, Action<TCallback> call)
+        where TCallback : Delegate
     {
         if (CurrentState == State.Waiting && callback != null && ownersLive)
         {

@@ -1,7 +1,9 @@
 namespace Quorvane.Game;
 
 /// <summary>Has no owner, so it always reports.</summary>
-public sealed class DownloadActionCompletionHandler<T>(DownloadObjectCompletionHandler<T>.DownloadObjectDelegate? downloadDelegate) : DownloadObjectCompletionHandler<T>(null, downloadDelegate)
+public sealed class DownloadActionCompletionHandler<T>(
+        DownloadObjectCompletionHandler<T>.DownloadObjectDelegate? downloadDelegate)
+    : DownloadObjectCompletionHandler<T>(null, downloadDelegate)
 {
     public override void Invoke(T? result, string message, bool success, int errorCode) =>
         Report(downloadObjectDelegate, true, report => report(result, message, success, errorCode));

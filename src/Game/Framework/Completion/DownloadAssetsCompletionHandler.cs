@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 public sealed class DownloadAssetsCompletionHandler : CompletionHandler
 {
     public delegate void DownloadAssetsDelegate(
-        string url, int fileProgress, int fileId, bool success, int downloadSeed, Action? failAction, string errorMessage);
+        string url, int fileProgress, int fileId, bool success, int downloadSeed, Action? failAction,
+            string errorMessage);
 
     private DownloadAssetsDelegate? downloadDelegate;
 
@@ -18,9 +19,11 @@ public sealed class DownloadAssetsCompletionHandler : CompletionHandler
 
     public override void Invoke() => Invoke("", 0, 0, false, 0, null, "");
 
-    public void Invoke(string url, int fileProgress, int fileId, bool success, int downloadSeed, Action? failAction, string errorMessage)
+    public void Invoke(string url, int fileProgress, int fileId, bool success, int downloadSeed, Action? failAction,
+        string errorMessage)
     {
-        if (AttachedObject.IsAlive()) downloadDelegate?.Invoke(url, fileProgress, fileId, success, downloadSeed, failAction, errorMessage);
+        if (AttachedObject.IsAlive())
+            downloadDelegate?.Invoke(url, fileProgress, fileId, success, downloadSeed, failAction, errorMessage);
     }
 
     public override void Invalidate()

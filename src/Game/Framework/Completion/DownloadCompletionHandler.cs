@@ -17,7 +17,8 @@ public class DownloadCompletionHandler : CompletionHandler
 
     public override void Invoke() => Invoke("", true, -1);
 
-    public virtual void Invoke(string message, bool success, int errorCode) => Report(downloadDelegate, report => report(message, success, errorCode));
+    public virtual void Invoke(string message, bool success, int errorCode) =>
+        Report(downloadDelegate, report => report(message, success, errorCode));
 
     public override void Invalidate()
     {

@@ -21,10 +21,12 @@ public class QVSDownloadCompletionHandler : CompletionHandler
     }
 
     public void Invoke(string message, bool success, ErrorCode errorCode = ErrorCode.NoError, string source = "") =>
-        Report(downloadDelegate, !_targetRefValidation || AttachedObject.IsAlive(), report => report(message, success, errorCode, source));
+        Report(downloadDelegate, !_targetRefValidation || AttachedObject.IsAlive(),
+            report => report(message, success, errorCode, source));
 
     /// <summary>No message is success, any message a failure.</summary>
-    public void Invoke(QVServerMessage? serverMessage) => Invoke(serverMessage?.Message ?? "", serverMessage == null, serverMessage?.ErrorCode ?? ErrorCode.NoError);
+    public void Invoke(QVServerMessage? serverMessage) =>
+        Invoke(serverMessage?.Message ?? "", serverMessage == null, serverMessage?.ErrorCode ?? ErrorCode.NoError);
 
     public override void Invalidate()
     {

@@ -22,7 +22,8 @@ public sealed class TypedActionCompletionHandler<T> : CompletionHandler
     public override void Invoke() => Invoke(default);
 
     public void Invoke(T? result) =>
-        Report(completionAction, AttachedObjects?.TrueForAll(static o => o.IsAlive()) ?? AttachedObject.IsAlive(), report => report(result));
+        Report(completionAction, AttachedObjects?.TrueForAll(static o => o.IsAlive()) ?? AttachedObject.IsAlive(),
+            report => report(result));
 
     /// <summary>The caller's list is emptied with it.</summary>
     public override void Invalidate()

@@ -8,24 +8,28 @@ namespace Quorvane.Game;
 public sealed class AssetController : IDisposable
 {
     private const int Retries = 3;
-    private static readonly SessionValue<AssetController> Shared = new(static () => Session.Current.Own(new AssetController(new ServerHandler())));
+    private static readonly SessionValue<AssetController> Shared =
+        new(static () => Session.Current.Own(new AssetController(new ServerHandler())));
 
     private readonly MainThread mainThread = MainThread.Current;
     private readonly HttpClient client;
 
-    public delegate void DownloadAssetsDelegate(string url, double fileProgress, int fileId, bool success, int downloadSeed, Action? failAction);
+    public delegate void DownloadAssetsDelegate(string url, double fileProgress, int fileId, bool success,
+        int downloadSeed, Action? failAction);
 
     public AssetController(HttpMessageHandler host)
     {
         client = new HttpClient(host) { Timeout = TimeSpan.FromSeconds(15) };
-        client.DefaultRequestHeaders.CacheControl = new CacheControlHeaderValue { MaxAge = TimeSpan.Zero, NoCache = true, NoStore = true };
+        client.DefaultRequestHeaders.CacheControl =
+            new CacheControlHeaderValue { MaxAge = TimeSpan.Zero, NoCache = true, NoStore = true };
         client.DefaultRequestHeaders.Pragma.ParseAdd("no-cache");
     }
 
     public static AssetController Instance => Shared.Value;
 
     /// <summary>Takes file after file from the stack, several at a time. A file that fails ends its row.</summary>
-    public void DownloadAssets(Stack<AssetFile> assetFileStack, DownloadAssetsDelegate del, int downloadSeed, int threadLimit)
+    public void DownloadAssets(Stack<AssetFile> assetFileStack, DownloadAssetsDelegate del, int downloadSeed,
+        int threadLimit)
     {
         for (var row = 0; row < threadLimit; row++) Next();
 
@@ -44,7 +48,8 @@ public sealed class AssetController : IDisposable
     public void DownloadAsset(AssetFile assetFile, int downloadSeed, DownloadAssetsDelegate del)
     {
         var changed = assetFile.DateUpdated;
-        var url = OEConfig.AssetURL + assetFile.Filename + string.Create(CultureInfo.InvariantCulture, $"?p={changed.Second}{changed.Millisecond}");
+        var url = OEConfig.AssetURL + assetFile.Filename
+            + string.Create(CultureInfo.InvariantCulture, $"?p={changed.Second}{changed.Millisecond}");
         var target = SafeFile.Inside(OEConfig.AssetStoragePath, assetFile.Filename);
         Task.Run(async () =>
         {

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>Keeps what running actions take and bring, so that an amount isn't spent twice while the server works.</summary>
+/// <summary>
+/// Keeps what running actions take and bring, so that an amount isn't spent twice while the server works.
+/// </summary>
 public class ClientReserveObjectsHandlerBase
 {
     private readonly Dictionary<string, ClientReserveObjects> _clientReservedObjects = [];
@@ -8,16 +10,20 @@ public class ClientReserveObjectsHandlerBase
 
     public void RegisterClientReserveObjectDelegate(IClientReserveObjectDelegate? d) => _handler = d;
 
-    public ClientReserveObjects? ReserveOutgoingObjectValue(IReserveObject? obj, string key, long value, bool replaceIfExists) =>
-        ReserveClientObjects(obj, key, -(decimal)value, replaceIfExists);
+    public ClientReserveObjects? ReserveOutgoingObjectValue(IReserveObject? obj, string key, long value,
+        bool replaceIfExists) =>
+            ReserveClientObjects(obj, key, -(decimal)value, replaceIfExists);
 
-    public ClientReserveObjects? ReserveIncomingObjectValue(IReserveObject? obj, string key, long value, bool replaceIfExists) =>
-        ReserveClientObjects(obj, key, value, replaceIfExists);
+    public ClientReserveObjects? ReserveIncomingObjectValue(IReserveObject? obj, string key, long value,
+        bool replaceIfExists) =>
+            ReserveClientObjects(obj, key, value, replaceIfExists);
 
-    public ClientReserveObjects? ReserveClientObjects(IReserveObject? obj, string key, decimal value, bool replaceIfExists)
+    public ClientReserveObjects? ReserveClientObjects(IReserveObject? obj, string key, decimal value,
+        bool replaceIfExists)
     {
         if (obj == null) return null;
-        if (!_clientReservedObjects.TryGetValue(key, out var group)) _clientReservedObjects[key] = group = new ClientReserveObjects(key);
+        if (!_clientReservedObjects.TryGetValue(key, out var group))
+            _clientReservedObjects[key] = group = new ClientReserveObjects(key);
         var element = obj.HasExisted ? group.ClientReserveObjectElements.Find(e => e.ObjectId == obj.ObjectId) : null;
         if (element == null) group.ClientReserveObjectElements.Add(new ClientReserveObjectElement(obj, value));
         else element.ReserveValue = replaceIfExists ? value : element.ReserveValue + value;
@@ -28,7 +34,8 @@ public class ClientReserveObjectsHandlerBase
     }
 
     public decimal GetReservedObjectValue(IReserveObject obj) =>
-        _clientReservedObjects.Values.SelectMany(group => group.ClientReserveObjectElements).Where(e => e.ObjectId == obj.ObjectId).Sum(e => e.ReserveValue);
+        _clientReservedObjects.Values.SelectMany(group => group.ClientReserveObjectElements)
+            .Where(e => e.ObjectId == obj.ObjectId).Sum(e => e.ReserveValue);
 
     public void ReleaseClientReserveObject(string key)
     {

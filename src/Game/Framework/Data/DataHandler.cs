@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 
 public class DataHandler
 {
-    public static void SaveText(string filePath, string fileName, string text) => SaveText(Path.Combine(filePath, fileName), text);
+    public static void SaveText(string filePath, string fileName, string text) =>
+        SaveText(Path.Combine(filePath, fileName), text);
 
     public static void SaveText(string fullPath, string text) => SafeFile.Write(fullPath, text);
 
@@ -26,5 +27,6 @@ public class DataHandler
         new DirectoryInfo(path).GetFiles(searchPattern, SearchOption.AllDirectories)
             .OrderByDescending(file => file.LastAccessTimeUtc).ThenByDescending(file => file.LastWriteTimeUtc).ToList();
 
-    public static string GetRelativeProjectPathFromFullPath(string fullPath) => fullPath[fullPath.IndexOf("Assets", StringComparison.Ordinal)..];
+    public static string GetRelativeProjectPathFromFullPath(string fullPath) =>
+        fullPath[fullPath.IndexOf("Assets", StringComparison.Ordinal)..];
 }

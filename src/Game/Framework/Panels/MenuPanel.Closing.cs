@@ -10,7 +10,9 @@ public abstract partial class MenuPanel
     /// <summary>Its buttons can still be pressed while it leaves.</summary>
     private bool isClosing;
 
-    /// <summary>The close button: of a panel that offers a way back it closes all panels, of others only this one.</summary>
+    /// <summary>
+    /// The close button: of a panel that offers a way back it closes all panels, of others only this one.
+    /// </summary>
     public virtual void HandleClose()
     {
         if (isClosing) return;
@@ -47,7 +49,9 @@ public abstract partial class MenuPanel
         try
         {
             Leave();
-            if (!shouldUseEngineAnimator || animationMode == AnimationMode.Instant || Run(PlayClosing(endAction)) == null) DestroyMenu(endAction);
+            if (!shouldUseEngineAnimator || animationMode == AnimationMode.Instant
+                    || Run(PlayClosing(endAction)) == null)
+                DestroyMenu(endAction);
         }
         catch (Exception e)
         {

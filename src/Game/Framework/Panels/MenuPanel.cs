@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The base of every menu panel. A panel is a class with the fields that its template fills, and the template itself, which
-/// stands below "MenuPrefabs/" and is opened by its name through <see cref="MenuPanelController"/>.
+/// The base of every menu panel. A panel is a class with the fields that its template fills, and the template
+/// itself, which stands below "MenuPrefabs/" and is opened by its name through <see cref="MenuPanelController"/>.
 /// </summary>
 public abstract partial class MenuPanel : Component, HierarchyableInterface
 {
@@ -61,14 +61,17 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     {
         if (Get<Animator>() != null) shouldUseEngineAnimator = true;
         else if (shouldUseEngineAnimator)
-            Log.Error($"{Object}: it opens by an animator but has none. Add one or switch shouldUseEngineAnimator off.");
+            Log.Error(
+                $"{Object}: it opens by an animator but has none. Add one or switch shouldUseEngineAnimator off.");
     }
 
     protected override void OnFrame() => UpdateMenu();
 
     public virtual void UpdateMenu()
     {
-        if (GameController.CurrentSceneController?.GetUICanvas() is { } canvas && Ratio(canvas) != lastParentAspectRatio) ResizePanel();
+        if (GameController.CurrentSceneController?.GetUICanvas() is { } canvas
+                && Ratio(canvas) != lastParentAspectRatio)
+            ResizePanel();
         RefreshCurrentView();
         var today = SharedManager.CurrentTime().Date;
         if (isShown && day != default && today > day) DayChanged();

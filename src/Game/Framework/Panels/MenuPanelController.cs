@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The stack of menu panels: opens them by the name of their template and answers what scenes ask about them.</summary>
+/// <summary>
+/// The stack of menu panels: opens them by the name of their template and answers what scenes ask about them.
+/// </summary>
 public static partial class MenuPanelController
 {
     public const string TemplateFolder = "MenuPrefabs/";
@@ -12,8 +14,11 @@ public static partial class MenuPanelController
 
     private static List<MenuPanel> Panels => UIHierarchyController.GetHierarchyElements<MenuPanel>();
 
-    /// <summary>None while opening is off, and without <paramref name="allowDuplicate"/> when the panel is open already.</summary>
-    public static SceneObject? OpenMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false)
+    /// <summary>
+    /// None while opening is off, and without <paramref name="allowDuplicate"/> when the panel is open already.
+    /// </summary>
+    public static SceneObject? OpenMenuPanel(string panelName, SceneObject? parentTransform,
+        bool allowDuplicate = false)
     {
         if (!AllowMenuPanelOpening || (!allowDuplicate && IsOpen(panelName))) return null;
         var panel = Make(panelName, parentTransform);
@@ -22,7 +27,9 @@ public static partial class MenuPanelController
         return panel.Object;
     }
 
-    /// <summary>Makes another panel, lets its caller fill it, then shows it. While panels can't open nothing happens.</summary>
+    /// <summary>
+    /// Makes another panel, lets its caller fill it, then shows it. While panels can't open nothing happens.
+    /// </summary>
     /// <param name="name">Its template, where that isn't called like the class.</param>
     public static void Open<T>(Action<T>? fill = null, string? name = null) where T : MenuPanel
     {
@@ -34,10 +41,12 @@ public static partial class MenuPanelController
     }
 
     /// <summary>A panel on the stack that its caller fills and then activates and shows. Always another one.</summary>
-    public static SceneObject? CreateMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false) =>
-        AllowMenuPanelOpening ? Make(panelName, parentTransform).Object : null;
+    public static SceneObject? CreateMenuPanel(string panelName, SceneObject? parentTransform,
+        bool allowDuplicate = false) =>
+            AllowMenuPanelOpening ? Make(panelName, parentTransform).Object : null;
 
-    public static SceneObject? ReplaceWithMenuPanel(string panelName, SceneObject? parentTransform, bool allowDuplicate = false)
+    public static SceneObject? ReplaceWithMenuPanel(string panelName, SceneObject? parentTransform,
+        bool allowDuplicate = false)
     {
         if (!AllowMenuPanelOpening) return null;
         foreach (var panel in Panels) panel.CloseMenu();
@@ -69,7 +78,9 @@ public static partial class MenuPanelController
         return panels[at] as T;
     }
 
-    /// <summary>Escape, or a tap beside the panel: it may have a question first, or another page to go back to.</summary>
+    /// <summary>
+    /// Escape, or a tap beside the panel: it may have a question first, or another page to go back to.
+    /// </summary>
     public static void LeaveTop()
     {
         if (GetVisibleMenuPanel() is { } top) top.BackButtonPressed();
@@ -87,7 +98,8 @@ public static partial class MenuPanelController
 
     public static bool IsMenuPanelOpen => UIHierarchyController.Any<MenuPanel>(static p => p.isShown);
 
-    public static bool IsChildMenuPanel(MenuPanel menuPanel) => Panels is { Count: > 1 } panels && panels[0] != menuPanel;
+    public static bool IsChildMenuPanel(MenuPanel menuPanel) =>
+        Panels is { Count: > 1 } panels && panels[0] != menuPanel;
 
     public static bool IsLastMenuPanel => Panels.Count < 2;
 
@@ -96,7 +108,8 @@ public static partial class MenuPanelController
     public static MenuPanel? GetRootMenuPanel() => Panels.FirstOrDefault();
 
     public static bool IsCameraPlayerInputAllowed =>
-        Configuration.HasFocus && !UIHierarchyController.Any<MenuPanel>(static p => p is { isShown: true, allowCameraInput: false });
+        Configuration.HasFocus
+        && !UIHierarchyController.Any<MenuPanel>(static p => p is { isShown: true, allowCameraInput: false });
 
     public static bool ShouldHideInventory => UIHierarchyController.Any<MenuPanel>(static p => p.shouldHideInventory);
 
@@ -105,7 +118,8 @@ public static partial class MenuPanelController
     /// <summary>A way to a panel is offered once there is one.</summary>
     public static bool Exists(string panelName) => Templates.Current.Find(TemplateFolder + panelName) != null;
 
-    private static bool IsOpen(string panelName) => UIHierarchyController.HierarchyContainsKey(panelName[(panelName.LastIndexOf('/') + 1)..] + "(Clone)");
+    private static bool IsOpen(string panelName) =>
+        UIHierarchyController.HierarchyContainsKey(panelName[(panelName.LastIndexOf('/') + 1)..] + "(Clone)");
 
     private static MenuPanel Make(string panelName, SceneObject? parent)
     {

@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>The open UI elements, oldest first. The last one has the focus and takes the back key.</summary>
 public static class UIHierarchyController
 {
-    private static readonly SessionValue<List<(string Key, HierarchyableInterface Element)>> Shared = new(static () => []);
+    private static readonly SessionValue<List<(string Key, HierarchyableInterface Element)>> Shared =
+        new(static () => []);
 
     private static List<(string Key, HierarchyableInterface Element)> Hierarchy => Shared.Value;
 

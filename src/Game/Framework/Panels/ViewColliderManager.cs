@@ -7,5 +7,6 @@ public sealed class ViewColliderManager : TempSingleton<ViewColliderManager>
 {
     protected override void OnCreated() => Object.GetOrAdd<PointerEvents>();
 
-    public void SetEventTrigger(PointerKind triggerType, Action<PointerEvent> action) => Object.GetOrAdd<PointerEvents>().AddEventTrigger(triggerType, action);
+    public void SetEventTrigger(PointerKind triggerType, Action<PointerEvent> action) =>
+        Object.GetOrAdd<PointerEvents>().AddEventTrigger(triggerType, action);
 }

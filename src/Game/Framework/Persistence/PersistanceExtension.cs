@@ -16,9 +16,13 @@ public static class PersistanceExtension
     public static T DeepClone<T>(this T a)
     {
         var serializer = new DataContractSerializer(typeof(T),
-            new DataContractSerializerSettings { PreserveObjectReferences = true, DataContractResolver = new AnyClass() });
+            new DataContractSerializerSettings
+            {
+                PreserveObjectReferences = true, DataContractResolver = new AnyClass()
+            });
         using var stream = new MemoryStream();
-        using (var writer = XmlDictionaryWriter.CreateBinaryWriter(stream, null, null, ownsStream: false)) serializer.WriteObject(writer, a);
+        using (var writer = XmlDictionaryWriter.CreateBinaryWriter(stream, null, null, ownsStream: false))
+            serializer.WriteObject(writer, a);
         stream.Position = 0;
         using var reader = XmlDictionaryReader.CreateBinaryReader(stream, XmlDictionaryReaderQuotas.Max);
         return (T)serializer.ReadObject(reader)!;
@@ -34,7 +38,8 @@ public static class PersistanceExtension
     /// <summary>Names each class in full. The copy never leaves the process, so no foreign text can name one.</summary>
     private sealed class AnyClass : DataContractResolver
     {
-        public override bool TryResolveType(Type type, Type? declaredType, DataContractResolver known, out XmlDictionaryString? typeName, out XmlDictionaryString? typeNamespace)
+        public override bool TryResolveType(Type type, Type? declaredType, DataContractResolver known,
+            out XmlDictionaryString? typeName, out XmlDictionaryString? typeNamespace)
         {
             if (known.TryResolveType(type, declaredType, null!, out typeName, out typeNamespace)) return true;
             var names = new XmlDictionary();
@@ -43,7 +48,10 @@ public static class PersistanceExtension
             return true;
         }
 
-        public override Type? ResolveName(string typeName, string? typeNamespace, Type? declaredType, DataContractResolver known) =>
-            typeNamespace == "class" ? Type.GetType(XmlConvert.DecodeName(typeName)!) : known.ResolveName(typeName, typeNamespace, declaredType, null!);
+        public override Type? ResolveName(string typeName, string? typeNamespace, Type? declaredType,
+            DataContractResolver known) =>
+                typeNamespace == "class"
+                    ? Type.GetType(XmlConvert.DecodeName(typeName)!)
+                    : known.ResolveName(typeName, typeNamespace, declaredType, null!);
     }
 }

@@ -7,37 +7,48 @@ namespace Quorvane.Game;
 public static partial class EngineExtensions
 {
     private static readonly Sprite Nothing = new();
-    private static readonly Color WornOver = Color.Of(222, 232, 246), WornPressed = Color.Of(176, 186, 204), WornOff = Color.Of(120, 128, 144);
+    private static readonly Color WornOver = Color.Of(222, 232, 246), WornPressed = Color.Of(176, 186, 204),
+        WornOff = Color.Of(120, 128, 144);
 
-    private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads = new(static () => []);
+    private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads =
+        new(static () => []);
 
     /// <summary>Shows a sprite that is there already.</summary>
-    public static void SetImageSprite(this Image? image, Sprite? engineSprite, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false)
+    public static void SetImageSprite(this Image? image, Sprite? engineSprite, bool nativeSize = true,
+        ImageKind imageType = ImageKind.Simple, bool isBar = false)
     {
         if (!image.IsAlive() || engineSprite == null) return;
         ForgetDownload(image);
         Show(image, engineSprite, nativeSize ? SizeOf(engineSprite) : null, isBar ? ImageKind.Filled : imageType);
     }
 
-    public static void SetImageSprite(this SceneObject? sceneObject, Sprite? engineSprite, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false) =>
-        ImageOf(sceneObject).SetImageSprite(engineSprite, nativeSize, imageType, isBar);
+    public static void SetImageSprite(this SceneObject? sceneObject, Sprite? engineSprite, bool nativeSize = true,
+        ImageKind imageType = ImageKind.Simple, bool isBar = false) =>
+            ImageOf(sceneObject).SetImageSprite(engineSprite, nativeSize, imageType, isBar);
 
-    /// <summary>Shows a sprite design; an empty image while its picture isn't on the device. See <see cref="LoadImageSprite(Image, SpriteDesign, SpriteSettings, PlaceholderSpriteSettings)"/>.</summary>
-    public static void SetImageSprite(this Image? image, SpriteDesign? spriteDesign, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false)
+    /// <summary>
+    /// Shows a sprite design; an empty image while its picture isn't on the device. See
+    /// <see cref="LoadImageSprite(Image, SpriteDesign, SpriteSettings, PlaceholderSpriteSettings)"/>.
+    /// </summary>
+    public static void SetImageSprite(this Image? image, SpriteDesign? spriteDesign, bool nativeSize = true,
+        ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false)
     {
         if (!image.IsAlive() || spriteDesign == null) return;
         ForgetDownload(image);
         Place(image, spriteDesign, nativeSize, imageType, isBar, shouldPersistSprite);
     }
 
-    private static void Place(Image image, SpriteDesign spriteDesign, bool nativeSize, ImageKind imageType, bool isBar, bool shouldPersistSprite)
+    private static void Place(Image image, SpriteDesign spriteDesign, bool nativeSize, ImageKind imageType, bool isBar,
+        bool shouldPersistSprite)
     {
         if (shouldPersistSprite && spriteDesign.ImageQvFile is { } file) file.ShouldPersistTextureData = true;
-        Show(image, spriteDesign.EngineSprite ?? Nothing, nativeSize ? SizeOf(spriteDesign) : null, isBar ? ImageKind.Filled : imageType);
+        Show(image, spriteDesign.EngineSprite ?? Nothing, nativeSize ? SizeOf(spriteDesign) : null,
+            isBar ? ImageKind.Filled : imageType);
     }
 
-    public static void SetImageSprite(this SceneObject? sceneObject, SpriteDesign? spriteDesign, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false) =>
-        ImageOf(sceneObject).SetImageSprite(spriteDesign, nativeSize, imageType, isBar, shouldPersistSprite);
+    public static void SetImageSprite(this SceneObject? sceneObject, SpriteDesign? spriteDesign, bool nativeSize = true,
+        ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false) =>
+            ImageOf(sceneObject).SetImageSprite(spriteDesign, nativeSize, imageType, isBar, shouldPersistSprite);
 
     /// <summary>Shows a sprite design; without one the image is hidden.</summary>
     public static void ShowIfAny(this Image image, SpriteDesign? spriteDesign)
@@ -46,7 +57,10 @@ public static partial class EngineExtensions
         image.SetImageSprite(spriteDesign);
     }
 
-    /// <summary>A picture of the server's on a button, stretched over it; without one it keeps its own. Built-in faces would take its place under the pointer, so it is tinted there.</summary>
+    /// <summary>
+    /// A picture of the server's on a button, stretched over it; without one it keeps its
+    /// own. Built-in faces would take its place under the pointer, so it is tinted there.
+    /// </summary>
     public static void Wear(this Pressable button, SpriteDesign? spriteDesign)
     {
         if (spriteDesign == null) return;
@@ -57,18 +71,22 @@ public static partial class EngineExtensions
         button.HighlightedColor = WornOver;
         button.PressedColor = WornPressed;
         button.DisabledColor = WornOff;
-        (button.Target.OrNone() ?? button.Get<Image>()).SetImageSprite(spriteDesign, nativeSize: false, ImageKind.Sliced);
+        (button.Target.OrNone() ?? button.Get<Image>()).SetImageSprite(spriteDesign, nativeSize: false,
+            ImageKind.Sliced);
     }
 
-    public static void SetSpriteToImages(this SpriteDesign? spriteDesign, bool nativeSize, ImageKind imageType, bool isBar, params ReadOnlySpan<SceneObject?> sceneObjects)
+    public static void SetSpriteToImages(this SpriteDesign? spriteDesign, bool nativeSize, ImageKind imageType,
+        bool isBar, params ReadOnlySpan<SceneObject?> sceneObjects)
     {
-        foreach (var sceneObject in sceneObjects) sceneObject.SetImageSprite(spriteDesign, nativeSize, imageType, isBar);
+        foreach (var sceneObject in sceneObjects)
+            sceneObject.SetImageSprite(spriteDesign, nativeSize, imageType, isBar);
     }
 
     /// <summary>Shows the room, crew member or item of a reward; other rewards leave the image as it is.</summary>
     public static void SetImageSprite(this Image? image, QVResourceGroup resourceGroup)
     {
-        if (resourceGroup.resourceType is CurrencyType.Room or CurrencyType.Character or CurrencyType.Item) image.SetImageSprite(resourceGroup.GetSpriteForReward());
+        if (resourceGroup.resourceType is CurrencyType.Room or CurrencyType.Character or CurrencyType.Item)
+            image.SetImageSprite(resourceGroup.GetSpriteForReward());
     }
 
     /// <summary>
@@ -76,7 +94,8 @@ public static partial class EngineExtensions
     /// which a caller that shows another picture can drop the answer.
     /// </summary>
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
-        this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null)
+        this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null,
+            PlaceholderSpriteSettings? placeholderSpriteSettings = null)
     {
         if (!image.IsAlive()) return null;
         ForgetDownload(image);
@@ -89,7 +108,8 @@ public static partial class EngineExtensions
 
         var meanwhile = placeholderSpriteSettings ?? settings;
         EngineExtensions.Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
-            meanwhile.nativeSize ? SizeOf(spriteDesign) : null, meanwhile.isBar ? ImageKind.Filled : meanwhile.imageType);
+            meanwhile.nativeSize ? SizeOf(spriteDesign) : null,
+            meanwhile.isBar ? ImageKind.Filled : meanwhile.imageType);
         if (spriteDesign?.ImageQvFile is not { } file)
         {
             Log.Warning("Tried to load a sprite with a null SpriteDesign or QVFile.");
@@ -105,12 +125,16 @@ public static partial class EngineExtensions
         AssetFileManager.downloadAsset(file, handler, 0);
         return handler;
 
-        void Show() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar, settings.shouldPersistSprite);
+        void Show() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar,
+            settings.shouldPersistSprite);
     }
 
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
-        this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
-        spriteDesign == null ? null : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
+        this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null,
+            PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
+            spriteDesign == null
+                ? null
+                : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
 
     /// <summary>For masks and particles: gives the picture at once, or when it has come to the device.</summary>
     public static void WhenThere(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)
@@ -118,10 +142,11 @@ public static partial class EngineExtensions
         if (spriteDesign?.EngineSprite is { } sprite) show(sprite);
         else if (spriteDesign?.ImageQvFile is { } file && ServerAddress.Current.Length > 0)
         {
-            AssetFileManager.downloadAsset(file, new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
-            {
-                if (success && progress == 100 && spriteDesign.EngineSprite is { } late) show(late);
-            }), 0);
+            AssetFileManager.downloadAsset(file,
+                new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
+                {
+                    if (success && progress == 100 && spriteDesign.EngineSprite is { } late) show(late);
+                }), 0);
         }
     }
 
@@ -137,7 +162,8 @@ public static partial class EngineExtensions
 
     private static Vector2 SizeOf(Sprite sprite) => new(sprite.Width, sprite.Height);
 
-    private static Vector2 SizeOf(SpriteDesign? design) => design == null ? default : new Vector2(design.Width, design.Height);
+    private static Vector2 SizeOf(SpriteDesign? design) =>
+        design == null ? default : new Vector2(design.Width, design.Height);
 
     private static void Show(Image image, Sprite sprite, Vector2? size, ImageKind kind)
     {

@@ -45,8 +45,9 @@ public static partial class EngineExtensions
 
     public static bool IsEqual(this Edges offsetA, Edges offsetB) => offsetA == offsetB;
 
-    public static void AddEventTrigger(this PointerEvents trigger, PointerKind eventType, Action<PointerEvent> action) =>
-        trigger.On(eventType).Add(trigger, action);
+    public static void AddEventTrigger(this PointerEvents trigger, PointerKind eventType,
+        Action<PointerEvent> action) =>
+            trigger.On(eventType).Add(trigger, action);
 
     public static void SetPlaceholderText(this InputField? inputField, string text)
     {
@@ -57,7 +58,8 @@ public static partial class EngineExtensions
     public static void Pulse(this SceneObject sceneObject, float scaleMultiplier, float duration)
     {
         sceneObject.LocalScale = Vector3.One;
-        sceneObject.ScaleTo(new Vector3(scaleMultiplier), duration / 2).Then(() => sceneObject.ScaleTo(Vector3.One, duration / 2));
+        sceneObject.ScaleTo(new Vector3(scaleMultiplier), duration / 2)
+            .Then(() => sceneObject.ScaleTo(Vector3.One, duration / 2));
     }
 
     public static void PulseColor(this Graphic image, Color pulseColor, Color endColor, float duration) =>

@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 public abstract class Singleton<T> : Component where T : Singleton<T>, new()
 {
     /// <summary>Empty only while the game ends.</summary>
-    public static T Instance => SingletonSlot<T>.Current.Get(static found => QVSDebug.Log($"[Singleton] Using instance already created: {found.Object.Name}"))!;
+    public static T Instance => SingletonSlot<T>.Current.Get(static found =>
+        QVSDebug.Log($"[Singleton] Using instance already created: {found.Object.Name}"))!;
 
     protected virtual void onDestroySingleton() { }
 

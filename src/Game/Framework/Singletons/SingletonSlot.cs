@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Keeps the one instance of a class: found in the scenes or made on first use, and kept across scene changes.</summary>
+/// <summary>
+/// Keeps the one instance of a class: found in the scenes or made on first use, and kept across scene changes.
+/// </summary>
 internal sealed class SingletonSlot<T> where T : Component, new()
 {
     private static readonly SessionValue<SingletonSlot<T>> Shared = new(static () => new SingletonSlot<T>());

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Something that a scene has one of: found where its template put it, never made, gone with its scene.</summary>
+/// <summary>
+/// Something that a scene has one of: found where its template put it, never made, gone with its scene.
+/// </summary>
 public abstract class TempSingleton<T> : Component where T : TempSingleton<T>
 {
     private static readonly SessionValue<T?> Kept = new();

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A tree whose nodes are of the class that derives from it. Walks fill in <see cref="depth"/> and <see cref="parent"/>.</summary>
+/// <summary>
+/// A tree whose nodes are of the class that derives from it.
+/// Walks fill in <see cref="depth"/> and <see cref="parent"/>.
+/// </summary>
 public class GenericTree<T> where T : GenericTree<T>
 {
     public List<T> children { get; } = [];

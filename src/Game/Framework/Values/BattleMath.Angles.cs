@@ -35,10 +35,13 @@ public static partial class BattleMath
         if (Math.Abs(radians) > 1e15) radians %= 2 * Math.PI;
 
         var turned = Math.Floor(radians / HalfPi.High + 0.5);
-        var rest = radians - TwinDouble.Product(turned, HalfPi.High) - TwinDouble.Product(turned, HalfPi.Low) - turned * HalfPiRest;
+        var rest = radians - TwinDouble.Product(turned, HalfPi.High) - TwinDouble.Product(turned, HalfPi.Low)
+            - turned * HalfPiRest;
         var square = -(rest * rest);
         var quarter = (int)(turned - 4 * Math.Floor(turned / 4)) + quarters & 3;
-        var wave = (quarter & 1) == 0 ? rest * TwinDouble.Series(SineFactors, square) : TwinDouble.Series(CosineFactors, square);
+        var wave = (quarter & 1) == 0
+            ? rest * TwinDouble.Series(SineFactors, square)
+            : TwinDouble.Series(CosineFactors, square);
         return quarter < 2 ? wave.High : -wave.High;
     }
 

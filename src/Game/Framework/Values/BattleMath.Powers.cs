@@ -10,7 +10,9 @@ public static partial class BattleMath
     /// <summary>1, 1/2!, 1/3!, …</summary>
     private static readonly TwinDouble[] PowerFactors = Factors(13, k => 1 / Factorial(k + 1));
 
-    /// <summary>As the standard demands: 1 for the power 0, not-a-number for a broken power of a negative number.</summary>
+    /// <summary>
+    /// As the standard demands: 1 for the power 0, not-a-number for a broken power of a negative number.
+    /// </summary>
     public static double Pow(double value, double power)
     {
         if (power == 0 || value == 1) return 1;
@@ -85,5 +87,6 @@ public static partial class BattleMath
         return product;
     }
 
-    private static TwinDouble[] Factors(int count, Func<int, TwinDouble> factor) => Enumerable.Range(0, count).Select(factor).ToArray();
+    private static TwinDouble[] Factors(int count, Func<int, TwinDouble> factor) =>
+        Enumerable.Range(0, count).Select(factor).ToArray();
 }

@@ -1,12 +1,15 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The mathematics of battles. A replay on another machine must come to the same bits, which the platform's own functions
-/// don't promise; these do. <see cref="Math"/> may be used for roots, floors, ceilings, roundings and comparisons only.
+/// The mathematics of battles. A replay on another machine must come to the same bits,
+/// which the platform's own functions don't promise; these do. <see cref="Math"/> may
+/// be used for roots, floors, ceilings, roundings and comparisons only.
 /// </summary>
 public static partial class BattleMath
 {
-    /// <summary>Cut toward zero and held within the limits. Not-a-number gives 0, infinity the smallest integer.</summary>
+    /// <summary>
+    /// Cut toward zero and held within the limits. Not-a-number gives 0, infinity the smallest integer.
+    /// </summary>
     public static int ToInt(double value) => value switch
     {
         double.PositiveInfinity => int.MinValue,

@@ -8,8 +8,8 @@ public static class ColorHelper
 {
     public enum ColorPresets
     {
-        Highlight, CCHighlight, Common, Elite, Unique, Epic, Hero, Special, Legendary, Trophy, LightGray, Purple, Orange, Brown,
-        Oskwell, FleetFriendly, FleetEnemy,
+        Highlight, CCHighlight, Common, Elite, Unique, Epic, Hero, Special, Legendary, Trophy, LightGray, Purple,
+        Orange, Brown, Oskwell, FleetFriendly, FleetEnemy,
     }
 
     public readonly record struct ColorRGB(int r, int g, int b)

@@ -6,7 +6,10 @@ namespace Quorvane.Game;
 public static partial class EnumExtensions
 {
     private static readonly string[] StatLabels = ["HP", "ATK", "PLT", "RPR", "WPN", "SCI", "ENG", "STA", "ABL", "RST"];
-    private static readonly string[] StatIcons = ["HP", "ATK", "PILOT", "REPAIR", "WEAPON", "SCI", "ENGINE", "STA", "ABILITY", "RST"];
+    private static readonly string[] StatIcons =
+    [
+        "HP", "ATK", "PILOT", "REPAIR", "WEAPON", "SCI", "ENGINE", "STA", "ABILITY", "RST"
+    ];
 
     public static Color RarityColor(this Rarity rarity) => rarity switch
     {
@@ -35,7 +38,8 @@ public static partial class EnumExtensions
         (IsTrained(enhancementType) ? StatLabels[(int)enhancementType - 1] : "ABL").Translate();
 
     public static SpriteDesign? ToSpriteDesign(this EnhancementType enhancementType) =>
-        SpriteDesign.ByKey($"Training_{(IsTrained(enhancementType) ? StatIcons[(int)enhancementType - 1] : "Unknown")}_icon");
+        SpriteDesign.ByKey(
+            $"Training_{(IsTrained(enhancementType) ? StatIcons[(int)enhancementType - 1] : "Unknown")}_icon");
 
     public static string ToNameString(this SpecialAbilityType specialAbilityType) =>
         CharacterManager.specialAbilityNames[(int)specialAbilityType].Translate();
@@ -48,14 +52,17 @@ public static partial class EnumExtensions
         ItemSubType.EquipmentWeapon => "Hand Equipment",
         ItemSubType.EquipmentAccessory => "Accessory",
         ItemSubType.EquipmentPet => "Pet",
-        ItemSubType.GasPack or ItemSubType.MineralPack or ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage or
+        ItemSubType.GasPack or ItemSubType.MineralPack or ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage
+            or
             ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage => "Resources",
         ItemSubType.Immunity => "Immunity",
         ItemSubType.Artifact => "Material",
         ItemSubType.Revive or ItemSubType.Consumable or ItemSubType.Rename or ItemSubType.InstantTraining or
-            ItemSubType.ReduceFatigue or ItemSubType.ReducePrestige or ItemSubType.ResetTraining or ItemSubType.SpeedUpConstruction or
+            ItemSubType.ReduceFatigue or ItemSubType.ReducePrestige or ItemSubType.ResetTraining
+                or ItemSubType.SpeedUpConstruction or
             ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or
-            ItemSubType.IncreaseLootReward or ItemSubType.Rearm or ItemSubType.Situation or ItemSubType.SpeedUpResearch or
+            ItemSubType.IncreaseLootReward or ItemSubType.Rearm or ItemSubType.Situation or ItemSubType.SpeedUpResearch
+                or
             ItemSubType.InstantXP or ItemSubType.SkipBattlePassTiers => "Consumable",
         ItemSubType.Scratchy or ItemSubType.InstantPrize or ItemSubType.CrewDraw => "Prize",
         ItemSubType.Module => "Module",
@@ -95,5 +102,6 @@ public static partial class EnumExtensions
         _ => craftPathingType.ToString(),
     };
 
-    private static bool IsTrained(EnhancementType type) => type is >= EnhancementType.Hp and <= EnhancementType.FireResistance;
+    private static bool IsTrained(EnhancementType type) =>
+        type is >= EnhancementType.Hp and <= EnhancementType.FireResistance;
 }

@@ -15,7 +15,9 @@ public sealed class Point : PersistanceObject
     public double Y { get; set; }
     [NotXml] public int RoomId { get; set; }
 
-    public static double GetRadianOfLineBetweenTwoPoints(Point p1, Point p2) => BattleMath.Atan2(p2.Y - p1.Y, p2.X - p1.X);
+    public static double GetRadianOfLineBetweenTwoPoints(Point p1, Point p2) =>
+        BattleMath.Atan2(p2.Y - p1.Y, p2.X - p1.X);
 
-    public static double GetAngleOfLineBetweenTwoPoints(Point p1, Point p2) => GetRadianOfLineBetweenTwoPoints(p1, p2) * 57.29577951308232;
+    public static double GetAngleOfLineBetweenTwoPoints(Point p1, Point p2) =>
+        GetRadianOfLineBetweenTwoPoints(p1, p2) * 57.29577951308232;
 }

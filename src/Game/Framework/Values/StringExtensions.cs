@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 
 public static class StringExtensions
 {
-    public static string Md5Sum(this string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    public static string Md5Sum(this string text) =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>The checksum of a request: its values in the order that the action requires, and the salt.</summary>
     public static string OskwellEncryptString(this string text) => Md5Sum(text + Configuration.OskChecksum);
@@ -18,10 +19,12 @@ public static class StringExtensions
     }
 
     /// <summary>
-    /// A count in three digits: 1.24M. With <paramref name="showAll"/> the plain number where the short form would hide digits.
+    /// A count in three digits: 1.24M. With <paramref name="showAll"/>
+    /// the plain number where the short form would hide digits.
     /// The last two arguments change nothing.
     /// </summary>
-    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions, bool showAll, string format = "g", bool twoDecPlace = false)
+    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions, bool showAll,
+        string format = "g", bool twoDecPlace = false)
     {
         var step = 1L;
         while (value / step is >= 1000 or <= -1000) step *= 10;
@@ -31,18 +34,24 @@ public static class StringExtensions
         if (value % step != 0 && value > 0 == roundUp) steps += roundUp ? 1 : -1;
         var shown = steps * step;
         var culture = LocalizationStringExtension.NumberCulture;
-        if (shown > 999_999 && truncateMillions) return (shown / 1_000_000m).ToString("0.##", culture) + "millionSymbol".Translate();
-        return shown < 1000 ? shown.ToString("#,0", culture) : (shown / 1000m).ToString("0.##", culture) + "thousandSymbol".Translate();
+        if (shown > 999_999 && truncateMillions)
+            return (shown / 1_000_000m).ToString("0.##", culture) + "millionSymbol".Translate();
+        return shown < 1000
+            ? shown.ToString("#,0", culture)
+            : (shown / 1000m).ToString("0.##", culture) + "thousandSymbol".Translate();
     }
 
-    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions, bool showAll, string format = "g", bool twoDecPlace = false) =>
-        ToFormattedString((long)value, roundUp, truncateMillions, showAll, format, twoDecPlace);
+    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions, bool showAll,
+        string format = "g", bool twoDecPlace = false) =>
+            ToFormattedString((long)value, roundUp, truncateMillions, showAll, format, twoDecPlace);
 
     private static string InFull(long value)
     {
         var culture = LocalizationStringExtension.NumberCulture;
         var (unit, symbol) = value >= 1_000_000 ? (1_000_000, "millionSymbol") : (1000, "thousandSymbol");
         var fits = value % (unit / 10) == 0 || value >= 10 * unit && value % (unit / 100) == 0;
-        return value >= 1000 && fits ? (value / (decimal)unit).ToString("0.##", culture) + symbol.Translate() : value.ToString("0", culture);
+        return value >= 1000 && fits
+            ? (value / (decimal)unit).ToString("0.##", culture) + symbol.Translate()
+            : value.ToString("0", culture);
     }
 }

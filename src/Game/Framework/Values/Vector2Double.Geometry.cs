@@ -29,7 +29,8 @@ public sealed partial class Vector2Double
         var square = dx * dx + dy * dy;
         if (square == 0 || maxDistanceDelta >= 0 && square <= maxDistanceDelta * maxDistanceDelta) return target;
         double distance = (float)Math.Sqrt(square);
-        return new Vector2Double(dx / distance * maxDistanceDelta + current.x, dy / distance * maxDistanceDelta + current.y);
+        return new Vector2Double(dx / distance * maxDistanceDelta + current.x,
+            dy / distance * maxDistanceDelta + current.y);
     }
 
     public static Vector2Double GetPositionOffsetByAngle(Vector2Double position, float angleInDegrees, float distance)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Every position in a battle. Replays compare the outcome, so the steps that round to single precision must stay as they
-/// are. Shared by reference: copy it before changing it, and never change <see cref="zero"/>.
+/// Every position in a battle. Replays compare the outcome, so the steps that round to single precision must
+/// stay as they are. Shared by reference: copy it before changing it, and never change <see cref="zero"/>.
 /// </summary>
 public sealed partial class Vector2Double(double newX, double newY)
 {

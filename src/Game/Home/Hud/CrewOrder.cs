@@ -34,10 +34,12 @@ public static class CrewOrder
             SortType.ID => By(order, static c => c.CharacterId),
             SortType.LVL => By(By(order, static c => c.Level), Rarity),
             SortType.RAR => By(By(order, Rarity), static c => c.Level),
-            SortType.SET => By(By(By(order, static c => c.CharacterDesign?.CollectionDesignId ?? 0), Rarity), static c => c.Level),
+            SortType.SET =>
+                By(By(By(order, static c => c.CharacterDesign?.CollectionDesignId ?? 0), Rarity), static c => c.Level),
             _ => By(By(By(order, c => Stat(c, sort)), Rarity), static c => c.Level),
         };
-        return [.. order.ThenBy(cell => crew(cell).BareName, StringComparer.CurrentCulture).ThenBy(cell => crew(cell).CharacterId)];
+        return [.. order.ThenBy(cell => crew(cell).BareName, StringComparer.CurrentCulture)
+            .ThenBy(cell => crew(cell).CharacterId)];
 
         IOrderedEnumerable<T> By<TKey>(IOrderedEnumerable<T> before, Func<QVCharacter, TKey> key) =>
             descending ? before.ThenByDescending(cell => key(crew(cell))) : before.ThenBy(cell => key(crew(cell)));

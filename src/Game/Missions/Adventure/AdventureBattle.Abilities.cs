@@ -18,8 +18,10 @@ public sealed partial class AdventureBattle
         var type = caster.Character.CharacterDesign!.SpecialAbilityType;
         var stats = caster.Character.currentStats;
         var (power, whole) = (stats.ABL, (int)stats.ABL);
-        var own = battleCharacterEntities.FindAll(figure => figure.IsAlive && figure.adventureTeam == caster.adventureTeam);
-        var others = battleCharacterEntities.FindAll(figure => figure.IsAlive && figure.adventureTeam != caster.adventureTeam);
+        var own =
+            battleCharacterEntities.FindAll(figure => figure.IsAlive && figure.adventureTeam == caster.adventureTeam);
+        var others =
+            battleCharacterEntities.FindAll(figure => figure.IsAlive && figure.adventureTeam != caster.adventureTeam);
         var open = others.FindAll(static figure => !figure.IsInvulnerable && !figure.IsPhaseShifted);
         switch (type)
         {
@@ -41,18 +43,30 @@ public sealed partial class AdventureBattle
                 // The turn ends before the effect begins, so that it lasts as many turns for the caster as for a
                 // friend.
                 caster.TurnEnd();
-                target.AddAbilityModifier(new() { abilityType = type, positive = true, turnsLeft = ModifierTurns, speedModifier = 1 + power / 100 });
+                target.AddAbilityModifier(new()
+                {
+                    abilityType = type, positive = true, turnsLeft = ModifierTurns, speedModifier = 1 + power / 100
+                });
                 CharacterActionDone(caster);
                 return;
             case SpecialAbilityType.DeductReload when !target.IsInvulnerable && !target.IsPhaseShifted:
-                target.AddAbilityModifier(new() { abilityType = type, turnsLeft = ModifierTurns, frameModifier = (int)(power / 10) });
+                target.AddAbilityModifier(
+                    new() { abilityType = type, turnsLeft = ModifierTurns, frameModifier = (int)(power / 10) });
                 break;
             case SpecialAbilityType.HealRoomHp:
                 own.ForEach(Cleanse);
-                own.ForEach(figure => figure.AddAbilityModifier(new() { abilityType = type, positive = true, turnsLeft = ModifierTurns, defenseModifier = Math.Max(LeastFactor, 1 - power / 100) }));
+                own.ForEach(figure => figure.AddAbilityModifier(new()
+                {
+                    abilityType = type, positive = true, turnsLeft = ModifierTurns,
+                    defenseModifier = Math.Max(LeastFactor, 1 - power / 100)
+                }));
                 break;
             case SpecialAbilityType.DamageToRoom:
-                target.AddAbilityModifier(new() { abilityType = type, turnsLeft = ModifierTurns, defenseModifier = Math.Max(LeastFactor, 1 + power / 100) });
+                target.AddAbilityModifier(new()
+                {
+                    abilityType = type, turnsLeft = ModifierTurns,
+                    defenseModifier = Math.Max(LeastFactor, 1 + power / 100)
+                });
                 break;
             case SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.XmasExplosion:
                 Explode();
@@ -70,10 +84,16 @@ public sealed partial class AdventureBattle
                 target.PhaseShiftCount = Math.Max(target.PhaseShiftCount, whole);
                 break;
             case SpecialAbilityType.ProtectRoom:
-                own.ForEach(figure => figure.InvulnerableCount = figure == caster ? figure.InvulnerableCount : Math.Max(figure.InvulnerableCount, whole));
+                own.ForEach(figure => figure.InvulnerableCount = figure == caster
+                    ? figure.InvulnerableCount
+                    : Math.Max(figure.InvulnerableCount, whole));
                 break;
             case SpecialAbilityType.Bloodlust:
-                target.AddAbilityModifier(new() { abilityType = type, positive = true, useFramesDuration = true, framesRemaining = whole, speedModifier = 2 });
+                target.AddAbilityModifier(new()
+                {
+                    abilityType = type, positive = true, useFramesDuration = true, framesRemaining = whole,
+                    speedModifier = 2
+                });
                 break;
             case SpecialAbilityType.PoisonRoom:
                 others.ForEach(figure => figure.Poison(whole));
@@ -104,8 +124,14 @@ public sealed partial class AdventureBattle
     /// <summary>Burns all figures, friends and itself included, at each turn of a figure that walks in fire.</summary>
     public void DoPassiveAbility(CharacterAdventureEntity figure)
     {
-        if (!figure.firewalkActivated || figure.Character.CharacterDesign?.SpecialAbilityType != SpecialAbilityType.FireWalk) return;
+        if (!figure.firewalkActivated
+                || figure.Character.CharacterDesign?.SpecialAbilityType != SpecialAbilityType.FireWalk)
+            return;
         foreach (var other in battleCharacterEntities)
-            other.AddAbilityModifier(new() { abilityType = SpecialAbilityType.FireWalk, turnsLeft = 1, damageReceived = figure.Character.currentStats.ABL });
+            other.AddAbilityModifier(new()
+            {
+                abilityType = SpecialAbilityType.FireWalk, turnsLeft = 1,
+                damageReceived = figure.Character.currentStats.ABL
+            });
     }
 }

@@ -8,11 +8,17 @@ public sealed partial class AdventureBattle
     /// <summary>In basic mode figures only attack the weakest enemy.</summary>
     public void GiveCharacterRandomCommand(CharacterAdventureEntity figure, bool basicCommandsMode)
     {
-        var (own, opponents) = figure.IsPlayers ? (LivingPlayerCharacters(), LivingEnemyCharacters()) : (LivingEnemyCharacters(), LivingPlayerCharacters());
+        var (own, opponents) = figure.IsPlayers
+            ? (LivingPlayerCharacters(), LivingEnemyCharacters())
+            : (LivingEnemyCharacters(), LivingPlayerCharacters());
         if (opponents.Count == 0) Wait(figure);
         else if (basicCommandsMode) Strike(figure, Vulnerable(opponents).MinBy(static other => other.Hp)!);
-        else if (own.Count > 1 && !own.Exists(static other => other.defending) && !own.Exists(other => other.Hp > figure.Hp) && Decides()) SetCharacterToDefend(figure);
-        else if (!figure.charged && CanCharge(figure) && figure.Character.CharacterDesign!.SpecialAbilityArgument != 0 && opponents.Count > 1 && Decides()) Charge(figure);
+        else if (own.Count > 1 && !own.Exists(static other => other.defending)
+                && !own.Exists(other => other.Hp > figure.Hp) && Decides())
+            SetCharacterToDefend(figure);
+        else if (!figure.charged && CanCharge(figure) && figure.Character.CharacterDesign!.SpecialAbilityArgument != 0
+                && opponents.Count > 1 && Decides())
+            Charge(figure);
         else if (figure.charged && TargetOf(figure, own, opponents) is { } target)
         {
             CastCharacterAbility(figure, target);
@@ -22,7 +28,8 @@ public sealed partial class AdventureBattle
     }
 
     public static bool CanCharge(CharacterAdventureEntity figure) =>
-        figure.Character is { Level: >= FirstAbilityLevel, CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None };
+        figure.Character is { Level: >= FirstAbilityLevel,
+            CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None };
 
     public void Charge(CharacterAdventureEntity figure)
     {
@@ -36,17 +43,23 @@ public sealed partial class AdventureBattle
         CharacterActionDone(figure);
     }
 
-    private CharacterAdventureEntity? TargetOf(CharacterAdventureEntity figure, List<CharacterAdventureEntity> own, List<CharacterAdventureEntity> opponents) =>
-        figure.Character.CharacterDesign!.SpecialAbilityType switch
-        {
-            SpecialAbilityType.DeductReload or SpecialAbilityType.DamageToRoom or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SetFire
-                or SpecialAbilityType.Freeze or SpecialAbilityType.FireWalk or SpecialAbilityType.PoisonRoom or SpecialAbilityType.XmasExplosion => OneOf(opponents),
-            SpecialAbilityType.AddReload or SpecialAbilityType.ProtectRoom or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters => OneOf(own),
-            SpecialAbilityType.Invulnerability or SpecialAbilityType.Bloodlust => figure,
-            SpecialAbilityType.HealSelfHp when figure.Hp < figure.MaxHp => figure,
-            SpecialAbilityType.HealSameRoomCharacters when own.Exists(static other => other.Hp < other.MaxHp) => OneOf(own),
-            _ => null,
-        };
+    private CharacterAdventureEntity? TargetOf(CharacterAdventureEntity figure, List<CharacterAdventureEntity> own,
+        List<CharacterAdventureEntity> opponents) =>
+            figure.Character.CharacterDesign!.SpecialAbilityType switch
+            {
+                SpecialAbilityType.DeductReload or SpecialAbilityType.DamageToRoom
+                    or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.DamageToCurrentEnemy
+                    or SpecialAbilityType.SetFire
+                    or SpecialAbilityType.Freeze or SpecialAbilityType.FireWalk or SpecialAbilityType.PoisonRoom
+                    or SpecialAbilityType.XmasExplosion => OneOf(opponents),
+                SpecialAbilityType.AddReload or SpecialAbilityType.ProtectRoom
+                    or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters => OneOf(own),
+                SpecialAbilityType.Invulnerability or SpecialAbilityType.Bloodlust => figure,
+                SpecialAbilityType.HealSelfHp when figure.Hp < figure.MaxHp => figure,
+                SpecialAbilityType.HealSameRoomCharacters when own.Exists(static other => other.Hp < other.MaxHp) =>
+                    OneOf(own),
+                _ => null,
+            };
 
     private void Strike(CharacterAdventureEntity figure, CharacterAdventureEntity victim)
     {
@@ -54,9 +67,11 @@ public sealed partial class AdventureBattle
         stage.UpdateTargetCrewInfoDisplay(victim);
     }
 
-    private static List<CharacterAdventureEntity> Vulnerable(List<CharacterAdventureEntity> all) => all.FindAll(static figure => !figure.IsInvulnerable) is { Count: > 0 } some ? some : all;
+    private static List<CharacterAdventureEntity> Vulnerable(List<CharacterAdventureEntity> all) =>
+        all.FindAll(static figure => !figure.IsInvulnerable) is { Count: > 0 } some ? some : all;
 
-    private CharacterAdventureEntity? OneOf(List<CharacterAdventureEntity> some) => some.Count == 0 ? null : some[random.Next(some.Count)];
+    private CharacterAdventureEntity? OneOf(List<CharacterAdventureEntity> some) =>
+        some.Count == 0 ? null : some[random.Next(some.Count)];
 
     private bool Decides() => random.Next(2) == 1;
 }

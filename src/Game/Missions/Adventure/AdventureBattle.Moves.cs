@@ -25,25 +25,30 @@ public sealed partial class AdventureBattle
             if (figure.IsPlayers) playerDefender = figure;
             else enemyDefender = figure;
             figure.ShowDefendShield();
-            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, 0, figure.IsPlayers), Walk, () => CharacterActionDone(figure));
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, 0, figure.IsPlayers), Walk,
+                () => CharacterActionDone(figure));
         }
     }
 
     /// <param name="blow">Called at the target, with the figure that is hit and the action that follows.</param>
-    public void MoveCharacterToAttackTarget(CharacterAdventureEntity attacker, CharacterAdventureEntity target, Action<CharacterAdventureEntity, Action> blow)
+    public void MoveCharacterToAttackTarget(CharacterAdventureEntity attacker, CharacterAdventureEntity target,
+        Action<CharacterAdventureEntity, Action> blow)
     {
         var line = (target.IsPlayers ? playerDefender : enemyDefender) == null ? LineOf(target) : -1;
-        stage.MoveCharacterToSlot(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk, () => blow((target.IsPlayers ? playerDefender : enemyDefender) ?? target, () =>
-        {
-            attacker.HideWeapon();
-            ReturnCharacterToStartPosition(attacker, () => CharacterActionDone(attacker));
-        }));
+        stage.MoveCharacterToSlot(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk,
+            () => blow((target.IsPlayers ? playerDefender : enemyDefender) ?? target, () =>
+            {
+                attacker.HideWeapon();
+                ReturnCharacterToStartPosition(attacker, () => CharacterActionDone(attacker));
+            }));
     }
 
     private void ReturnCharacterToStartPosition(CharacterAdventureEntity figure, Action arrived) =>
-        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsPlayers), Walk, arrived);
+        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsPlayers), Walk,
+            arrived);
 
-    private int LineOf(CharacterAdventureEntity figure) => Math.Max(0, Array.FindIndex(battleLines, line => line.playerSlotEntity == figure || line.enemySlotEntity == figure));
+    private int LineOf(CharacterAdventureEntity figure) => Math.Max(0,
+        Array.FindIndex(battleLines, line => line.playerSlotEntity == figure || line.enemySlotEntity == figure));
 
     /// <summary>Ends a figure's defence, also when it has died.</summary>
     private void EndDefence(CharacterAdventureEntity figure)

@@ -39,7 +39,8 @@ public sealed partial class AdventureBattle
         battleCharacterEntities.Remove(figure);
         selectedCharacterEntities.Remove(figure);
         figure.LeaveBattle();
-        var left = battleLines.Select(static line => line.playerSlotEntity.OrNone()).OfType<CharacterAdventureEntity>().Where(other => other != figure).ToList();
+        var left = battleLines.Select(static line => line.playerSlotEntity.OrNone()).OfType<CharacterAdventureEntity>()
+            .Where(other => other != figure).ToList();
         for (var i = 0; i < battleLines.Length; i++) battleLines[i].playerSlotEntity = i < left.Count ? left[i] : null;
         for (var i = 0; i < left.Count; i++)
         {
@@ -62,7 +63,8 @@ public sealed partial class AdventureBattle
         enemy.InitializeCharacter();
         Strengthen(enemy);
         var isBoss = waves.bossWave.Contains(enemy);
-        var figure = CharacterManager.Instance.CreateAdventureCrew(stage.Field, enemy, stage.CrewInputEvent, EndDefence, showsStats: false);
+        var figure = CharacterManager.Instance.CreateAdventureCrew(stage.Field, enemy, stage.CrewInputEvent, EndDefence,
+            showsStats: false);
         figure.Stage = stage;
         figure.adventureTeam = CharacterAdventureEntity.EnemyTeam;
         figure.IsBoss = isBoss;
@@ -86,7 +88,10 @@ public sealed partial class AdventureBattle
     private void StartTransitionToNextEnemyWave()
     {
         transitioningWave = true;
-        foreach (var side in (ReadOnlySpan<List<CharacterAdventureEntity>>)[playerCharacterEntities, enemyCharacterEntities])
+        foreach (var side in (ReadOnlySpan<List<CharacterAdventureEntity>>)
+        [
+            playerCharacterEntities, enemyCharacterEntities
+        ])
         {
             var fallen = side.FindAll(static figure => !figure.IsAlive);
             side.RemoveAll(fallen.Contains);
@@ -113,7 +118,8 @@ public sealed partial class AdventureBattle
     {
         for (var line = 0; line < battleLines.Length; line++)
         {
-            if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy) stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, false), WalkInSeconds, null);
+            if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy)
+                stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, false), WalkInSeconds, null);
         }
         stage.After(WalkInSeconds, NextWaveReady);
     }
@@ -135,7 +141,11 @@ public sealed partial class AdventureBattle
     private static void Strengthen(QVCharacter member)
     {
         member.currentStats.modATK = Strokes;
-        member.currentStats.modABL = member.CharacterDesign?.SpecialAbilityType is SpecialAbilityType.HealSelfHp or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.DamageToSameRoomCharacters
-            or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SelfDestruct or SpecialAbilityType.XmasExplosion ? Strokes : 1;
+        member.currentStats.modABL = member.CharacterDesign?.SpecialAbilityType is SpecialAbilityType.HealSelfHp
+            or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.DamageToSameRoomCharacters
+            or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SelfDestruct
+            or SpecialAbilityType.XmasExplosion
+                ? Strokes
+                : 1;
     }
 }

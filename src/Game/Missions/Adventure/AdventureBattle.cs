@@ -20,7 +20,8 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     /// <summary>The speed of adventures: 1, 2, 3 or 5.</summary>
     [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }
 
-    public AdventureBattleLines[] battleLines { get; } = [.. Enumerable.Range(0, MostCrew).Select(static _ => new AdventureBattleLines())];
+    public AdventureBattleLines[] battleLines { get; } = [.. Enumerable.Range(0, MostCrew)
+        .Select(static _ => new AdventureBattleLines())];
 
     /// <summary>All crew that could be chosen, until the first wave is over.</summary>
     public List<CharacterAdventureEntity> playerCharacterEntities { get; } = [];
@@ -46,8 +47,10 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
 
     public bool IsHeld => !battleStarted || transitioningWave || currentTurnCharacter != null;
 
-    public List<CharacterAdventureEntity> LivingPlayerCharacters() => playerCharacterEntities.FindAll(static figure => figure.IsAlive);
-    public List<CharacterAdventureEntity> LivingEnemyCharacters() => enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
+    public List<CharacterAdventureEntity> LivingPlayerCharacters() =>
+        playerCharacterEntities.FindAll(static figure => figure.IsAlive);
+    public List<CharacterAdventureEntity> LivingEnemyCharacters() =>
+        enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
 
     /// <summary>Runs a fortieth of a second.</summary>
     public void Tick()
@@ -130,7 +133,8 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         battleStarted = false;
         transitioningWave = false;
         currentTurnCharacter = null;
-        if (outcome == OutcomeType.DefenderWon) LivingPlayerCharacters().ForEach(static figure => figure.CharacterDie());
+        if (outcome == OutcomeType.DefenderWon)
+            LivingPlayerCharacters().ForEach(static figure => figure.CharacterDie());
         stage.End(outcome);
     }
 }

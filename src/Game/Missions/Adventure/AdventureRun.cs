@@ -10,7 +10,8 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
 {
     private const double TickSeconds = 0.025, Longest = 3600;
 
-    private readonly BattleController controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+    private readonly BattleController controller =
+        Templates.Current.Get("BattleController").Make<BattleController>(null);
     private readonly PriorityQueue<Action, (double, int)> coming = new();
     private readonly bool isBasic;
     private int order;
@@ -21,7 +22,8 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
         this.isBasic = isBasic;
         controller.frames.isUnseen = controller.frames.frameSkipping = true;
         Battle = new AdventureBattle(this, new AdventureWaves(waves, random), random);
-        Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(Field, member, null, null, showsStats: false))]);
+        Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(Field, member, null,
+            null, showsStats: false))]);
         foreach (var figure in Battle.playerCharacterEntities) Battle.AddCrewToBattle(figure);
     }
 
@@ -51,12 +53,14 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
 
     public void After(double seconds, Action then) => coming.Enqueue(then, (Seconds + seconds, order++));
 
-    public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds,
+        Action? arrived)
     {
         if (arrived != null) After(seconds, arrived);
     }
 
-    public void BeginTurn(CharacterAdventureEntity figure) => Battle.GiveCharacterRandomCommand(figure, isBasic && figure.IsPlayers);
+    public void BeginTurn(CharacterAdventureEntity figure) =>
+        Battle.GiveCharacterRandomCommand(figure, isBasic && figure.IsPlayers);
 
     public void End(OutcomeType outcome) => Outcome = outcome;
 

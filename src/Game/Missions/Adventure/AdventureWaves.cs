@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>The enemies of an adventure, from a text such as "101:5|102:7|150:12,4": three of the first two for three waves, then the last as boss.</summary>
+/// <summary>
+/// The enemies of an adventure, from a text such as "101:5|102:7|150:12,4":
+/// three of the first two for three waves, then the last as boss.
+/// </summary>
 public sealed class AdventureWaves
 {
     private const int Size = 3;
@@ -15,19 +18,25 @@ public sealed class AdventureWaves
 
     public AdventureWaves(string text, Random random)
     {
-        var (entries, count) = text.LastIndexOf(',') is >= 0 and var at && int.TryParse(text.AsSpan(at + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? (text[..at], number) : (text, 1);
-        var enemies = entries.Split('|').Select(static entry => entry.Split(':')).Select(static fields => (Design: Designs.Find<CharacterDesign>(Number(fields[0])), Level: Number(fields[^1])))
+        var (entries, count) = text.LastIndexOf(',') is >= 0 and var at
+                && int.TryParse(text.AsSpan(at + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? (text[..at], number)
+            : (text, 1);
+        var enemies = entries.Split('|').Select(static entry => entry.Split(':')).Select(static fields =>
+            (Design: Designs.Find<CharacterDesign>(Number(fields[0])), Level: Number(fields[^1])))
             .Where(static enemy => enemy.Design != null).ToList();
         if (enemies.Count == 0) throw new FormatException($"No enemy in the waves \"{text}\".");
         for (var wave = 1; wave < count && enemies.Count > 1; wave++)
-            waves.Enqueue([.. Enumerable.Range(0, Size).Select(_ => enemies[random.Next(enemies.Count - 1)]).Select(enemy => CreateEnemyCharacter(enemy.Design!, enemy.Level))]);
+            waves.Enqueue([.. Enumerable.Range(0, Size).Select(_ => enemies[random.Next(enemies.Count - 1)])
+                .Select(enemy => CreateEnemyCharacter(enemy.Design!, enemy.Level))]);
         bossWave = [CreateEnemyCharacter(enemies[^1].Design!, enemies[^1].Level)];
         waves.Enqueue(bossWave);
     }
 
     public List<QVBattleCharacter> bossWave { get; }
     public int Count => waves.Count;
-    public IEnumerable<CharacterDesign> AllDesigns => waves.SelectMany(static wave => wave).Select(static enemy => enemy.CharacterDesign!).Distinct();
+    public IEnumerable<CharacterDesign> AllDesigns =>
+        waves.SelectMany(static wave => wave).Select(static enemy => enemy.CharacterDesign!).Distinct();
 
     public List<QVBattleCharacter> Next() => waves.Dequeue();
 
@@ -35,11 +44,14 @@ public sealed class AdventureWaves
     {
         var enemy = new QVBattleCharacter
         {
-            CharacterId = --made, CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = Math.Clamp(level, 1, CharacterManager.MAX_CHARACTER_LEVEL),
+            CharacterId = --made, CharacterDesignId = design.CharacterDesignId,
+            CharacterName = design.CharacterDesignName,
+            Level = Math.Clamp(level, 1, CharacterManager.MAX_CHARACTER_LEVEL),
         };
         enemy.SetShip(enemyShip);
         return enemy;
     }
 
-    private static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

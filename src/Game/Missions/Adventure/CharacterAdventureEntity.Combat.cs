@@ -16,9 +16,11 @@ public partial class CharacterAdventureEntity
 
     public void DealDamage(CharacterAdventureEntity attacked, double damageDealt, bool ignoreDefense)
     {
-        var amount = attacked.damageReceivedModifier * (damageDealtModifier * (attacked.defending && !ignoreDefense ? damageDealt / 2 : damageDealt) * 100);
+        var amount = attacked.damageReceivedModifier
+            * (damageDealtModifier * (attacked.defending && !ignoreDefense ? damageDealt / 2 : damageDealt) * 100);
         attacked.Hp -= amount;
-        Stage.FeedbackHit(attacked, amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
+        Stage.FeedbackHit(attacked,
+            amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
     }
 
     public void SetHP(double newHP)
@@ -91,6 +93,7 @@ public partial class CharacterAdventureEntity
         characterDeathDelegate?.Invoke(this);
     }
 
-    private CharacterAttackType AttackType => weaponDesign?.Metadata?.CharacterAttackType is { } held and not CharacterAttackType.Default ? held
-        : Character.CharacterDesign?.Metadata?.CharacterAttackType ?? CharacterAttackType.Default;
+    private CharacterAttackType AttackType =>
+        weaponDesign?.Metadata?.CharacterAttackType is { } held and not CharacterAttackType.Default ? held
+            : Character.CharacterDesign?.Metadata?.CharacterAttackType ?? CharacterAttackType.Default;
 }

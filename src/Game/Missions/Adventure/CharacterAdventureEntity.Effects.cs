@@ -118,7 +118,8 @@ public partial class CharacterAdventureEntity
     {
         var way = target.Object.LocalPosition.X - Object.LocalPosition.X;
         way -= Math.Sign(way) * Math.Min(Math.Abs(way), BesideTarget);
-        Motion.Count(this, 0, way, SwingSeconds, Place).With(Ease.QuadIn).Then(() => Motion.Count(this, way, 0, SwingSeconds, Place).With(Ease.QuadOut));
+        Motion.Count(this, 0, way, SwingSeconds, Place).With(Ease.QuadIn)
+            .Then(() => Motion.Count(this, way, 0, SwingSeconds, Place).With(Ease.QuadOut));
 
         void Place(float x) => Object.DrawOffset.Place = new(x / Object.LocalScale.X, 0);
     }
@@ -131,17 +132,22 @@ public partial class CharacterAdventureEntity
         if (beam == null)
         {
             Dash(target);
-            var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
-            AnimationManager.CreateAnimationObject(hit, "AnimationObject", target.head.Object.Position, target.container).Name = Object.Name + "MeleeHit";
+            var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation
+                ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
+            AnimationManager.CreateAnimationObject(hit, "AnimationObject", target.head.Object.Position,
+                target.container).Name = Object.Name + "MeleeHit";
             return;
         }
         var side = target.Object.LocalPosition.X > Object.LocalPosition.X ? 1 : -1;
-        var shot = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(beam), "AnimationObject", default, Object.Parent);
-        var start = Object.LocalPosition + new Vector3(side * container.Width / 2, container.Height / 2, 0) * Object.LocalScale;
+        var shot = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(beam),
+            "AnimationObject", default, Object.Parent);
+        var start =
+            Object.LocalPosition + new Vector3(side * container.Width / 2, container.Height / 2, 0) * Object.LocalScale;
         shot.Name = Object.Name + "LaserFire";
         shot.Pivot = new(side > 0 ? 0 : 1, 0.5f);
         shot.LocalPosition = start;
-        shot.LocalScale = new(Math.Abs(target.Object.LocalPosition.X - start.X) / Math.Max(1, shot.Width), Object.LocalScale.Y / 2, 1);
+        shot.LocalScale = new(Math.Abs(target.Object.LocalPosition.X - start.X) / Math.Max(1, shot.Width),
+            Object.LocalScale.Y / 2, 1);
     }
 
     private SceneObject? Lasting(SceneObject? shown, bool isOn)
@@ -161,7 +167,8 @@ public partial class CharacterAdventureEntity
 
     private SceneObject Play(string key, string name, bool stays)
     {
-        var shown = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObject", MiddlePlace, container, destroyAtEnd: !stays);
+        var shown = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key),
+            "AnimationObject", MiddlePlace, container, destroyAtEnd: !stays);
         shown.Name = Object.Name + name;
         return shown;
     }

@@ -11,7 +11,8 @@ public partial class CharacterAdventureEntity
 {
     private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1, DimAlpha = 0.5f;
 
-    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232);
+    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77),
+        Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232);
 
     public SceneObject? groundCircle;
     public Image? ground;
@@ -116,13 +117,15 @@ public partial class CharacterAdventureEntity
         foreach (var arrow in circleArrows.OrNone()?.GetAll<Image>() ?? []) arrow.Color = color;
     }
 
-    public void ResetColors() => ShowSide(IsPlayers ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red, IsPlayers ? Own : Enemy);
+    public void ResetColors() =>
+        ShowSide(IsPlayers ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red, IsPlayers ? Own : Enemy);
 
     /// <summary>Marks the figure whose turn it is.</summary>
     public void ShowTurn() => ShowSide(CharacterPartBorderColor.Yellow, Turn);
 
     /// <summary>Fades a figure that takes no part in the present choice.</summary>
-    public void SetDimmed(bool isDimmed) => SetPartsAlpha(isDimmed ? DimAlpha : 1, includeSubPart: true, includeAccessory: true);
+    public void SetDimmed(bool isDimmed) =>
+        SetPartsAlpha(isDimmed ? DimAlpha : 1, includeSubPart: true, includeAccessory: true);
 
     public void ShowDefendShield()
     {
@@ -136,7 +139,8 @@ public partial class CharacterAdventureEntity
     public void HideDefendShield()
     {
         if (!IsSeen || defendShield is not { Active: true } shield) return;
-        Motion.Count(shield, 1, 0, ShieldSeconds, size => shield.LocalScale = new(size * Ahead, size, 1)).Then(() => shield.Active = defending);
+        Motion.Count(shield, 1, 0, ShieldSeconds, size => shield.LocalScale = new(size * Ahead, size, 1))
+            .Then(() => shield.Active = defending);
     }
 
     public void FadeAway()
@@ -159,7 +163,8 @@ public partial class CharacterAdventureEntity
     /// The dots of the picture that is drawn for one dot of the usual picture. Outlines are measured in these, and a
     /// finer picture is drawn if there is one.
     /// </summary>
-    private static float FineDots(Sprite? sprite) => sprite != null && Sprites.Current.Finer(sprite) is { } finer ? finer.Width / sprite.Width : 1;
+    private static float FineDots(Sprite? sprite) =>
+        sprite != null && Sprites.Current.Finer(sprite) is { } finer ? finer.Width / sprite.Width : 1;
 
     private void ShowSide(CharacterPartBorderColor border, Color circle)
     {

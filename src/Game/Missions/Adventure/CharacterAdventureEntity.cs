@@ -45,14 +45,18 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     }
 
     public double CharacterSpeed => Character.CharacterDesign is not { } design ? LeastSpeed
-        : Math.Max(design.WalkingSpeed, LeastSpeed) + (design.RunSpeed - design.WalkingSpeed) * Character.currentStats.STA / 100;
+        : Math.Max(design.WalkingSpeed, LeastSpeed)
+            + (design.RunSpeed - design.WalkingSpeed) * Character.currentStats.STA / 100;
 
-    public int RequiredFramesForAction => Math.Max(1, (int)(FramesOfSpeed1 / (CharacterSpeed * speedModifier)) + frameModifier);
+    public int RequiredFramesForAction =>
+        Math.Max(1, (int)(FramesOfSpeed1 / (CharacterSpeed * speedModifier)) + frameModifier);
 
     /// <summary>
     /// The progress towards the next turn, in steps of a percent. For a frozen figure it is the ice that is left.
     /// </summary>
-    public float CurrentActionProgress => PauseCount > 0 ? Math.Max(0, PauseCount / (float)maxPauseCount) : actionProgress * 100 / RequiredFramesForAction / 100f;
+    public float CurrentActionProgress => PauseCount > 0
+        ? Math.Max(0, PauseCount / (float)maxPauseCount)
+        : actionProgress * 100 / RequiredFramesForAction / 100f;
 
     public bool AdventureCheck()
     {
@@ -79,7 +83,8 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
 
     public void AdventureChargeAction()
     {
-        if (Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk) firewalkActivated = !firewalkActivated;
+        if (Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk)
+            firewalkActivated = !firewalkActivated;
         else charged = true;
         ShowCharge();
     }

@@ -12,8 +12,10 @@ public class BattleReportRequestApi : BattleRequestApi
     public string ToJsonNonEncrypted64() => ToJsonBase().EncodeBase64String();
 
     /// <summary>The report enciphered with the password for tests. A real server can't read it.</summary>
-    public string ToFakeJson() => EncryptionHelper.Encrypt(ToJsonBase(), BuildSettings.Current.TestPassword).EncodeBase64String();
+    public string ToFakeJson() =>
+        EncryptionHelper.Encrypt(ToJsonBase(), BuildSettings.Current.TestPassword).EncodeBase64String();
 
     public static BattleReportRequestApi FromJson(string json) => EncipheredJson.Read<BattleReportRequestApi>(json);
-    public static BattleReportRequestApi FromJsonNonEncrypted64(string json) => FromJson<BattleReportRequestApi>(json.DecodeFromBase64String());
+    public static BattleReportRequestApi FromJsonNonEncrypted64(string json) =>
+        FromJson<BattleReportRequestApi>(json.DecodeFromBase64String());
 }

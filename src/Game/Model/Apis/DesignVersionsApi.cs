@@ -27,7 +27,8 @@ public abstract class DesignVersionsApi : SettingRequestApi, IUrl
     public string ToQueryString()
     {
         var query = new StringBuilder("?LanguageKey=").Append(Uri.EscapeDataString(LanguageKey));
-        foreach (var table in Tables) query.Append(CultureInfo.InvariantCulture, $"&{table.Name}={table.GetValue(this)}");
+        foreach (var table in Tables)
+            query.Append(CultureInfo.InvariantCulture, $"&{table.Name}={table.GetValue(this)}");
         return query.ToString();
     }
 

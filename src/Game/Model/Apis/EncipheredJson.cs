@@ -10,10 +10,14 @@ public static class EncipheredJson
     public static T Read<T>(string text) where T : class, new()
     {
         var json = text.DecodeFromBase64String().DecryptEncryptedJSON();
-        return json.Length > 0 ? Jsonable.FromJson<T>(json) : throw new JsonException("The payload can't be deciphered.");
+        return json.Length > 0
+            ? Jsonable.FromJson<T>(json)
+            : throw new JsonException("The payload can't be deciphered.");
     }
 
     /// <summary>Reads a text that is too long to be held in memory as a whole.</summary>
     public static T Read<T>(Stream text) where T : class, new() =>
-        JsonSerializer.Deserialize<T>(EncryptionHelper.Decrypt(EncryptionHelper.OfBase64(text), BuildSettings.Current.PayloadPassword), Json.Wire) ?? new T();
+        JsonSerializer.Deserialize<T>(EncryptionHelper.Decrypt(EncryptionHelper.OfBase64(text),
+                BuildSettings.Current.PayloadPassword), Json.Wire)
+        ?? new T();
 }

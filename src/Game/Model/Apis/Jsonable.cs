@@ -11,7 +11,8 @@ namespace Quorvane.Game.Sdk
 
         public static string ToMinJson(object obj) => JsonSerializer.Serialize(obj, obj.GetType(), Json.Sparse);
 
-        public static T? FromJson<T>(string? json) => string.IsNullOrEmpty(json) ? default : JsonSerializer.Deserialize<T>(json, Json.Sparse);
+        public static T? FromJson<T>(string? json) =>
+            string.IsNullOrEmpty(json) ? default : JsonSerializer.Deserialize<T>(json, Json.Sparse);
     }
 }
 
@@ -22,7 +23,8 @@ namespace Quorvane.Game
     {
         public virtual string ToJson() => JsonSerializer.Serialize(this, GetType(), Json.Wire);
 
-        public static T FromJson<T>(string jsonString) where T : class, new() => JsonSerializer.Deserialize<T>(jsonString, Json.Wire) ?? new T();
+        public static T FromJson<T>(string jsonString)
+            where T : class, new() => JsonSerializer.Deserialize<T>(jsonString, Json.Wire) ?? new T();
 
         /// <summary>
         /// Turns XML into JSON. Elements become properties, repeated ones arrays, and attributes properties that begin
@@ -48,7 +50,8 @@ namespace Quorvane.Game
             while (!(reader.IsEmptyElement && reader.Depth == depth) && reader.Read() && reader.Depth > depth)
             {
                 if (reader.NodeType != XmlNodeType.Element) text += reader.Value;
-                else if (!node.TryGetPropertyValue(reader.LocalName, out var before)) node[reader.LocalName] = ToNode(reader);
+                else if (!node.TryGetPropertyValue(reader.LocalName, out var before))
+                    node[reader.LocalName] = ToNode(reader);
                 else if (before is JsonArray list) list.Add(ToNode(reader));
                 else node[reader.LocalName] = new JsonArray(before?.DeepClone(), ToNode(reader));
             }

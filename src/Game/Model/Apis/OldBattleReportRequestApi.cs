@@ -6,5 +6,6 @@ public class OldBattleReportRequestApi : BattleRequestApi
     public string? manualCommands { get; set; }
 
     public override string ToJson() => EncipheredJson.Write(base.ToJson());
-    public static OldBattleReportRequestApi FromJson(string json) => EncipheredJson.Read<OldBattleReportRequestApi>(json);
+    public static OldBattleReportRequestApi FromJson(string json) =>
+        EncipheredJson.Read<OldBattleReportRequestApi>(json);
 }

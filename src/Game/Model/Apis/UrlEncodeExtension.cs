@@ -22,14 +22,16 @@ public static class UrlEncodeExtension
     {
         if (metaToken == null) return null;
         var node = metaToken as JsonNode ?? JsonSerializer.SerializeToNode(metaToken, metaToken.GetType(), Options);
-        if (metaToken is not JsonNode && node is JsonValue) throw new ArgumentException($"A {metaToken.GetType().Name} has no properties to flatten.");
+        if (metaToken is not JsonNode && node is JsonValue)
+            throw new ArgumentException($"A {metaToken.GetType().Name} has no properties to flatten.");
         return Flatten(node);
     }
 
     public static string ToFormData(this object obj) =>
         string.Join('&', (ToKeyValue(obj) ?? []).Select(pair => Encode(pair.Key) + "=" + Encode(pair.Value)));
 
-    internal static string Encode(string text) => Uri.EscapeDataString(text).Replace("%20", "+", StringComparison.Ordinal);
+    internal static string Encode(string text) =>
+        Uri.EscapeDataString(text).Replace("%20", "+", StringComparison.Ordinal);
 
     private static Dictionary<string, string>? Flatten(JsonNode? node)
     {
@@ -54,7 +56,8 @@ public static class UrlEncodeExtension
         var path = new StringBuilder();
         for (var at = node; at.Parent != null; at = at.Parent)
         {
-            if (at.Parent is JsonArray) path.Insert(0, $"[{at.GetElementIndex().ToString(CultureInfo.InvariantCulture)}]");
+            if (at.Parent is JsonArray)
+                path.Insert(0, $"[{at.GetElementIndex().ToString(CultureInfo.InvariantCulture)}]");
             else path.Insert(0, (at.Parent.Parent == null ? "" : ".") + at.GetPropertyName());
         }
         return path.ToString();
@@ -70,7 +73,8 @@ public static class UrlEncodeExtension
 
     private sealed class RoundTripDate : JsonConverter<DateTime>
     {
-        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetDateTime();
+        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.GetDateTime();
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
             writer.WriteStringValue(value.ToString("O", CultureInfo.InvariantCulture));
     }

@@ -2,6 +2,6 @@ namespace Quorvane.Game;
 
 public enum BattleCommandType
 {
-    SetPower, SetTarget, SetAIEnabled, SetCharacterAIEnabled, SetRoomAIEnabled, SetItem, Escape, UseSpecialPower, UseItem,
-    SelectCharacter, SetTargetMode,
+    SetPower, SetTarget, SetAIEnabled, SetCharacterAIEnabled, SetRoomAIEnabled, SetItem, Escape, UseSpecialPower,
+    UseItem, SelectCharacter, SetTargetMode,
 }

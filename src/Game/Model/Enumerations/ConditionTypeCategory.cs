@@ -2,6 +2,6 @@ namespace Quorvane.Game;
 
 public enum ConditionTypeCategory
 {
-    YourShip, YourRoom, YourCharacter, EnemyShip, EnemyRoom, EnemyCharacter, None, Current, EnemyCraft, TargetRoom, YourCraft,
-    CurrentRoom, OriginRoom, AllEnemyRoom, AllFriendlyRoom, YourMissiles, EnemyMissiles,
+    YourShip, YourRoom, YourCharacter, EnemyShip, EnemyRoom, EnemyCharacter, None, Current, EnemyCraft, TargetRoom,
+    YourCraft, CurrentRoom, OriginRoom, AllEnemyRoom, AllFriendlyRoom, YourMissiles, EnemyMissiles,
 }

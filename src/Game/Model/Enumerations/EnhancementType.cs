@@ -6,7 +6,7 @@ public enum EnhancementType
     InstantKillSkill, ResurrectSkill, FreezeAttackSkill, EmpSkill, BloodThirstSkill, MedicalSkill, StaminaRegenSkill,
     DamageReductionSkill, DamageReductionTimeSkill, FireSkill, PreventStatusSkill, PreventDamageSkill, SpawnModuleSkill,
     SpawnCrewSkill, GainItemSkill, CastAbilitySkill, CastAssignedAbilitySkill, MoveSpeedBoost, ApplyArmorSkill,
-    ReduceRoomStatusSkill, ReduceCrewStatusSkill, RepairModuleSkill, ReduceActionCooldown, RefreshAbility, DirectDamage, Cloak,
-    RoomDamageBoost, RoomDamageBoostInstance, ReduceFutureDamage, ReduceFutureDamageInstance, DestroyModules, ReflectDamage,
-    ReflectDamageInstance, DamageReductionSkillAll, DamageReductionTimeSkillAll, CloakAttack, EMPModules,
+    ReduceRoomStatusSkill, ReduceCrewStatusSkill, RepairModuleSkill, ReduceActionCooldown, RefreshAbility, DirectDamage,
+    Cloak, RoomDamageBoost, RoomDamageBoostInstance, ReduceFutureDamage, ReduceFutureDamageInstance, DestroyModules,
+    ReflectDamage, ReflectDamageInstance, DamageReductionSkillAll, DamageReductionTimeSkillAll, CloakAttack, EMPModules,
 }

@@ -11,5 +11,6 @@ public enum ObjectiveArgumentKeyword
     [DisplayName("healcrewhpcount")] HealCrewHpCount,
     [DisplayName("totalcrewdamage")] TotalCrewDamage,
     [DisplayName("lootresourceamount")] LootResourceAmount,
-    WinPVPBattleCount, WinGroundBattleCount, WinDailyMissionCount, WinChallengeEvent, WinMissionDesign, DestroyShipOfRace,
+    WinPVPBattleCount, WinGroundBattleCount, WinDailyMissionCount, WinChallengeEvent, WinMissionDesign,
+    DestroyShipOfRace,
 }

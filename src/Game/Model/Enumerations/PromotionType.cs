@@ -2,6 +2,6 @@ namespace Quorvane.Game;
 
 public enum PromotionType
 {
-    None, Offer, VIP, WebPromotion, DailyDealOffer, ValueOffer, Code, NonPremiumDailyDealOffer, ThemeActivity, LevelGift,
-    MonthlyCard, BoostingGift, NewcomerTheme, NewcomerGift, WebExternal, WelcomeBack,
+    None, Offer, VIP, WebPromotion, DailyDealOffer, ValueOffer, Code, NonPremiumDailyDealOffer, ThemeActivity,
+    LevelGift, MonthlyCard, BoostingGift, NewcomerTheme, NewcomerGift, WebExternal, WelcomeBack,
 }

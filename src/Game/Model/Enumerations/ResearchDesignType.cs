@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public enum ResearchDesignType
 {
-    Normal, CrewLevelUpCost, ConcurrentConstruction, Paint, TradeCapacity, ModuleCapacity, StickerCapacity, AmmoSalvageCapacity,
-    CollectAll, Blender, ItemRecycling, BoostGauge, StorageModifier, StorageIncrease, ShipLayoutCapacity, RoomPriority,
-    EngagementAttacks, EngagementLives,
+    Normal, CrewLevelUpCost, ConcurrentConstruction, Paint, TradeCapacity, ModuleCapacity, StickerCapacity,
+    AmmoSalvageCapacity, CollectAll, Blender, ItemRecycling, BoostGauge, StorageModifier, StorageIncrease,
+    ShipLayoutCapacity, RoomPriority, EngagementAttacks, EngagementLives,
 }

@@ -2,7 +2,8 @@ namespace Quorvane.Game;
 
 public enum SpecialAbilityType
 {
-    None, HealSelfHp, HealSameRoomCharacters, AddReload, DeductReload, HealRoomHp, DamageToRoom, DamageToSameRoomCharacters,
-    DamageToCurrentEnemy, SetFire, Teleport, Freeze, FireWalk, Clone, Polymorph, Mimic, Summon, Invulnerability, ProtectRoom,
-    Bloodlust, PoisonRoom, RemoveDebuffsFromSameRoomCharacters, SelfDestruct, XmasExplosion, PoisonCrew,
+    None, HealSelfHp, HealSameRoomCharacters, AddReload, DeductReload, HealRoomHp, DamageToRoom,
+    DamageToSameRoomCharacters, DamageToCurrentEnemy, SetFire, Teleport, Freeze, FireWalk, Clone, Polymorph, Mimic,
+    Summon, Invulnerability, ProtectRoom, Bloodlust, PoisonRoom, RemoveDebuffsFromSameRoomCharacters, SelfDestruct,
+    XmasExplosion, PoisonCrew,
 }

@@ -2,6 +2,6 @@ namespace Quorvane.Game;
 
 public enum SyncErrorType
 {
-    None, HP, Shield, PositionX, PositionY, Exist, RoomStatus, RoomRow, CapacityUsed, TargetId, AssignedPower, Progress, Level,
-    Stamina, CurrentRoom, Fatigue, Speed, ArrivedFrame, OriginRoom, ActionFrame,
+    None, HP, Shield, PositionX, PositionY, Exist, RoomStatus, RoomRow, CapacityUsed, TargetId, AssignedPower, Progress,
+    Level, Stamina, CurrentRoom, Fatigue, Speed, ArrivedFrame, OriginRoom, ActionFrame,
 }

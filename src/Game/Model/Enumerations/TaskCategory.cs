@@ -2,6 +2,6 @@ namespace Quorvane.Game;
 
 public enum TaskCategory
 {
-    None, Standard, Competition, Global, BattlePassDaily, BattlePassSeason, BattlePassDailyTemplate, BattlePassSeasonTemplate,
-    BattlePassDailyReroll, Theme, Fleet,
+    None, Standard, Competition, Global, BattlePassDaily, BattlePassSeason, BattlePassDailyTemplate,
+    BattlePassSeasonTemplate, BattlePassDailyReroll, Theme, Fleet,
 }

@@ -4,7 +4,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game.Sdk;
 
-/// <summary>Evaluates the texts of tasks, challenges and sales. (The requirements of designs have an evaluator of their own.)</summary>
+/// <summary>
+/// Evaluates the texts of tasks, challenges and sales. (The requirements of designs have an evaluator of their own.)
+/// </summary>
 public static partial class ExpressionHelper
 {
     public static string PreProcessBattleReportExpression(string expressionString, BattleReport battleReport) =>
@@ -17,11 +19,14 @@ public static partial class ExpressionHelper
         ReportExpression.ReplaceCounts(expressionString, ask => Write(ask(battleReport)));
 
     public static string ReplaceKeywords(string expressionString, BattleTally battleReport) =>
-        (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString, ask => Write(ask(battleReport)));
+        (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString,
+            ask => Write(ask(battleReport)));
 
     /// <summary>Replaces a word by a number. The function is called only if the word is there.</summary>
     public static string SmartReplace(string theString, string oldValue, Func<long> function) =>
-        theString.Contains(oldValue, StringComparison.InvariantCulture) ? theString.Replace(oldValue, Write(function()), StringComparison.Ordinal) : theString;
+        theString.Contains(oldValue, StringComparison.InvariantCulture)
+            ? theString.Replace(oldValue, Write(function()), StringComparison.Ordinal)
+            : theString;
 
     public static string PrefixForContext(ReportContext context) => context switch
     {
@@ -40,9 +45,13 @@ public static partial class ExpressionHelper
         var text = expressionString;
         foreach (Match match in Bracket().Matches(expressionString))
         {
-            var inside = match.Value.Replace("[", "", StringComparison.Ordinal).Replace("]", "", StringComparison.Ordinal);
-            var value = new FormulaParser<int>(static _ => static _ => 0).Number(inside.Replace(keyWord, Write(number), StringComparison.Ordinal)).Value(0);
-            var whole = double.IsPositiveInfinity(value) || !(Math.Truncate(value) >= 2) ? 1 : (int)Math.Min(value, int.MaxValue);
+            var inside =
+                match.Value.Replace("[", "", StringComparison.Ordinal).Replace("]", "", StringComparison.Ordinal);
+            var value = new FormulaParser<int>(static _ => static _ => 0)
+                .Number(inside.Replace(keyWord, Write(number), StringComparison.Ordinal)).Value(0);
+            var whole = double.IsPositiveInfinity(value) || !(Math.Truncate(value) >= 2)
+                ? 1
+                : (int)Math.Min(value, int.MaxValue);
             text = text.Replace(match.Value, Write(whole), StringComparison.Ordinal);
         }
         return text;
@@ -61,16 +70,22 @@ public static partial class ExpressionHelper
     public static double EvaluateNumber(string? expressionString, IReadOnlyDictionary<string, object>? parameters)
     {
         if (string.IsNullOrWhiteSpace(expressionString)) return 0;
-        var compares = expressionString.AsSpan().ContainsAny('=', '>') || expressionString.Contains('<', StringComparison.Ordinal) && expressionString.Contains('&', StringComparison.Ordinal);
-        return compares ? EvaluateExpression(expressionString, parameters) ? 1 : 0 : Evaluate(expressionString, parameters, isLogic: false);
+        var compares = expressionString.AsSpan().ContainsAny('=', '>')
+            || expressionString.Contains('<', StringComparison.Ordinal)
+                && expressionString.Contains('&', StringComparison.Ordinal);
+        return compares
+            ? EvaluateExpression(expressionString, parameters) ? 1 : 0
+            : Evaluate(expressionString, parameters, isLogic: false);
     }
 
     private static double Evaluate(string text, IReadOnlyDictionary<string, object>? parameters, bool isLogic)
     {
         try
         {
-            var parser = new FormulaParser<IReadOnlyDictionary<string, object>?>(static name => values => ValueOf(name, values));
-            return (isLogic ? parser.Logic(text.ToLowerInvariant()) : parser.Number(text.ToLowerInvariant())).Value(parameters);
+            var parser =
+                new FormulaParser<IReadOnlyDictionary<string, object>?>(static name => values => ValueOf(name, values));
+            return (isLogic ? parser.Logic(text.ToLowerInvariant()) : parser.Number(text.ToLowerInvariant())).Value(
+                parameters);
         }
         catch (Exception e) when (e is FormulaException or InvalidCastException or FormatException)
         {

@@ -24,7 +24,9 @@ internal sealed record FormulaFunction(int Least, int Most, FormulaFunction.Work
         ["mod"] = new(2, 2, static a => a[0] % a[1]),
         ["lerp"] = new(3, 3, static a => a[0] + (a[1] - a[0]) * Math.Clamp(a[2], 0, 1)),
         ["inverselerp"] = new(3, 3, static a => a[0] == a[1] ? 0 : Math.Clamp((a[2] - a[0]) / (a[1] - a[0]), 0, 1)),
-        ["random"] = new(0, 2, static a => a.Length == 2 ? a[0] + (a[1] - a[0]) * Random.Shared.NextDouble() : Random.Shared.NextDouble() * (a.Length == 1 ? a[0] : 1)),
+        ["random"] = new(0, 2, static a => a.Length == 2
+            ? a[0] + (a[1] - a[0]) * Random.Shared.NextDouble()
+            : Random.Shared.NextDouble() * (a.Length == 1 ? a[0] : 1)),
         ["clamp"] = new(3, 3, static a => Math.Min(Math.Max(a[0], a[1]), a[2])),
         ["clamp01"] = new(1, 1, static a => Math.Clamp(a[0], 0, 1)),
     }.ToFrozenDictionary();

@@ -19,7 +19,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 
     private static readonly (string Sign, Func<double, double, double> Step)[] Arithmetic =
     [
-        ("+", static (a, b) => a + b), ("-", static (a, b) => a - b), ("*", static (a, b) => a * b), ("/", static (a, b) => a / b), ("^", Math.Pow),
+        ("+", static (a, b) => a + b), ("-", static (a, b) => a - b), ("*", static (a, b) => a * b),
+        ("/", static (a, b) => a / b), ("^", Math.Pow),
     ];
 
     private int depth;
@@ -42,14 +43,16 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         {
             if (Split(text, sign) is { } parts) return new Formula<T>.Fold(Read(parts, Number), step);
         }
-        if (double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)) return new Formula<T>.Constant(number);
+        if (double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number))
+            return new Formula<T>.Constant(number);
         if (ReadGroup(text) is { } group) return group;
         if (IsName(text) && text is not ("true" or "false")) return new Formula<T>.Name(names(text));
         if (ReadLogic(text) is { } truth) return truth;
         return text.Length > 1 && text[0] is '-' or '+' ? Signed(text) : throw Unreadable(text);
     }
 
-    private Formula<T> Signed(string text) => text[0] == '-' ? new Formula<T>.Negative(Number(text[1..])) : Number(text[1..]);
+    private Formula<T> Signed(string text) =>
+        text[0] == '-' ? new Formula<T>.Negative(Number(text[1..])) : Number(text[1..]);
 
     /// <summary>Reads a text in parentheses, or the call of a function; null if the text is something else.</summary>
     private Formula<T>? ReadGroup(string text)
@@ -61,7 +64,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         if (!IsName(name) || name == "not") return null;
         if (!FormulaFunction.All.TryGetValue(name, out var function)) throw Unreadable(text);
         var arguments = inside.Length == 0 ? [] : Read(Split(inside, ",") ?? [inside], Number);
-        if (arguments.Length < function.Least || arguments.Length > function.Most) throw new FormulaException($"{name} takes another number of values.");
+        if (arguments.Length < function.Least || arguments.Length > function.Most)
+            throw new FormulaException($"{name} takes another number of values.");
         return new Formula<T>.Call(arguments, function);
     }
 
@@ -78,7 +82,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
             return new Formula<T>.Compare(Number(sides[0]), Number(sides[1]), test);
         }
         if (text.StartsWith('!')) return new Formula<T>.Not(Logic(text[1..]));
-        if (text.StartsWith("not ", StringComparison.Ordinal) || text.StartsWith("not(", StringComparison.Ordinal)) return new Formula<T>.Not(Logic(text[3..]));
+        if (text.StartsWith("not ", StringComparison.Ordinal) || text.StartsWith("not(", StringComparison.Ordinal))
+            return new Formula<T>.Not(Logic(text[3..]));
         return text is "true" or "false" ? new Formula<T>.Constant(text == "true" ? 1 : 0) : null;
     }
 
@@ -109,7 +114,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         return parts;
     }
 
-    private static bool At(string text, int at, string sign) => string.CompareOrdinal(text, at, sign, 0, sign.Length) == 0;
+    private static bool At(string text, int at, string sign) =>
+        string.CompareOrdinal(text, at, sign, 0, sign.Length) == 0;
 
     /// <summary>
     /// Whether a plus or minus belongs to the number on its right. It does if nothing stands to its left: "a > -5".

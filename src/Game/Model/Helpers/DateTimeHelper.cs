@@ -16,7 +16,10 @@ public static class DateTimeHelper
     private static readonly (long Seconds, string Letter, string Name)[] Units =
         [(31536000, "y", "Year"), (604800, "w", "Week"), (86400, "d", "Day"), (3600, "h", "Hour"), (60, "m", "Minute")];
 
-    private static readonly string[] Months = ["Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"];
+    private static readonly string[] Months =
+    [
+        "Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"
+    ];
 
     public static long EpochHourIndex(long epoch) => epoch / 3600;
 
@@ -26,24 +29,30 @@ public static class DateTimeHelper
     public static string ToUtcString(this DateTime datetime) => Write(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'");
     public static string ToUtcTimestampString(this DateTime datetime) => Write(datetime, "yyyyMMdd'T'HHmmss'Z'");
     public static string ToUtcDayId(this DateTime datetime) => Write(datetime, UTC_DAY_ID_FORMAT);
-    public static string ToUtcMonthId(this DateTime datetime, int offset = 0) => Write(datetime.ToUniversalTime().AddMonths(offset), UTC_MONTH_ID_FORMAT);
+    public static string ToUtcMonthId(this DateTime datetime, int offset = 0) =>
+        Write(datetime.ToUniversalTime().AddMonths(offset), UTC_MONTH_ID_FORMAT);
 
-    public static long ToEpoch(this DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
-    public static long ToEpochMilliseconds(this DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+    public static long ToEpoch(this DateTime dateTime) =>
+        (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+    public static long ToEpochMilliseconds(this DateTime dateTime) =>
+        (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
     public static long ToRandomKey(this DateTime dateTime) => ToEpoch(dateTime);
 
-    public static DateTime MillisecondsEpochToUtcDate(this long milliseconds) => new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
+    public static DateTime MillisecondsEpochToUtcDate(this long milliseconds) =>
+        new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
     public static DateTime ToUtcDateTime(this long epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
     public static DateTime ToUtcDateTime(this int epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
 
     public static DateTime ToUtcDateTime(this string datetime) =>
-        DateTime.TryParseExact(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var exact)
+        DateTime.TryParseExact(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var exact)
             ? exact : DateTime.Parse(datetime, CultureInfo.InvariantCulture).ToUniversalTime();
 
     /// <summary>
     /// The last and the next start of an event that begins every so many minutes. True while the last one still runs.
     /// </summary>
-    public static bool NextTimeSlot(this DateTime dateTime, int everyXMinute, int eventDurationInSecond, out DateTime lastStartDate, out DateTime nextStartDate)
+    public static bool NextTimeSlot(this DateTime dateTime, int everyXMinute, int eventDurationInSecond,
+        out DateTime lastStartDate, out DateTime nextStartDate)
     {
         var now = dateTime.ToUniversalTime();
         var back = everyXMinute == 0 ? now.Minute : now.Minute % everyXMinute;
@@ -52,7 +61,8 @@ public static class DateTimeHelper
         return lastStartDate.AddSeconds(eventDurationInSecond) >= now;
     }
 
-    public static string ToReadableDateString(this double seconds) => ToReadableDateString(seconds, [DateStyles.UseAcronyms, DateStyles.ShowZeroSecond]);
+    public static string ToReadableDateString(this double seconds) =>
+        ToReadableDateString(seconds, [DateStyles.UseAcronyms, DateStyles.ShowZeroSecond]);
     public static string ToReadableDateString(this int seconds) => ToReadableDateString((double)seconds);
 
     public static string ToReadableDateString(this double seconds, DateStyles[]? dateStylesArray)
@@ -69,8 +79,10 @@ public static class DateTimeHelper
             left %= unit;
             if (!full) return text.ToString();
         }
-        if (whole <= 3599 && (text.Length == 0 || styles.Contains(DateStyles.ShowZeroSecond)) && left < 1) Append(0, "s", "Second");
-        else if ((whole < 3600 || styles.Contains(DateStyles.AlwaysShowSecond)) && left >= 1) Append(left, "s", "Second");
+        if (whole <= 3599 && (text.Length == 0 || styles.Contains(DateStyles.ShowZeroSecond)) && left < 1)
+            Append(0, "s", "Second");
+        else if ((whole < 3600 || styles.Contains(DateStyles.AlwaysShowSecond)) && left >= 1)
+            Append(left, "s", "Second");
         return text.ToString();
 
         void Append(long amount, string letter, string name)
@@ -93,9 +105,12 @@ public static class DateTimeHelper
         _ => "<1m",
     };
 
-    public static string ConvertMonthToShortString(int month) => month is >= 1 and <= 12 ? Months[month - 1] : "Unknown";
-    public static string ConvertDayOfWeekToString(int dayOfWeek) => dayOfWeek is >= 0 and <= 6 ? ((DayOfWeek)dayOfWeek).ToString() : "";
+    public static string ConvertMonthToShortString(int month) =>
+        month is >= 1 and <= 12 ? Months[month - 1] : "Unknown";
+    public static string ConvertDayOfWeekToString(int dayOfWeek) =>
+        dayOfWeek is >= 0 and <= 6 ? ((DayOfWeek)dayOfWeek).ToString() : "";
 
     private static string Text(int amount, string unit) => amount.ToString(CultureInfo.InvariantCulture) + unit;
-    private static string Write(DateTime date, string format) => date.ToUniversalTime().ToString(format, CultureInfo.InvariantCulture);
+    private static string Write(DateTime date, string format) =>
+        date.ToUniversalTime().ToString(format, CultureInfo.InvariantCulture);
 }

@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 public static class MarketHelper
 {
     // Some levels have the same cap, so they are told apart by their names.
-    private static readonly int[] Caps = [.. Enum.GetNames<SaleGasMineralCap>().Select(n => (int)Enum.Parse<SaleGasMineralCap>(n)).Order()];
+    private static readonly int[] Caps = [.. Enum.GetNames<SaleGasMineralCap>()
+        .Select(n => (int)Enum.Parse<SaleGasMineralCap>(n)).Order()];
 
     /// <summary>The market's part of a price, in percent.</summary>
     public static int TaxOf(QVUser seller) => seller.IsVIP ? 15 : 20;

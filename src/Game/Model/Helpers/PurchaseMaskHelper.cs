@@ -7,10 +7,13 @@ public static class PurchaseMaskHelper
 
     private static readonly Product[] Products =
     [
-        new("500vorazir", 1, "$4.99", 5, 500), new("1200vorazir", 2, "$9.99", 10, 1000), new("2500vorazir", 4, "$19.99", 20, 2000),
+        new("500vorazir", 1, "$4.99", 5, 500), new("1200vorazir", 2, "$9.99", 10, 1000),
+        new("2500vorazir", 4, "$19.99", 20, 2000),
         new("6500vorazir", 8, "$49.99", 50, 5000), new("14000vorazir", 16, "$99.99", 100, 10000),
-        new("sale1", 32, "$1.99", 2, 200), new("sale2", 64, "$4.99", 5, 500), new("sale3", 128, "$9.99", 10, 1000), new("sale4", 256, "$19.99", 20, 2000),
-        new("sale5", 512, "$49.99", 50, 5000), new("sale6", 1024, "$99.99", 100, 10000), new("sale0", 2048, "$0.99", 1, 100), new("sale00", 4096, "$0.20", 1, 20),
+        new("sale1", 32, "$1.99", 2, 200), new("sale2", 64, "$4.99", 5, 500), new("sale3", 128, "$9.99", 10, 1000),
+        new("sale4", 256, "$19.99", 20, 2000),
+        new("sale5", 512, "$49.99", 50, 5000), new("sale6", 1024, "$99.99", 100, 10000),
+        new("sale0", 2048, "$0.99", 1, 100), new("sale00", 4096, "$0.20", 1, 20),
     ];
 
     /// <summary>
@@ -33,5 +36,6 @@ public static class PurchaseMaskHelper
 
     private static Product? WithBit(int bit) => Array.Find(Products, p => p.Bit == bit);
     private static Product? Exact(string id) => Array.Find(Products, p => p.Id == id.ToLowerInvariant());
-    private static Product? Containing(string id) => Array.Find(ByContainedText, p => id.ToLowerInvariant().Contains(p.Id, StringComparison.Ordinal));
+    private static Product? Containing(string id) =>
+        Array.Find(ByContainedText, p => id.ToLowerInvariant().Contains(p.Id, StringComparison.Ordinal));
 }

@@ -13,6 +13,8 @@ public static class SafeParse
     /// <summary>Reads a hexadecimal number without a prefix.</summary>
     public static uint UInt32Parse(string s) => uint.Parse(s, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 
-    public static float FloatParse(string s) => float.Parse(s, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
-    public static double DoubleParse(string s) => double.Parse(s, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+    public static float FloatParse(string s) =>
+        float.Parse(s, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+    public static double DoubleParse(string s) =>
+        double.Parse(s, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 }

@@ -13,12 +13,15 @@ public static class UGCConstants
 
     public static readonly FrozenDictionary<RoomType, (int Columns, int Rows)> RoomTypeSize = Sizes(
         ((0, 0), [RoomType.None]),
-        ((3, 2), [RoomType.Laser, RoomType.Engine, RoomType.Bedroom, RoomType.Shield, RoomType.Storage, RoomType.Reactor, RoomType.Missile,
+        ((3, 2), [
+            RoomType.Laser, RoomType.Engine, RoomType.Bedroom, RoomType.Shield, RoomType.Storage, RoomType.Reactor,
+            RoomType.Missile,
             RoomType.Teleport, RoomType.Command, RoomType.Research, RoomType.Council, RoomType.Stealth]),
         ((4, 2), [RoomType.Bridge]),
         ((5, 2), [RoomType.Carrier]),
-        ((2, 2), [RoomType.Mineral, RoomType.Gas, RoomType.AntiCraft, RoomType.Medical, RoomType.Radar, RoomType.Training, RoomType.Android,
-            RoomType.Printer, RoomType.Supply, RoomType.Recycling]),
+        ((2, 2), [
+            RoomType.Mineral, RoomType.Gas, RoomType.AntiCraft, RoomType.Medical, RoomType.Radar, RoomType.Training,
+            RoomType.Android, RoomType.Printer, RoomType.Supply, RoomType.Recycling]),
         ((1, 1), [RoomType.Lift, RoomType.Wall, RoomType.Trap, RoomType.Corridor, RoomType.Hull]),
         ((3, 3), [RoomType.Cannon]),
         ((4, 3), [RoomType.StationMissile, RoomType.SuperWeapon]));

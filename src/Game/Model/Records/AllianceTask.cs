@@ -20,7 +20,8 @@ public class AllianceTask : QVObject
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
     public bool HasExpired => TaskDesign is { } design && Clock.Current.Utc > design.AvailableTo;
     public bool HasStarted => TaskDesign is { } design && design.AvailableFrom < Clock.Current.Utc;
-    public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
+    public bool IsTemplate =>
+        TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
 
     public bool IsOf(int taskDesignId, int allianceId, DateTime round) =>
         TaskDesignId == taskDesignId && AllianceId == allianceId && (BeginDate == round || TaskDesign?.RepeatDays == 0);

@@ -15,14 +15,19 @@ public partial class ChallengeDesign
 
     /// <summary>The last place with a reward of its own. Those below share bands.</summary>
     public int HighestRank => RewardString.Length == 0 ? RanksWithoutBands
-        : ChallengeRewards.Where(static band => band.ChallengeRewardRankType == ChallengeRewardRankType.Default).Select(static band => band.MaxRank).DefaultIfEmpty().Max();
+        : ChallengeRewards.Where(static band => band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
+            .Select(static band => band.MaxRank).DefaultIfEmpty().Max();
 
     /// <summary>The score of a battle; the worst possible one if it doesn't meet the condition.</summary>
     public int ScoreOf(BattleReport report)
     {
-        if ((string.IsNullOrWhiteSpace(ObjectiveCondition) || report.EvalInt(ObjectiveCondition) >= 1) && report.EvalInt(ObjectiveArgument) is not 0 and var score) return score;
+        if ((string.IsNullOrWhiteSpace(ObjectiveCondition) || report.EvalInt(ObjectiveCondition) >= 1)
+                && report.EvalInt(ObjectiveArgument) is not 0 and var score)
+            return score;
         if (!HasFlag(ChallengeFlags.ScoreAscendingOrder)) return 0;
-        var limit = SpecialRuleType == SpecialRuleType.BattleFramesLimit ? Math.Max(DefaultTimeLimit, SpecialRuleArgument) : DefaultTimeLimit;
+        var limit = SpecialRuleType == SpecialRuleType.BattleFramesLimit
+            ? Math.Max(DefaultTimeLimit, SpecialRuleArgument)
+            : DefaultTimeLimit;
         return ObjectiveArgument switch
         {
             "BattleTime" => limit / BattleFrameController.FRAME_SIZE,
@@ -33,24 +38,33 @@ public partial class ChallengeDesign
 
     /// <summary>Sorts entries, the best first. Those without a score come last.</summary>
     public IOrderedEnumerable<T> Order<T>(IEnumerable<T> entries, Func<T, double> score, Func<T, DateTime> date) =>
-        entries.OrderBy(entry => score(entry) <= 0).ThenBy(entry => (IsMoreBetter ? -1 : 1) * (score(entry) >= 0 ? score(entry) : BaseScore)).ThenBy(date);
+        entries.OrderBy(entry => score(entry) <= 0)
+            .ThenBy(entry => (IsMoreBetter ? -1 : 1) * (score(entry) >= 0 ? score(entry) : BaseScore)).ThenBy(date);
 
-    public bool IsBetter(double score, double than) => score > 0 && (than <= 0 || (IsMoreBetter ? score > than : score < than));
+    public bool IsBetter(double score, double than) =>
+        score > 0 && (than <= 0 || (IsMoreBetter ? score > than : score < than));
 
     /// <summary>The reward for a place among so many. Place 0 stands for no place yet.</summary>
     public ChallengeRewardMetadata? BandOf(int rank, int total)
     {
-        if (rank > 0 && rank <= HighestRank && ChallengeRewards.Find(band => band.ChallengeRewardRankType == ChallengeRewardRankType.Default && band.MinRank <= rank && rank <= band.MaxRank) is { } own) return own;
+        if (rank > 0 && rank <= HighestRank
+                && ChallengeRewards.Find(band => band.ChallengeRewardRankType == ChallengeRewardRankType.Default
+                    && band.MinRank <= rank && rank <= band.MaxRank) is { } own)
+            return own;
         return PercentileOf(rank, total) is not { } percentile ? null
-            : ChallengeRewards.Find(band => band.ChallengeRewardRankType == ChallengeRewardRankType.Percentage && band.MinRank <= percentile && (percentile <= band.MaxRank || band.MaxRank >= 100));
+            : ChallengeRewards.Find(band => band.ChallengeRewardRankType == ChallengeRewardRankType.Percentage
+                && band.MinRank <= percentile && (percentile <= band.MaxRank || band.MaxRank >= 100));
     }
 
     /// <summary>Whether a player who has joined can't fight any more, but only collect.</summary>
-    public bool IsOverFor(QVUser player) => IsExpired || player.ChallengeWins >= ChallengeScoringArgument || player.ChallengeLosses >= Lives;
+    public bool IsOverFor(QVUser player) =>
+        IsExpired || player.ChallengeWins >= ChallengeScoringArgument || player.ChallengeLosses >= Lives;
 
     /// <summary>
     /// The percentage of a place below <see cref="HighestRank"/>, from 0 for the best; null if there are no such
     /// places.
     /// </summary>
-    public int? PercentileOf(int rank, int total) => rank < 1 ? 100 : total == HighestRank ? null : (int)Math.Floor((rank - HighestRank) * 100.0 / (total - HighestRank));
+    public int? PercentileOf(int rank, int total) => rank < 1 ? 100
+        : total == HighestRank ? null
+        : (int)Math.Floor((rank - HighestRank) * 100.0 / (total - HighestRank));
 }

@@ -25,7 +25,8 @@ public partial class ChallengeDesign : QVObject
         ChallengeDesignId = requestedId;
         var challenge = "Challenge".Translate();
         Name = string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), challenge);
-        Description = string.Format(CultureInfo.InvariantCulture, "This {0} is currently available. Please check again later.".Translate(), challenge);
+        Description = string.Format(CultureInfo.InvariantCulture,
+            "This {0} is currently available. Please check again later.".Translate(), challenge);
         ButtonAnimationId = 0;
         PosterSpriteId = UnknownPoster;
         StartDate = EndDate = XmlValues.OriginDate;
@@ -56,7 +57,9 @@ public partial class ChallengeDesign : QVObject
     public int? ButtonAnimationId { get; set; }
 
     /// <param name="won">The player's wins in this round.</param>
-    public string? JoinObstacle(int won) => IsSinglePlay && won >= ChallengeScoringArgument ? "You have already completed this challenge. You can no longer participate again." : null;
+    public string? JoinObstacle(int won) => IsSinglePlay && won >= ChallengeScoringArgument
+        ? "You have already completed this challenge. You can no longer participate again."
+        : null;
 
     /// <summary>
     /// The start of the present round. It changes when the next round starts, so a countdown keeps the date with which
@@ -86,7 +89,8 @@ public partial class ChallengeDesign : QVObject
     public bool IsAvailable => EndDate.AddDays(HasLadder ? 3 : 0) > Clock.Current.Utc;
     public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
     public bool IsExpired => EndDate < Clock.Current.Utc;
-    public bool IsVisible => IsAvailable && CurrentPlayer.Instance.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);
+    public bool IsVisible =>
+        IsAvailable && CurrentPlayer.Instance.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);
 
     /// <summary>The fee for the next entry. It rises with each win in a row.</summary>
     public int ConvertedEntryFee => (int)(EntryFee * Math.Pow(1.2, CurrentPlayer.Instance.DailyChallengeWinStreak));
@@ -111,12 +115,15 @@ public partial class ChallengeDesign : QVObject
     /// The fee to join now. If the first entry is free, the next one is free again after the player has joined another
     /// challenge.
     /// </summary>
-    public int JoiningFee => IsFirstFree && CurrentPlayer.Instance.User?.LastChallengeDesignId != ChallengeDesignId ? 0 : ConvertedEntryFee;
+    public int JoiningFee =>
+        IsFirstFree && CurrentPlayer.Instance.User?.LastChallengeDesignId != ChallengeDesignId ? 0 : ConvertedEntryFee;
 
-    public ChallengeDesignMetadata? ChallengeMetadata => metadata.Of(ChallengeDesignMetadata, QVJsonObject.Create<ChallengeDesignMetadata>);
+    public ChallengeDesignMetadata? ChallengeMetadata =>
+        metadata.Of(ChallengeDesignMetadata, QVJsonObject.Create<ChallengeDesignMetadata>);
     public QVAnimation? ButtonQVAnimation => Designs.Find<QVAnimation>(ButtonAnimationId);
     public SpriteDesign? PosterSprite => Designs.Find<SpriteDesign>(PosterSpriteId);
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
 
     [NotXml]
@@ -130,7 +137,10 @@ public partial class ChallengeDesign : QVObject
     public List<ChallengeRewardMetadata> ChallengeRewards => GetRewardString();
 
     public List<ChallengeRewardMetadata> GetRewardString() =>
-        RewardString.Length == 0 ? [] : bands.Of(RewardString, static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text!, Json.Lenient))!;
+        RewardString.Length == 0
+            ? []
+            : bands.Of(RewardString,
+                static text => JsonSerializer.Deserialize<List<ChallengeRewardMetadata>>(text!, Json.Lenient))!;
 
     public bool HasFlag(int flag) => (flag & Flags) > 0;
     public bool HasFlag(ChallengeFlags flag) => HasFlag((int)flag);

@@ -3,14 +3,17 @@ namespace Quorvane.Game;
 /// <summary>The conditions for joining the war.</summary>
 public partial class Engagement
 {
-    public const string EndObstacle = "This engagement is completed.", StrangerObstacle = "You are not eligible to join this engagement!";
+    public const string EndObstacle = "This engagement is completed.",
+        StrangerObstacle = "You are not eligible to join this engagement!";
 
     public DateTime EndOfJoining
     {
         get
         {
             var (settings, seconds) = (CurrentPlayer.Instance.Settings, SecondsOf(EngagementType));
-            return StartDate.AddSeconds(seconds * (EngagementType == EngagementType.Raid ? settings.RaidJoinPeriodModifier : settings.InvasionJoinPeriodModifier));
+            return StartDate.AddSeconds(seconds * (EngagementType == EngagementType.Raid
+                ? settings.RaidJoinPeriodModifier
+                : settings.InvasionJoinPeriodModifier));
         }
     }
 
@@ -24,7 +27,9 @@ public partial class Engagement
 
     /// <summary>The side for which a fleet fights; null if it doesn't.</summary>
     public EngagementSide? SideOf(int fleet) => fleet == 0 ? null
-        : DefendingAllianceId == fleet ? EngagementSide.Defender : AttackingAllianceId == fleet ? EngagementSide.Attacker : null;
+        : DefendingAllianceId == fleet ? EngagementSide.Defender
+        : AttackingAllianceId == fleet ? EngagementSide.Attacker
+        : null;
 
     public EngagementGroup? GroupOf(int fleet) => SideOf(fleet) switch
     {
@@ -37,9 +42,11 @@ public partial class Engagement
     /// The reason why the player has to wait for the next war. The pause after joining one is longer than the war
     /// itself.
     /// </summary>
-    public static string? PauseObstacle(QVUser player) => player.EngagementCooldownEndDate <= SharedManager.CurrentTime() ? null
-        : player.EngagementEndDate > SharedManager.CurrentTime() ? "You are already participating in another engagement!"
-        : "You cannot join any Engagements at this time.";
+    public static string? PauseObstacle(QVUser player) =>
+        player.EngagementCooldownEndDate <= SharedManager.CurrentTime() ? null
+            : player.EngagementEndDate > SharedManager.CurrentTime()
+                ? "You are already participating in another engagement!"
+            : "You cannot join any Engagements at this time.";
 
     /// <summary>The reason why the player can't join any more, wherever the ship is.</summary>
     public string? JoinObstacle(QVUser player, int fleet, int power) => DurationRemaining <= 0 ? EndObstacle
@@ -48,8 +55,9 @@ public partial class Engagement
         : GroupOf(fleet)?.PlaceObstacle(power);
 
     /// <summary>The reason why the player can't join yet: the ship isn't there.</summary>
-    public string? ArrivalObstacle(QVShip? ship, int fleet) => ship is not { IsTraveling: false } || ship.DestinationStarSystemId != StarSystemId
-            ? "You must first travel to this star system before you can join this engagement!"
-        : SideOf(fleet) == null ? StrangerObstacle
-        : null;
+    public string? ArrivalObstacle(QVShip? ship, int fleet) =>
+        ship is not { IsTraveling: false } || ship.DestinationStarSystemId != StarSystemId
+                ? "You must first travel to this star system before you can join this engagement!"
+            : SideOf(fleet) == null ? StrangerObstacle
+            : null;
 }

@@ -34,7 +34,9 @@ public partial class Engagement : QVObject
 
     /// <summary>The starbase's missile, which supports members who defend their star. Guards fight alone.</summary>
     public RoomDesign? SupportOf(EngagementGroupUser fighter) =>
-        fighter.EngagementGroupId == DefendingEngagementGroupId && fighter.UserType != UserType.Mission ? Designs.Find<RoomDesign>(StationRoomDesignId) : null;
+        fighter.EngagementGroupId == DefendingEngagementGroupId && fighter.UserType != UserType.Mission
+            ? Designs.Find<RoomDesign>(StationRoomDesignId)
+            : null;
 
     /// <summary>The time until the end; negative after it.</summary>
     public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
@@ -44,7 +46,8 @@ public partial class Engagement : QVObject
 
     /// <summary>Finds a fighter by the player's id, first among the attackers.</summary>
     public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
-        (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
+        (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers
+            ?? []).FirstOrDefault(u => u.UserId == groupUserId);
 
     public string EngagementTypeString => (EngagementType switch
     {
@@ -54,8 +57,9 @@ public partial class Engagement : QVObject
     }).Translate();
 
     /// <summary>The war's title: the name of the star system to which its marker on the map belongs.</summary>
-    public string EngagementTitle => Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
-        ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();
+    public string EngagementTitle =>
+        Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
+            ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();
 
     public string TitleAt(StarSystemDesign? place) => string.Format(CultureInfo.InvariantCulture, (EngagementType switch
     {

@@ -13,14 +13,18 @@ public class EngagementGroup : QVObject
     public List<EngagementGroupUser>? EngagementGroupUsers { get; set; }
 
     /// <summary>The power that counts for the limit: without the star's own guards.</summary>
-    public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission).Sum(static user => user.PowerScore);
+    public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission)
+        .Sum(static user => user.PowerScore);
 
     /// <summary>
     /// The reason why a ship of this power finds no place. The first one may always come, however strong it is:
     /// otherwise a fleet could pay for a war that none of its members can join.
     /// </summary>
-    public string? PlaceObstacle(int power) => UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit || PowerLimit > 0 && PowerOfPlayers >= PowerLimit ? "There is no place left on your side."
-        : PowerLimit > 0 && PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit ? "Your ship is too powerful for what is left on your side."
+    public string? PlaceObstacle(int power) =>
+        UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit || PowerLimit > 0 && PowerOfPlayers >= PowerLimit
+                ? "There is no place left on your side."
+        : PowerLimit > 0 && PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit
+            ? "Your ship is too powerful for what is left on your side."
         : null;
 
     /// <summary>The id of the side's icon; 0 if it has none.</summary>

@@ -28,7 +28,8 @@ public class EngagementGroupUser : QVObject
     public int AttacksLeft => MaxAttacks - AttacksUsed;
     public int LivesLeft => MaxLives - LivesUsed;
 
-    public string? AttackObstacle => AttacksLeft < 1 || LivesLeft < 1 ? "You can no longer attack for the remainder of this Engagement." : null;
+    public string? AttackObstacle =>
+        AttacksLeft < 1 || LivesLeft < 1 ? "You can no longer attack for the remainder of this Engagement." : null;
 
     /// <summary>The fighter's score. Each life that is left adds the ship's power.</summary>
     public int ClientScore => unchecked(Score + LivesLeft * PowerScore);

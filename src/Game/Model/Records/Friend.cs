@@ -17,12 +17,14 @@ public class Friend : QVObject
 
     public DateTime LastLoginDate
     {
-        get => new(lastLoginDate.Year, lastLoginDate.Month, lastLoginDate.Day, lastLoginDate.Hour, lastLoginDate.Minute, lastLoginDate.Second);
+        get => new(lastLoginDate.Year, lastLoginDate.Month, lastLoginDate.Day, lastLoginDate.Hour, lastLoginDate.Minute,
+            lastLoginDate.Second);
         set => lastLoginDate = value;
     }
 
     public bool CanApprove(Friend inverseFriend) =>
-        FriendType == FriendType.Approval && inverseFriend.FriendType is (FriendType.Friend or FriendType.Invited or FriendType.Approval);
+        FriendType == FriendType.Approval
+        && inverseFriend.FriendType is (FriendType.Friend or FriendType.Invited or FriendType.Approval);
 
     public bool CanReject(Friend inverseFriend) => FriendType == FriendType.Approval && IsOpen(inverseFriend);
     public bool CanCancel(Friend inverseFriend) => FriendType == FriendType.Invited && IsOpen(inverseFriend);

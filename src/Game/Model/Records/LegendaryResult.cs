@@ -21,9 +21,12 @@ public class LegendaryResult : QVObject
     /// Changes trophies and rewards. The modifiers are percentages joined by "|": trophies by outcome and hull, rewards
     /// for a win and for the rest.
     /// </summary>
-    public void UpdateLegendaryBattleRewards(string? legendaryResultTrophyModifiers, string? legendaryResultRewardModifiers, bool escapeOrTimeOut)
+    public void UpdateLegendaryBattleRewards(string? legendaryResultTrophyModifiers,
+        string? legendaryResultRewardModifiers, bool escapeOrTimeOut)
     {
-        if (string.IsNullOrEmpty(legendaryResultTrophyModifiers) || string.IsNullOrEmpty(legendaryResultRewardModifiers)) return;
+        if (string.IsNullOrEmpty(legendaryResultTrophyModifiers)
+                || string.IsNullOrEmpty(legendaryResultRewardModifiers))
+            return;
         var trophies = Numbers(legendaryResultTrophyModifiers);
         var rewards = Numbers(legendaryResultRewardModifiers);
         if (OutcomeType == OutcomeType.AttackerWon && !escapeOrTimeOut)
@@ -40,13 +43,18 @@ public class LegendaryResult : QVObject
             _ => 0,
         };
         if (first == 0 || double.IsNaN(DefendingShipHpPercentage)) return;
-        var modifier = trophies[first + (DefendingShipHpPercentage >= 100 ? 2 : DefendingShipHpPercentage >= 50 ? 1 : 0)];
+        var modifier =
+            trophies[first + (DefendingShipHpPercentage >= 100 ? 2 : DefendingShipHpPercentage >= 50 ? 1 : 0)];
         // A victory over an attacker who did no damage brings a fixed number.
-        WinTrophyResult = first == 7 && DefendingShipHpPercentage >= 100 ? modifier : unchecked(WinTrophyResult * modifier) / 100;
+        WinTrophyResult =
+            first == 7 && DefendingShipHpPercentage >= 100 ? modifier : unchecked(WinTrophyResult * modifier) / 100;
         ScaleRewards(rewards[1]);
     }
 
-    private void ScaleRewards(int percent) => AttackerWinRewards = Currency.ReturnStringFromTupleListWithMultiplier(AttackerWinRewards, percent / 100.0, true);
+    private void ScaleRewards(int percent) =>
+        AttackerWinRewards = Currency.ReturnStringFromTupleListWithMultiplier(AttackerWinRewards, percent / 100.0,
+            true);
 
-    private static int[] Numbers(string text) => text.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+    private static int[] Numbers(string text) =>
+        text.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
 }

@@ -15,6 +15,7 @@ public class OAuthPlatformUserInfo : Jsonable
     /// <summary>A copy that others may see, without address and ids.</summary>
     public OAuthPlatformUserInfo HideSensitive() => new()
     {
-        platformUserName = platformUserName, signInProvider = signInProvider, pictureUrl = pictureUrl, emailVerified = emailVerified, authTime = authTime,
+        platformUserName = platformUserName, signInProvider = signInProvider, pictureUrl = pictureUrl,
+        emailVerified = emailVerified, authTime = authTime,
     };
 }

@@ -70,9 +70,11 @@ public class SeasonDesign : QVObject
 
     /// <summary>The reward of the highest tier; among equal ones the first.</summary>
     public RewardDesign? HighestRewardDesign =>
-        Designs.All<RewardDesign>().Where(r => r.SeasonDesignId == SeasonDesignId).MaxBy(static r => r.BattlePassTierIndex);
+        Designs.All<RewardDesign>().Where(r => r.SeasonDesignId == SeasonDesignId)
+            .MaxBy(static r => r.BattlePassTierIndex);
 
-    public SeasonDesignMetadata? SeasonDesignMetadata => metadata.Of(Metadata, QVJsonObject.Create<SeasonDesignMetadata>);
+    public SeasonDesignMetadata? SeasonDesignMetadata =>
+        metadata.Of(Metadata, QVJsonObject.Create<SeasonDesignMetadata>);
 
     public virtual void MapFrom(SeasonDesign seasonDesign)
     {

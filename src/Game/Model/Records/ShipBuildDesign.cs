@@ -17,5 +17,6 @@ public class ShipBuildDesign : QVObject
     public string RequirementString { get; set; } = "";
 
     public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 }

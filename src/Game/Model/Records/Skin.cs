@@ -36,7 +36,8 @@ public class Skin : QVObject
     public QVAnimation? Animation => Designs.Find<QVAnimation>(AnimationId);
     public SkinMetadata? SkinDesignMetadata => metadata.Of(Metadata, QVJsonObject.Create<SkinMetadata>);
     public SkinSet? SkinSet => Designs.Find<SkinSet>(SkinSetId);
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
     /// <summary>The skin's own conditions, then those of its set.</summary>
     public List<QVRequirementSet> CombinedRequirementSets => [.. RequirementSets, .. SkinSet?.RequirementSets ?? []];
@@ -47,7 +48,8 @@ public class Skin : QVObject
 
     /// <summary>The purchase of the dressed room at the ship's level; null if there is none.</summary>
     public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room && CurrentPlayer.Instance.Ship is { } ship
-        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, true) : null;
+        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, true)
+        : null;
 
     public bool HideIfRequirementNotMet => Has(HidesWhenLocked);
     public bool CanBePurchased => !Has(CantBeBought);

@@ -24,7 +24,8 @@ public class SkinSet : QVObject
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
     public SkinMetadata? SkinSetMetadata => metadata.Of(Metadata, QVJsonObject.Create<SkinMetadata>);
-    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public List<QVRequirementSet> RequirementSets =>
+        requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
     public bool CanBePurchased => (Flags & Skin.CantBeBought) == 0;
 
     [NotXml]

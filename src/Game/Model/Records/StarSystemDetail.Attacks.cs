@@ -24,18 +24,29 @@ public partial class StarSystemDetail
             const string recent = "This system cannot be attacked currently due to a recent attack.",
                 council = "This system cannot be attacked currently as it is temporarily under the protection of the Galactic Council.",
                 always = "This system cannot be attacked as it is under the protection of the Galactic Council.";
-            (string, DateTime Until)[] all = [(recent, EngagementCooldownEndDate), (SharedManager.HasEnd(ImmunityEndDate) ? council : always, ImmunityEndDate), (recent, CooldownPenalty?.PenaltyEndDate ?? default)];
-            return all.MaxBy(static each => each.Until) is var last && last.Until > SharedManager.CurrentTime() ? last : null;
+            (string, DateTime Until)[] all =
+            [
+                (recent, EngagementCooldownEndDate),
+                (SharedManager.HasEnd(ImmunityEndDate) ? council : always, ImmunityEndDate),
+                (recent, CooldownPenalty?.PenaltyEndDate ?? default)
+            ];
+            return all.MaxBy(static each => each.Until) is var last && last.Until > SharedManager.CurrentTime()
+                ? last
+                : null;
         }
     }
 
-    public string? ReachObstacle => !IsOutOfReach ? null : IsUnexplored ? "Explore the way there first." : "No ship of your fleet can fly to this star yet.";
+    public string? ReachObstacle => !IsOutOfReach ? null
+        : IsUnexplored ? "Explore the way there first."
+        : "No ship of your fleet can fly to this star yet.";
 
     /// <summary>
     /// The reason why a fleet with so many stars can't attack another one. {0} is the limit from the settings.
     /// </summary>
     public static string? PossessionObstacle(int owned) =>
-        CurrentPlayer.Instance.Settings.MaxStarSystemsPerFleet is > 0 and var most && owned > most ? "Each fleet can only control up to {0} star systems!" : null;
+        CurrentPlayer.Instance.Settings.MaxStarSystemsPerFleet is > 0 and var most && owned > most
+            ? "Each fleet can only control up to {0} star systems!"
+            : null;
 
     /// <summary>The strength of the guards that a force would meet.</summary>
     public int DefenceAgainst(int power) => StandingUp(GuardPowers, static guard => guard, power).Sum();
@@ -65,7 +76,9 @@ public partial class StarSystemDetail
     public (int Least, int Most) SuppliesFor(EngagementType type)
     {
         var settings = CurrentPlayer.Instance.Settings;
-        var (least, most) = type == EngagementType.Raid ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost) : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
+        var (least, most) = type == EngagementType.Raid
+            ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost)
+            : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
         return (Math.Min((int)(least * (1 + (CostPenalty?.PenaltyArgument ?? 0))), most), most);
     }
 }

@@ -42,7 +42,9 @@ public partial class StarSystemDetail : QVObject
     public SpriteDesign? OwnerIconSprite => Designs.Find<SpriteDesign>(OwnerIconSpriteId);
 
     public List<ShipGarrisonInfo> ShipGarrisonList => garrison.Of(ShipGarrisonInfoString,
-        static text => string.IsNullOrEmpty(text) ? [] : JsonSerializer.Deserialize<List<ShipGarrisonInfo>>(text, Json.Lenient) ?? [])!;
+        static text => string.IsNullOrEmpty(text)
+            ? []
+            : JsonSerializer.Deserialize<List<ShipGarrisonInfo>>(text, Json.Lenient) ?? [])!;
 
     [NotXml]
     public Queue<ShipBuild> ShipManufactureQueue
@@ -64,17 +66,24 @@ public partial class StarSystemDetail : QVObject
     public FleetStarSystemPenalty? CooldownPenalty => OwnPenalties(PenaltyType.Cooldown).FirstOrDefault();
 
     /// <summary>The fleet's largest penalty on costs.</summary>
-    public FleetStarSystemPenalty? CostPenalty => OwnPenalties(PenaltyType.CostPenalty).MaxBy(static p => p.PenaltyArgument);
+    public FleetStarSystemPenalty? CostPenalty =>
+        OwnPenalties(PenaltyType.CostPenalty).MaxBy(static p => p.PenaltyArgument);
 
-    public List<StarSystemInfrastructure> GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType rewardType) =>
-        StarSystemInfrastructures.Where(i => i.Design?.InfrastructureRewardType == rewardType).ToList();
+    public List<StarSystemInfrastructure> GetAllStarSystemInfrastructuresByRewardType(
+        InfrastructureRewardType rewardType) =>
+            StarSystemInfrastructures.Where(i => i.Design?.InfrastructureRewardType == rewardType).ToList();
 
-    public int GetStarSystemShipCapacity() => GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.ShipCapacity).Sum(static i => i.CalculatedRewardQuantity);
+    public int GetStarSystemShipCapacity() =>
+        GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.ShipCapacity)
+            .Sum(static i => i.CalculatedRewardQuantity);
 
     public void UpdateNewPenaltiesData(StarSystemDetail newStarSystemDetail) =>
-        (FleetStarSystemPenalties, EngagementCooldownEndDate, ImmunityEndDate, ShipManufactureStartDate) = (newStarSystemDetail.FleetStarSystemPenalties,
-            newStarSystemDetail.EngagementCooldownEndDate, newStarSystemDetail.ImmunityEndDate, newStarSystemDetail.ShipManufactureStartDate);
+        (FleetStarSystemPenalties, EngagementCooldownEndDate, ImmunityEndDate,
+            ShipManufactureStartDate) = (newStarSystemDetail.FleetStarSystemPenalties,
+                newStarSystemDetail.EngagementCooldownEndDate, newStarSystemDetail.ImmunityEndDate,
+                newStarSystemDetail.ShipManufactureStartDate);
 
     private IEnumerable<FleetStarSystemPenalty> OwnPenalties(PenaltyType type) =>
-        (FleetStarSystemPenalties ?? []).Where(p => p.AllianceId == CurrentPlayer.Instance.AllianceId && p.PenaltyType == type && p.IsActive);
+        (FleetStarSystemPenalties
+            ?? []).Where(p => p.AllianceId == CurrentPlayer.Instance.AllianceId && p.PenaltyType == type && p.IsActive);
 }

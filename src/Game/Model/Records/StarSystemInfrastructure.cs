@@ -11,11 +11,13 @@ public class StarSystemInfrastructure : QVObject
     public DateTime InvestmentEndDate { get; set; } = new(2000, 1, 1);
     public int StarSystemId { get; set; }
 
-    public StarSystemInfrastructureDesign? StarSystemInfrastructureDesign => Designs.Find<StarSystemInfrastructureDesign>(StarSystemInfrastructureDesignId);
+    public StarSystemInfrastructureDesign? StarSystemInfrastructureDesign =>
+        Designs.Find<StarSystemInfrastructureDesign>(StarSystemInfrastructureDesignId);
     public bool InvestmentExpired => InvestmentEndDate <= Clock.Current.Utc;
 
     /// <summary>The present level. An investment that has run out begins anew.</summary>
-    public int ClientInvestmentLevel => Design?.InfrastructureType == InfrastructureType.Investment && InvestmentExpired ? 1 : InvestmentLevel;
+    public int ClientInvestmentLevel =>
+        Design?.InfrastructureType == InfrastructureType.Investment && InvestmentExpired ? 1 : InvestmentLevel;
 
     public QVResourceGroup? CalculatedCost
     {
@@ -32,8 +34,10 @@ public class StarSystemInfrastructure : QVObject
         get
         {
             if (Design is not { } design) return 0;
-            var growth = (int)(Math.Pow(ClientInvestmentLevel - 1, design.RewardLevelMultiplier) * design.RewardIncrement);
-            if (design.InfrastructureRewardType != InfrastructureRewardType.Default) return growth + design.BaseRewardArgument;
+            var growth =
+                (int)(Math.Pow(ClientInvestmentLevel - 1, design.RewardLevelMultiplier) * design.RewardIncrement);
+            if (design.InfrastructureRewardType != InfrastructureRewardType.Default)
+                return growth + design.BaseRewardArgument;
             return design.BaseReward is { } reward ? growth + reward.quantity : 0;
         }
     }
@@ -50,8 +54,11 @@ public class StarSystemInfrastructure : QVObject
 
     public void MapFrom(StarSystemInfrastructure infrastructure)
     {
-        (StarSystemId, StarSystemInfrastructureId, StarSystemInfrastructureDesignId, InvestmentLevel) = (infrastructure.StarSystemId,
-            infrastructure.StarSystemInfrastructureId, infrastructure.StarSystemInfrastructureDesignId, infrastructure.InvestmentLevel);
-        InvestmentEndDate = infrastructure.InvestmentEndDate.AddTicks(-(infrastructure.InvestmentEndDate.Ticks % TimeSpan.TicksPerSecond));
+        (StarSystemId, StarSystemInfrastructureId, StarSystemInfrastructureDesignId, InvestmentLevel) =
+            (infrastructure.StarSystemId,
+                infrastructure.StarSystemInfrastructureId, infrastructure.StarSystemInfrastructureDesignId,
+                infrastructure.InvestmentLevel);
+        InvestmentEndDate = infrastructure.InvestmentEndDate.AddTicks(
+            -(infrastructure.InvestmentEndDate.Ticks % TimeSpan.TicksPerSecond));
     }
 }

@@ -19,7 +19,8 @@ public class UserSeason : QVObject
     public SeasonDesign? SeasonDesign => Designs.Find<SeasonDesign>(SeasonDesignId);
 
     /// <summary>Whether the player has bought the VIP track of the present season.</summary>
-    public bool IsVIP => PurchaseVIPStatus == PurchaseVIPStatus.VIP && CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId == SeasonDesignId &&
+    public bool IsVIP => PurchaseVIPStatus == PurchaseVIPStatus.VIP
+        && CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId == SeasonDesignId &&
         Clock.Current.Utc > PurchaseVIPDate && SeasonDesign?.EndDate > Clock.Current.Utc;
 
     [NotXml]

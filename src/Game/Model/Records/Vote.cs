@@ -10,5 +10,6 @@ public class Vote : QVObject
     public DateTime EndDate { get; set; } = new(2000, 1, 1);
 
     public virtual void MapFrom(Vote vote) =>
-        (UserId, MissionDesignId, MissionEventId, EndDate, VoteDate) = (vote.UserId, vote.MissionDesignId, vote.MissionEventId, vote.EndDate, vote.VoteDate);
+        (UserId, MissionDesignId, MissionEventId, EndDate, VoteDate) = (vote.UserId, vote.MissionDesignId,
+            vote.MissionEventId, vote.EndDate, vote.VoteDate);
 }

@@ -4,7 +4,8 @@ public class VoteResult : QVObject
 {
     public VoteResult() { }
 
-    public VoteResult(int missionEventId, int totalVotes) => (MissionEventId, TotalVotes) = (missionEventId, totalVotes);
+    public VoteResult(int missionEventId, int totalVotes) =>
+        (MissionEventId, TotalVotes) = (missionEventId, totalVotes);
 
     public int MissionEventId { get; set; }
     public int TotalVotes { get; set; }

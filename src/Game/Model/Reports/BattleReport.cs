@@ -31,7 +31,8 @@ public class BattleReport : BattleTally
     public void LogWinItems(int itemDesignId, long quantity) => Log(winItems ??= [], itemDesignId, quantity);
     public void LogLoseItems(int itemDesignId, long quantity) => Log(loseItems ??= [], itemDesignId, quantity);
 
-    public ItemReport? GetItemReportByItemId(int shipId, int itemId) => SideOf(shipId).itemReports!.GetValueOrDefault(itemId);
+    public ItemReport? GetItemReportByItemId(int shipId, int itemId) =>
+        SideOf(shipId).itemReports!.GetValueOrDefault(itemId);
     public ItemReport? GetItemReportByItemDesignId(int shipId, int itemDesignId) =>
         SideOf(shipId).itemReports!.Values.FirstOrDefault(i => i.itemDesignId == itemDesignId);
 
@@ -47,7 +48,8 @@ public class BattleReport : BattleTally
     public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Current).Value(this);
 
     /// <summary>Evaluates an expression, rounded up. A condition gives 1 or 0, and an empty text 0.</summary>
-    public int EvalInt(string? expression) => string.IsNullOrWhiteSpace(expression) ? 0 : (int)Math.Ceiling(Eval(expression));
+    public int EvalInt(string? expression) =>
+        string.IsNullOrWhiteSpace(expression) ? 0 : (int)Math.Ceiling(Eval(expression));
 
     /// <summary>Evaluates every word once, to find those that fail.</summary>
     public void RunTestValues() => ReportWords.Current.AskAll(this);

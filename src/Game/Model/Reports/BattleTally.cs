@@ -14,23 +14,32 @@ public abstract class BattleTally
     /// <summary>The last frame of the battle, in 1/40 of a second.</summary>
     public int lastFrame;
 
-    public ShipReport ReportForContext(ReportContext context) => context == ReportContext.AttackingShip ? attackingShipReport! : defendingShipReport!;
+    public ShipReport ReportForContext(ReportContext context) =>
+        context == ReportContext.AttackingShip ? attackingShipReport! : defendingShipReport!;
 
     public ShipReport? GetShipReport(int shipId) =>
-        attackingShipReport?.shipId == shipId ? attackingShipReport : defendingShipReport?.shipId == shipId ? defendingShipReport : null;
+        attackingShipReport?.shipId == shipId ? attackingShipReport
+            : defendingShipReport?.shipId == shipId ? defendingShipReport
+            : null;
 
     public RoomReport? GetRoomReport(int shipId, int id) => SideOf(shipId).roomReports!.GetValueOrDefault(id);
-    public CharacterReport? GetCharacterReport(int shipId, int id) => SideOf(shipId).characterReports!.GetValueOrDefault(id);
+    public CharacterReport? GetCharacterReport(int shipId, int id) =>
+        SideOf(shipId).characterReports!.GetValueOrDefault(id);
     public CraftReport? GetCraftReport(int shipId, int id) => SideOf(shipId).craftReports!.GetValueOrDefault(id);
 
     public long GetItemsWonOfItemDesign(string? id) => id == null ? 0 : winItems?.GetValueOrDefault(id) ?? 0;
     public long GetItemsLostOfItemDesign(string? id) => id == null ? 0 : loseItems?.GetValueOrDefault(id) ?? 0;
 
-    public long RoomsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type ? 1 : 0);
-    public long DestroyedRoomsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type && r.isDestroyed ? 1 : 0);
-    public long RoomsOfCategory(string? id, ReportContext context) => Rooms(id, context, static (r, category) => r.roomCategory == category ? 1 : 0);
-    public long DestroyedRoomsOfCategory(string? id, ReportContext context) => Rooms(id, context, static (r, category) => r.roomCategory == category && r.isDestroyed ? 1 : 0);
-    public long RoomActivationsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type ? r.activations : 0);
+    public long RoomsOfType(string? id, ReportContext context) =>
+        Rooms(id, context, static (r, type) => r.roomType == type ? 1 : 0);
+    public long DestroyedRoomsOfType(string? id, ReportContext context) =>
+        Rooms(id, context, static (r, type) => r.roomType == type && r.isDestroyed ? 1 : 0);
+    public long RoomsOfCategory(string? id, ReportContext context) =>
+        Rooms(id, context, static (r, category) => r.roomCategory == category ? 1 : 0);
+    public long DestroyedRoomsOfCategory(string? id, ReportContext context) =>
+        Rooms(id, context, static (r, category) => r.roomCategory == category && r.isDestroyed ? 1 : 0);
+    public long RoomActivationsOfType(string? id, ReportContext context) =>
+        Rooms(id, context, static (r, type) => r.roomType == type ? r.activations : 0);
 
     /// <summary>
     /// The number of active collections among the crew. An id other than 0 counts only that one.
@@ -38,19 +47,26 @@ public abstract class BattleTally
     public long ActiveCrewCollection(string? id, ReportContext context)
     {
         var only = id == null ? 0 : Id(id);
-        return ReportForContext(context).characterReports!.Values.Where(c => c.isInActiveCollection && (only == 0 || c.collectionDesignId == only))
+        return ReportForContext(context)
+            .characterReports!.Values.Where(c => c.isInActiveCollection && (only == 0 || c.collectionDesignId == only))
             .Select(static c => c.collectionDesignId).Distinct().Count();
     }
 
-    public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) => id == null ? 0 : (long)Sum(
-        ReportForContext(context).characterReports, (Id(id), isAndroid), static (c, w) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == w ? 1 : 0);
+    public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) =>
+        id == null ? 0 : (long)Sum(
+            ReportForContext(context).characterReports, (Id(id), isAndroid),
+                static (c, w) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == w ? 1 : 0);
 
     public long CloakCount(ReportContext context) => ReportForContext(context).cloakCount;
     public long RepairedRoomHp(ReportContext context) => Hundreds(Rooms(context, static r => r.repairedHp));
-    public long TeleportedCrew(ReportContext context, bool isAndroid) => (long)Crew(context, isAndroid, static c => c.teleports);
-    public long CrewDeaths(ReportContext context, bool isAndroid) => (long)Crew(context, isAndroid, static c => c.isDead ? 1 : 0);
-    public long HealedCrewHp(ReportContext context, bool isAndroid) => Hundreds(Crew(context, isAndroid, static c => c.healedHp));
-    public long CrewDamage(ReportContext context, bool isAndroid) => Hundreds(Crew(context, isAndroid, static c => c.damageHp));
+    public long TeleportedCrew(ReportContext context, bool isAndroid) =>
+        (long)Crew(context, isAndroid, static c => c.teleports);
+    public long CrewDeaths(ReportContext context, bool isAndroid) =>
+        (long)Crew(context, isAndroid, static c => c.isDead ? 1 : 0);
+    public long HealedCrewHp(ReportContext context, bool isAndroid) =>
+        Hundreds(Crew(context, isAndroid, static c => c.healedHp));
+    public long CrewDamage(ReportContext context, bool isAndroid) =>
+        Hundreds(Crew(context, isAndroid, static c => c.damageHp));
     public long ModulesDamage(ReportContext context) => Hundreds(Modules(context, static m => m.damageHp));
     public long ModulesDestroyed(ReportContext context) => (long)Modules(context, static m => m.isDestroyed ? 1 : 0);
     public long CraftsDestroyed(ReportContext context) => (long)Crafts(context, static c => c.isDestroyed ? 1 : 0);
@@ -73,28 +89,35 @@ public abstract class BattleTally
         return ship.maxShipHp <= 0 ? 0 : Math.Min(100, (int)Math.Ceiling(ship.currentShipHp / ship.maxShipHp * 100));
     }
 
-    protected ShipReport SideOf(int shipId) => attackingShipReport!.shipId == shipId ? attackingShipReport : defendingShipReport!;
+    protected ShipReport SideOf(int shipId) =>
+        attackingShipReport!.shipId == shipId ? attackingShipReport : defendingShipReport!;
 
-    protected double Rooms(ReportContext context, Func<RoomReport, double> value) => Sum(ReportForContext(context).roomReports, value, static (r, v) => v(r));
+    protected double Rooms(ReportContext context, Func<RoomReport, double> value) =>
+        Sum(ReportForContext(context).roomReports, value, static (r, v) => v(r));
 
     private long Rooms(string? id, ReportContext context, Func<RoomReport, int, double> value) =>
         id == null ? 0 : (long)Sum(ReportForContext(context).roomReports, Id(id), value);
 
     private double Crew(ReportContext context, bool isAndroid, Func<CharacterReport, double> value) =>
-        Sum(ReportForContext(context).characterReports, (isAndroid, value), static (c, w) => c.isAndroid == w.isAndroid ? w.value(c) : 0);
+        Sum(ReportForContext(context).characterReports, (isAndroid, value),
+            static (c, w) => c.isAndroid == w.isAndroid ? w.value(c) : 0);
 
-    private double Modules(ReportContext context, Func<ModuleReport, double> value) => Sum(ReportForContext(context).moduleReports, value, static (m, v) => v(m));
-    private double Crafts(ReportContext context, Func<CraftReport, double> value) => Sum(ReportForContext(context).craftReports, value, static (c, v) => v(c));
+    private double Modules(ReportContext context, Func<ModuleReport, double> value) =>
+        Sum(ReportForContext(context).moduleReports, value, static (m, v) => v(m));
+    private double Crafts(ReportContext context, Func<CraftReport, double> value) =>
+        Sum(ReportForContext(context).craftReports, value, static (c, v) => v(c));
 
     /// <summary>Adds up values. Scores are evaluated all through a battle, so this allocates nothing.</summary>
-    private static double Sum<TKey, TThing, TWanted>(Dictionary<TKey, TThing>? things, TWanted wanted, Func<TThing, TWanted, double> value) where TKey : notnull
+    private static double Sum<TKey, TThing, TWanted>(Dictionary<TKey, TThing>? things, TWanted wanted,
+        Func<TThing, TWanted, double> value) where TKey : notnull
     {
         double sum = 0;
         foreach (var (_, thing) in things!) sum += value(thing, wanted);
         return sum;
     }
 
-    private static int Id(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    private static int Id(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     /// <summary>Converts a value of the battle, which is in hundredths, to the one that players see.</summary>
     private static long Hundreds(double value) => (int)Math.Ceiling(value / 100);

@@ -23,7 +23,8 @@ public class CharacterReport
     public CharacterReport(IReportedCrew crew, bool android)
     {
         isAndroid = android;
-        characterName = string.Create(CultureInfo.InvariantCulture, $"{(android ? crew.CharacterDesignName : crew.CharacterName)}({crew.CharacterId})");
+        characterName = string.Create(CultureInfo.InvariantCulture,
+            $"{(android ? crew.CharacterDesignName : crew.CharacterName)}({crew.CharacterId})");
         characterId = crew.CharacterId;
         characterDesignId = crew.CharacterDesignId;
         specialAbilityType = crew.SpecialAbilityType;

@@ -18,5 +18,6 @@ public class ItemReport
     public ItemReport() { }
 
     public ItemReport(IReportedItem item, bool used) =>
-        (itemId, itemDesignId, originalQuantity, itemType, itemSubType, isUsed) = (item.ItemId, item.ItemDesignId, item.Quantity, item.ItemType, item.ItemSubType, used);
+        (itemId, itemDesignId, originalQuantity, itemType, itemSubType, isUsed) = (item.ItemId, item.ItemDesignId,
+            item.Quantity, item.ItemType, item.ItemSubType, used);
 }

@@ -10,5 +10,6 @@ public class ModuleReport
 
     public ModuleReport() { }
 
-    public ModuleReport(IReportedItem item, int itemRoomId) => (itemId, itemDesignId, roomId) = (item.ItemId, item.ItemDesignId, itemRoomId);
+    public ModuleReport(IReportedItem item, int itemRoomId) =>
+        (itemId, itemDesignId, roomId) = (item.ItemId, item.ItemDesignId, itemRoomId);
 }

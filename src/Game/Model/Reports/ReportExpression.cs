@@ -23,11 +23,14 @@ internal sealed partial class ReportExpression
         }
         Func<BattleTally, double> Meaning(string name)
         {
-            if (name[0] != '#' || !int.TryParse(name.AsSpan(1), CultureInfo.InvariantCulture, out var number) || number >= questions.Count) return static _ => 0;
+            if (name[0] != '#' || !int.TryParse(name.AsSpan(1), CultureInfo.InvariantCulture, out var number)
+                    || number >= questions.Count)
+                return static _ => 0;
             var question = questions[number];
             return report => question(report);
         }
-        formula = new FormulaParser<BattleTally>(Meaning).Number(words.Replace(ReplaceCounts(text.ToLowerInvariant(), Ask), Ask));
+        formula = new FormulaParser<BattleTally>(Meaning)
+            .Number(words.Replace(ReplaceCounts(text.ToLowerInvariant(), Ask), Ask));
     }
 
     public static ReportExpression Of(string text, ReportWords words)
@@ -44,7 +47,8 @@ internal sealed partial class ReportExpression
     {
         foreach (Match match in CountTerm().Matches(text))
         {
-            var term = match.Value.Replace("count", "", StringComparison.Ordinal).Replace("(", "", StringComparison.Ordinal).Replace(")", "", StringComparison.Ordinal);
+            var term = match.Value.Replace("count", "", StringComparison.Ordinal)
+                .Replace("(", "", StringComparison.Ordinal).Replace(")", "", StringComparison.Ordinal);
             text = text.Replace(match.Value, write(ReportWords.Count(term)), StringComparison.Ordinal);
         }
         return text;

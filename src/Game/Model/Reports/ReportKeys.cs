@@ -15,12 +15,14 @@ internal static class ReportKeys
             "currentShipHp maxShipHp totalStartingCrews missileDodges manualCommandCount cloakCount missileReports",
         [typeof(RoomReport)] = "roomId roomDesignId roomType roomCategory damageHp repairedHp isDestroyed empDuration missilesUsed craftsUsed androidsUsed " +
             "activations chargesUsed originalCharges shotsFired missilesDeployed craftsDeployed androidsDeployed",
-        [typeof(CharacterReport)] = "characterId characterDesignId isDead teleports damageHp healedHp collectionDesignId isInActiveCollection isAndroid " +
-            "abilityTriggered specialAbilityType originalRoomId",
+        [typeof(CharacterReport)] =
+            "characterId characterDesignId isDead teleports damageHp healedHp collectionDesignId isInActiveCollection isAndroid " +
+                "abilityTriggered specialAbilityType originalRoomId",
         [typeof(ModuleReport)] = "isDestroyed damageHp itemId itemDesignId roomId",
         [typeof(CraftReport)] = "damageHp isDestroyed attacks originalRoomId",
         [typeof(MissileReport)] = "originalRoomId originalCraftId hitTarget hitShield missed",
-        [typeof(ItemReport)] = "itemId itemDesignId quantityUsed originalQuantity quantityDeployed itemType itemSubType",
+        [typeof(ItemReport)] =
+            "itemId itemDesignId quantityUsed originalQuantity quantityDeployed itemType itemSubType",
     });
 
     public static readonly JsonSerializerOptions Old = Make(new()
@@ -29,7 +31,8 @@ internal static class ReportKeys
         [typeof(ShipReport)] = "=shipId roomReports characterReports moduleReports craftReports cloakCount shieldDamage hullDamage currentShipHp maxShipHp " +
             "totalStartingCrews missileDodges manualCommandCount",
         [typeof(RoomReport)] = "roomType roomCategory damageHp repairedHp isDestroyed empDuration missilesUsed craftsUsed androidsUsed activations",
-        [typeof(CharacterReport)] = "isDead teleports damageHp healedHp collectionDesignId isInActiveCollection specialAbilityType abilityTriggered isAndroid",
+        [typeof(CharacterReport)] =
+            "isDead teleports damageHp healedHp collectionDesignId isInActiveCollection specialAbilityType abilityTriggered isAndroid",
         [typeof(ModuleReport)] = "isDestroyed damageHp",
         [typeof(CraftReport)] = "damageHp isDestroyed attacks",
     });

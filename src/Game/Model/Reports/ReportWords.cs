@@ -8,17 +8,21 @@ internal sealed class ReportWords
     private static readonly Word[] OfBothSides =
     [
         new("cloakcount", (r, c) => r.CloakCount(c)), new("repairedroomhp", (r, c) => r.RepairedRoomHp(c)),
-        new("teleportedcrew", (r, c) => r.TeleportedCrew(c, false)), new("teleportedandroids", (r, c) => r.TeleportedCrew(c, true)),
+        new("teleportedcrew", (r, c) => r.TeleportedCrew(c, false)),
+        new("teleportedandroids", (r, c) => r.TeleportedCrew(c, true)),
         new("crewdeaths", (r, c) => r.CrewDeaths(c, false)), new("androiddeaths", (r, c) => r.CrewDeaths(c, true)),
-        new("healedcrewhp", (r, c) => r.HealedCrewHp(c, false)), new("healedandroidhp", (r, c) => r.HealedCrewHp(c, true)),
+        new("healedcrewhp", (r, c) => r.HealedCrewHp(c, false)),
+        new("healedandroidhp", (r, c) => r.HealedCrewHp(c, true)),
         new("crewdamage", (r, c) => r.CrewDamage(c, false)), new("androiddamage", (r, c) => r.CrewDamage(c, true)),
         new("modulesdamage", (r, c) => r.ModulesDamage(c)), new("modulesdestroyed", (r, c) => r.ModulesDestroyed(c)),
         new("craftsdestroyed", (r, c) => r.CraftsDestroyed(c)), new("shielddamage", (r, c) => r.ShieldDamage(c)),
         new("hulldamage", (r, c) => r.HullDamage(c)), new("systemdamage", (r, c) => r.SystemDamage(c)),
         new("craftdamage", (r, c) => r.CraftDamage(c)), new("empduration", (r, c) => r.EMPDuration(c)),
         new("shiphpabsolute", (r, c) => r.ShipHPAbsolute(c)), new("shiphppercentage", (r, c) => r.ShipHPPercentage(c)),
-        new("missilesused", (r, c) => r.MissilesUsed(c)), new("craftsused", (r, c) => r.CraftsUsed(c)), new("androidsused", (r, c) => r.AndroidsUsed(c)),
-        new("craftattacks", (r, c) => r.CraftAttacks(c)), new("startingcrews", (r, c) => r.StartingCrews(c)), new("missiledodges", (r, c) => r.MissileDodges(c)),
+        new("missilesused", (r, c) => r.MissilesUsed(c)), new("craftsused", (r, c) => r.CraftsUsed(c)),
+        new("androidsused", (r, c) => r.AndroidsUsed(c)),
+        new("craftattacks", (r, c) => r.CraftAttacks(c)), new("startingcrews", (r, c) => r.StartingCrews(c)),
+        new("missiledodges", (r, c) => r.MissileDodges(c)),
     ];
 
     private static readonly Word[] OfTheBattle =
@@ -30,19 +34,22 @@ internal sealed class ReportWords
     public static readonly ReportWords Current = new(
     [
         .. OfBothSides, new("missilesdeployed", (r, c) => ((BattleReport)r).MissilesDeployed(c)),
-        new("craftsdeployed", (r, c) => ((BattleReport)r).CraftsDeployed(c)), new("androidsdeployed", (r, c) => ((BattleReport)r).AndroidsDeployed(c)),
+        new("craftsdeployed", (r, c) => ((BattleReport)r).CraftsDeployed(c)),
+        new("androidsdeployed", (r, c) => ((BattleReport)r).AndroidsDeployed(c)),
     ], [.. OfTheBattle, new("battleframes", (r, _) => r.lastFrame)], []);
 
     /// <summary>
     /// The words for the earlier report. Each may also stand alone, and then asks about the defending side.
     /// </summary>
-    public static readonly ReportWords Old = new([.. OfBothSides, .. OfTheBattle], [], [.. OfBothSides, .. OfTheBattle]);
+    public static readonly ReportWords Old =
+        new([.. OfBothSides, .. OfTheBattle], [], [.. OfBothSides, .. OfTheBattle]);
 
     private readonly (string Text, Word Word, ReportContext Context)[] all;
 
     private ReportWords(Word[] ofSides, Word[] ofBattle, Word[] alone) => all =
     [
-        .. ofSides.Select(w => ("friendly" + w.Name, w, ReportContext.AttackingShip)), .. ofSides.Select(w => ("enemy" + w.Name, w, ReportContext.DefendingShip)),
+        .. ofSides.Select(w => ("friendly" + w.Name, w, ReportContext.AttackingShip)),
+        .. ofSides.Select(w => ("enemy" + w.Name, w, ReportContext.DefendingShip)),
         .. ofBattle.Concat(alone).Select(w => (w.Name, w, ReportContext.None)),
     ];
 
@@ -51,7 +58,8 @@ internal sealed class ReportWords
     {
         foreach (var (word, ask, context) in all)
         {
-            if (text.Contains(word, StringComparison.Ordinal)) text = text.Replace(word, write(r => ask.Ask(r, context)), StringComparison.Ordinal);
+            if (text.Contains(word, StringComparison.Ordinal))
+                text = text.Replace(word, write(r => ask.Ask(r, context)), StringComparison.Ordinal);
         }
         return text;
     }
@@ -68,7 +76,9 @@ internal sealed class ReportWords
         var (name, id) = (parts[0].Trim(), parts.Length > 1 ? parts[1].Trim() : null);
         var context = name.StartsWith("friendly", StringComparison.Ordinal) ? ReportContext.AttackingShip
             : name.StartsWith("enemy", StringComparison.Ordinal) ? ReportContext.DefendingShip : ReportContext.None;
-        if (context != ReportContext.None) name = name.Replace(context == ReportContext.AttackingShip ? "friendly" : "enemy", "", StringComparison.Ordinal);
+        if (context != ReportContext.None)
+            name = name.Replace(context == ReportContext.AttackingShip ? "friendly" : "enemy", "",
+                StringComparison.Ordinal);
         return name switch
         {
             "roomsoftype" => r => r.RoomsOfType(id, context),

@@ -50,17 +50,21 @@ public class ShipReport
         (currentShipHp, maxShipHp) = (ship.InitialHP, ship.MaxHp);
     }
 
-    public void AddNewCharacterReport(IReportedCrew crew, bool isAndroid) => characterReports![crew.CharacterId] = new CharacterReport(crew, isAndroid);
+    public void AddNewCharacterReport(IReportedCrew crew, bool isAndroid) =>
+        characterReports![crew.CharacterId] = new CharacterReport(crew, isAndroid);
 
     /// <summary>Adds an item, unless it was added before.</summary>
-    public void AddNewItemReport(IReportedItem item, bool isUsed) => itemReports!.TryAdd(item.ItemId, new ItemReport(item, isUsed));
+    public void AddNewItemReport(IReportedItem item, bool isUsed) =>
+        itemReports!.TryAdd(item.ItemId, new ItemReport(item, isUsed));
 
     public void AddNewCraftReport(IReportedCraft craft)
     {
-        if (craft.LaunchingRoomId != 0) craftReports![craft.CraftId] = new CraftReport(craft.LaunchingRoomId, craft.CraftName, craft.CraftId);
+        if (craft.LaunchingRoomId != 0)
+            craftReports![craft.CraftId] = new CraftReport(craft.LaunchingRoomId, craft.CraftName, craft.CraftId);
     }
 
-    public void AddNewMissileReport(int missileId, int firingRoomId, int firingCraftId) => missileReports![missileId] = new MissileReport(firingRoomId, firingCraftId);
+    public void AddNewMissileReport(int missileId, int firingRoomId, int firingCraftId) =>
+        missileReports![missileId] = new MissileReport(firingRoomId, firingCraftId);
 
     public void RecordEvasion(double evasion) => evasionRecord.Add(evasion);
     public double CalculateAverageEvasion() => evasionRecord.Count == 0 ? 0 : evasionRecord.Average();
@@ -73,7 +77,8 @@ public class ShipReport
         foreach (var module in room.ReportedModules)
         {
             if (!module.IsDestroyed) report.remainingModules = ++report.startingModules;
-            moduleReports![string.Create(CultureInfo.InvariantCulture, $"{room.RoomId}-{index++}")] = new ModuleReport(module, room.RoomId);
+            moduleReports![string.Create(CultureInfo.InvariantCulture, $"{room.RoomId}-{index++}")] =
+                new ModuleReport(module, room.RoomId);
             AddNewItemReport(module, true);
         }
     }

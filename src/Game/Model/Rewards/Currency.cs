@@ -4,7 +4,8 @@ using System.Text;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads and writes the compact entries of rewards, costs and conditions: "vorazir:100|item:12x3|charactersoflevel:40>=3".
+/// Reads and writes the compact entries of rewards, costs and
+/// conditions: "vorazir:100|item:12x3|charactersoflevel:40>=3".
 /// </summary>
 public static class Currency
 {
@@ -15,7 +16,8 @@ public static class Currency
 
     private static readonly string[] Comparisons = ["<=", ">=", "==", "<", ">", "="];
 
-    public static CurrencyType GetCurrencyTypeFromString(string currencyString) => Find(currencyString)?.Type ?? throw Unknown(currencyString);
+    public static CurrencyType GetCurrencyTypeFromString(string currencyString) =>
+        Find(currencyString)?.Type ?? throw Unknown(currencyString);
 
     public static int GetCurrencyAmountFromString(string currencyString)
     {
@@ -28,14 +30,16 @@ public static class Currency
 
     public static int GetDesignIdFromString(string currencyString, CurrencyType currencyType)
     {
-        if (currencyType == CurrencyType.Unknown || CurrencyInfo.Of(currencyType).Follows == CurrencyInfo.Rest.Amount) return 0;
+        if (currencyType == CurrencyType.Unknown || CurrencyInfo.Of(currencyType).Follows == CurrencyInfo.Rest.Amount)
+            return 0;
         var rest = currencyString[(currencyType.ToString().Length + 1)..];
         var (at, _) = Separator(rest);
         return Number(at >= 0 ? rest[..at] : rest);
     }
 
     /// <summary>Reads an entry; null for an empty text.</summary>
-    public static (CurrencyType Type, int Amount, int DesignId)? GetCurrencyFromString(string? currencyString, bool usedForBattlePass = false)
+    public static (CurrencyType Type, int Amount, int DesignId)? GetCurrencyFromString(string? currencyString,
+        bool usedForBattlePass = false)
     {
         if (string.IsNullOrEmpty(currencyString)) return null;
         var type = GetCurrencyTypeFromString(currencyString);
@@ -54,7 +58,9 @@ public static class Currency
 
     public static string SetCurrencyAmountFromString(string currencyString, int newAmount)
     {
-        if (Find(currencyString) is not { Follows: not CurrencyInfo.Rest.Value } entry || entry.Type == CurrencyType.SecondsSinceLastPurchase) throw Unknown(currencyString);
+        if (Find(currencyString) is not { Follows: not CurrencyInfo.Rest.Value } entry
+                || entry.Type == CurrencyType.SecondsSinceLastPurchase)
+            throw Unknown(currencyString);
         var amount = newAmount.ToString(CultureInfo.InvariantCulture);
         if (entry.Follows == CurrencyInfo.Rest.Amount) return entry.Prefix + amount;
         var rest = currencyString[entry.Prefix.Length..];
@@ -63,15 +69,23 @@ public static class Currency
     }
 
     public static string GetCurrencyTagForCurrencyType(CurrencyType currencyType) =>
-        CurrencyInfo.Of(currencyType) is { Word.Length: > 0 } info ? info.Prefix : throw new ArgumentException("GetCurrencyTagForCurrencyType: Unsupported Currency");
+        CurrencyInfo.Of(currencyType) is { Word.Length: > 0 } info
+            ? info.Prefix
+            : throw new ArgumentException("GetCurrencyTagForCurrencyType: Unsupported Currency");
 
-    public static Dictionary<CurrencyType, int> Add(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, 1);
-    public static Dictionary<CurrencyType, int> Minus(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, -1);
+    public static Dictionary<CurrencyType, int> Add(Dictionary<CurrencyType, int> cost1,
+        Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, 1);
+    public static Dictionary<CurrencyType, int> Minus(Dictionary<CurrencyType, int> cost1,
+        Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, -1);
 
-    public static string ReturnStringFromTupleListWithMultiplier(string? rewardString, double multiplier, bool usedForLegendaryLeague = false) =>
-        ReturnStringFromTupleListWithMultiplier(GetCurrencyListFromString(rewardString), multiplier, usedForLegendaryLeague);
+    public static string ReturnStringFromTupleListWithMultiplier(string? rewardString, double multiplier,
+        bool usedForLegendaryLeague = false) =>
+            ReturnStringFromTupleListWithMultiplier(GetCurrencyListFromString(rewardString), multiplier,
+                usedForLegendaryLeague);
 
-    public static string ReturnStringFromTupleListWithMultiplier(List<(CurrencyType Type, int Amount, int DesignId)>? list, double multiplier, bool usedForLegendaryLeague = false)
+    public static string ReturnStringFromTupleListWithMultiplier(
+            List<(CurrencyType Type, int Amount, int DesignId)>? list,
+        double multiplier, bool usedForLegendaryLeague = false)
     {
         int Scaled(int amount) => (int)Math.Clamp(amount * multiplier, int.MinValue, int.MaxValue);
         if (!usedForLegendaryLeague) return WriteList(list, e => Scaled(e.Amount));
@@ -85,16 +99,21 @@ public static class Currency
         });
     }
 
-    public static string ReturnStringFromTupleListWithAddition(string? rewardString, int multiplier, bool usedForLegendaryLeague = false) =>
-        ReturnStringFromTupleListWithAddition(GetCurrencyListFromString(rewardString), multiplier, usedForLegendaryLeague);
+    public static string ReturnStringFromTupleListWithAddition(string? rewardString, int multiplier,
+        bool usedForLegendaryLeague = false) =>
+            ReturnStringFromTupleListWithAddition(GetCurrencyListFromString(rewardString), multiplier,
+                usedForLegendaryLeague);
 
-    public static string ReturnStringFromTupleListWithAddition(List<(CurrencyType Type, int Amount, int DesignId)>? list, int multiplier, bool usedForLegendaryLeague = false) =>
-        WriteList(list, e => unchecked(e.Amount + multiplier));
+    public static string ReturnStringFromTupleListWithAddition(
+            List<(CurrencyType Type, int Amount, int DesignId)>? list,
+        int multiplier, bool usedForLegendaryLeague = false) =>
+            WriteList(list, e => unchecked(e.Amount + multiplier));
 
     /// <summary>
     /// Writes entries. Those with less than 1 are left out, and so are those whose type has no rule for the amount.
     /// </summary>
-    private static string WriteList(List<(CurrencyType Type, int Amount, int DesignId)>? list, Func<(CurrencyType Type, int Amount, int DesignId), int?> amountOf)
+    private static string WriteList(List<(CurrencyType Type, int Amount, int DesignId)>? list,
+        Func<(CurrencyType Type, int Amount, int DesignId), int?> amountOf)
     {
         var text = new StringBuilder();
         foreach (var entry in list ?? [])
@@ -102,10 +121,13 @@ public static class Currency
             if (amountOf(entry) is not { } amount) continue;
             var written = entry.Type switch
             {
-                CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Vorazir or CurrencyType.Supply or CurrencyType.Points or CurrencyType.Score
+                CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Vorazir or CurrencyType.Supply
+                    or CurrencyType.Points or CurrencyType.Score
                     or CurrencyType.XP or CurrencyType.SecondsSinceLastPurchase => amount < 1 ? null : Text(amount),
-                CurrencyType.Item or CurrencyType.Situation => amount < 1 ? null : $"{Text(entry.DesignId)}x{Text(amount)}",
-                CurrencyType.Character or CurrencyType.Room or CurrencyType.Skin or CurrencyType.Achievement => Text(entry.DesignId),
+                CurrencyType.Item or CurrencyType.Situation =>
+                    amount < 1 ? null : $"{Text(entry.DesignId)}x{Text(amount)}",
+                CurrencyType.Character or CurrencyType.Room or CurrencyType.Skin or CurrencyType.Achievement =>
+                    Text(entry.DesignId),
                 _ => null,
             };
             if (written == null) continue;
@@ -115,14 +137,16 @@ public static class Currency
         return text.ToString();
     }
 
-    private static Dictionary<CurrencyType, int> Combine(Dictionary<CurrencyType, int> cost1, Dictionary<CurrencyType, int> cost2, int sign)
+    private static Dictionary<CurrencyType, int> Combine(Dictionary<CurrencyType, int> cost1,
+        Dictionary<CurrencyType, int> cost2, int sign)
     {
         var sum = new Dictionary<CurrencyType, int>(cost1);
         foreach (var (type, amount) in cost2) sum[type] = sum.GetValueOrDefault(type) + sign * amount;
         return sum;
     }
 
-    private static CurrencyInfo? Find(string entry) => entry.IndexOf(':', StringComparison.Ordinal) is > 0 and var end ? CurrencyInfo.Of(entry.AsSpan(0, end)) : null;
+    private static CurrencyInfo? Find(string entry) =>
+        entry.IndexOf(':', StringComparison.Ordinal) is > 0 and var end ? CurrencyInfo.Of(entry.AsSpan(0, end)) : null;
 
     /// <summary>
     /// Finds the end of the id: at an "x", otherwise at the first comparison; -1 if the entry is only an id.

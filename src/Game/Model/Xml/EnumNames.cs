@@ -37,7 +37,9 @@ public static class EnumNames<T> where T : struct, Enum
     public static T Read(string text, T unknown = default)
     {
         if (TryRead(text, out var member)) return member;
-        return AreFlags && text.Contains(',', StringComparison.Ordinal) && Enum.TryParse<T>(text, out var flags) ? flags : unknown;
+        return AreFlags && text.Contains(',', StringComparison.Ordinal) && Enum.TryParse<T>(text, out var flags)
+            ? flags
+            : unknown;
     }
 
     public static string Write(T member) => member.ToString();

@@ -22,8 +22,12 @@ internal abstract class XmlChild
         var record = Expression.Parameter(typeof(QVObject));
         var value = Expression.Parameter(typeof(object));
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
-        getter = new(() => Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile());
-        setter = new(() => member is PropertyInfo property ? XmlSetter.Of(property, null).Set : Expression.Lambda<Action<QVObject, object>>(Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile());
+        getter = new(() =>
+            Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile());
+        setter = new(() => member is PropertyInfo property
+            ? XmlSetter.Of(property, null).Set
+            : Expression.Lambda<Action<QVObject, object>>(
+                Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile());
     }
 
     private object? get(QVObject record) => getter.Value(record);
@@ -41,7 +45,8 @@ internal abstract class XmlChild
     public abstract void Write(XmlWriter writer, QVObject record);
 
     /// <summary>Fills the list with records. The function finds their texts by the name of their element.</summary>
-    public virtual void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) => throw new InvalidOperationException($"{Name} is no list.");
+    public virtual void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) =>
+        throw new InvalidOperationException($"{Name} is no list.");
 
     /// <summary>Finds how a member is read and written; null if it is an attribute.</summary>
     public static XmlChild? Of(MemberInfo member)
@@ -49,11 +54,18 @@ internal abstract class XmlChild
         var type = member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
         if (type.IsAssignableTo(typeof(QVObject))) return new One(XmlPlan.NameOf(member), member, type);
         var list = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
-        var item = list == typeof(List<>) || list == typeof(ObservableCollection<>) ? type.GetGenericArguments()[0] : type.GetElementType();
+        var item = list == typeof(List<>) || list == typeof(ObservableCollection<>)
+            ? type.GetGenericArguments()[0]
+            : type.GetElementType();
         if (item?.IsAssignableTo(typeof(QVObject)) != true) return null;
         var isDirect = member.IsDefined(typeof(XmlItemsAttribute), false);
-        var name = isDirect && !member.IsDefined(typeof(XmlNameAttribute), false) ? XmlPlan.NameOf(item) : XmlPlan.NameOf(member);
-        var kind = isDirect ? typeof(Direct<>) : type.IsArray ? typeof(InArray<>) : list == typeof(List<>) ? typeof(InList<>) : typeof(InCollection<>);
+        var name = isDirect && !member.IsDefined(typeof(XmlNameAttribute), false)
+            ? XmlPlan.NameOf(item)
+            : XmlPlan.NameOf(member);
+        var kind = isDirect ? typeof(Direct<>)
+            : type.IsArray ? typeof(InArray<>)
+            : list == typeof(List<>) ? typeof(InList<>)
+            : typeof(InCollection<>);
         return (XmlChild)Activator.CreateInstance(kind.MakeGenericType(item), name, member)!;
     }
 
@@ -79,7 +91,8 @@ internal abstract class XmlChild
     }
 
     /// <summary>A list whose items stand directly under the record.</summary>
-    private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T)) where T : QVObject
+    private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T))
+        where T : QVObject
     {
         public override void Read(XmlReader reader, QVObject record)
         {
@@ -87,7 +100,8 @@ internal abstract class XmlChild
             list.Add((T)XmlPlan.Of(typeof(T)).Read(reader));
         }
 
-        public override void Write(XmlWriter writer, QVObject record) => WriteItems(writer, get(record) as List<T> ?? [], Name);
+        public override void Write(XmlWriter writer, QVObject record) =>
+            WriteItems(writer, get(record) as List<T> ?? [], Name);
     }
 
     private class InList<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T)) where T : QVObject

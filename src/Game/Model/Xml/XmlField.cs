@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 /// <summary>
 /// A member that becomes an attribute. Reading a broken text returns false, and leaves the member as it was.
 /// </summary>
-internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> makeReader, Func<Func<QVObject, string?>> makeWriter)
+internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> makeReader,
+    Func<Func<QVObject, string?>> makeWriter)
 {
     // Readers and writers are compiled when they are first needed: most records are only read, and many are never met.
     private Func<QVObject, string, bool>? reader;
@@ -23,7 +24,9 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
         var (read, write) = place.Type.IsEnum ? Enumeration(member, place, text) : Value(member, place, text);
         if (member.IsDefined(typeof(XmlReadOutAttribute), false)) read = Expression.Constant(true);
-        return new XmlField(XmlPlan.NameOf(member), () => SetterOf(member) is { } setter ? setter.Read : Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
+        return new XmlField(XmlPlan.NameOf(member), () => SetterOf(member) is { } setter
+            ? setter.Read
+            : Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
             () => Expression.Lambda<Func<QVObject, string?>>(write, record).Compile());
     }
 
@@ -32,35 +35,48 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     /// </summary>
     private static XmlSetter? SetterOf(MemberInfo member)
     {
-        if (member is not PropertyInfo { PropertyType: var type } property || member.IsDefined(typeof(XmlReadOutAttribute), false)) return null;
+        if (member is not PropertyInfo { PropertyType: var type } property
+                || member.IsDefined(typeof(XmlReadOutAttribute), false))
+            return null;
         if (!type.IsEnum) return XmlSetter.Of(property, ReaderOf(member, type));
         if (type.IsDefined(typeof(FlagsAttribute), false) || type.GetEnumUnderlyingType() != typeof(int)) return null;
-        return XmlSetter.OfNames(property, (int)(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? 0), member.IsDefined(typeof(WithoutBlanksAttribute), false));
+        return XmlSetter.OfNames(property, (int)(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? 0),
+            member.IsDefined(typeof(WithoutBlanksAttribute), false));
     }
 
     private static MethodInfo? ReaderOf(MemberInfo member, Type type) =>
-        typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.ReadOrNone) : nameof(XmlValues.Read), [typeof(string), type.MakeByRefType()]);
+        typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false)
+            ? nameof(XmlValues.ReadOrNone)
+            : nameof(XmlValues.Read), [typeof(string), type.MakeByRefType()]);
 
     /// <summary>
     /// Reads and writes an enumeration. A name that it doesn't know is no mistake, and gives the default member.
     /// </summary>
     private static (Expression Read, Expression Write) Enumeration(MemberInfo member, Expression place, Expression text)
     {
-        var unknown = Expression.Constant(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? Activator.CreateInstance(place.Type), place.Type);
+        var unknown = Expression.Constant(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member
+            ?? Activator.CreateInstance(place.Type), place.Type);
         var names = typeof(EnumNames<>).MakeGenericType(place.Type);
         if (member.IsDefined(typeof(WithoutBlanksAttribute), false))
-            text = Expression.Call(text, nameof(string.Replace), null, Expression.Constant(" "), Expression.Constant(""));
-        return (Expression.Block(Expression.Assign(place, Expression.Call(names, "Read", null, text, unknown)), Expression.Constant(true)),
+            text =
+                Expression.Call(text, nameof(string.Replace), null, Expression.Constant(" "), Expression.Constant(""));
+        return (Expression.Block(Expression.Assign(place, Expression.Call(names, "Read", null, text, unknown)),
+            Expression.Constant(true)),
             Expression.Call(names, "Write", null, place));
     }
 
     private static (Expression Read, Expression Write) Value(MemberInfo member, Expression place, Expression text)
     {
         var reader = ReaderOf(member, place.Type);
-        var writer = typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.WriteOrNone) : nameof(XmlValues.Write), [place.Type]);
-        if (reader == null || writer == null) throw new InvalidOperationException($"{member.DeclaringType!.Name}.{member.Name} has no XML form: mark it [NotXml].");
+        var writer = typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false)
+            ? nameof(XmlValues.WriteOrNone)
+            : nameof(XmlValues.Write), [place.Type]);
+        if (reader == null || writer == null)
+            throw new InvalidOperationException(
+                $"{member.DeclaringType!.Name}.{member.Name} has no XML form: mark it [NotXml].");
         var value = Expression.Variable(place.Type);
         return (Expression.Block([value], Expression.AndAlso(Expression.Call(reader, text, value),
-            Expression.Block(Expression.Assign(place, value), Expression.Constant(true)))), Expression.Call(writer, place));
+            Expression.Block(Expression.Assign(place, value), Expression.Constant(true)))),
+                Expression.Call(writer, place));
     }
 }

@@ -21,7 +21,9 @@ internal sealed class XmlPlan
     private XmlPlan(Type type)
     {
         RootName = NameOf(type);
-        make = type.IsAbstract ? () => throw new InvalidOperationException($"{type.Name} is abstract.") : Expression.Lambda<Func<QVObject>>(Expression.New(type)).Compile();
+        make = type.IsAbstract
+            ? () => throw new InvalidOperationException($"{type.Name} is abstract.")
+            : Expression.Lambda<Func<QVObject>>(Expression.New(type)).Compile();
         var changing = new HashSet<XmlField>();
         foreach (var member in Members(type))
         {
@@ -45,7 +47,8 @@ internal sealed class XmlPlan
     public string RootName { get; }
 
     /// <summary>The names of all attributes and elements below the root.</summary>
-    public IEnumerable<string> Names => fields.Select(static attribute => attribute.Name).Concat(children.Select(static child => child.Name));
+    public IEnumerable<string> Names =>
+        fields.Select(static attribute => attribute.Name).Concat(children.Select(static child => child.Name));
 
     public static XmlPlan Of(Type type) => Plans.GetOrAdd(type, static t => new XmlPlan(t));
 
@@ -53,7 +56,8 @@ internal sealed class XmlPlan
     /// The XML name of a class or member. A derived record keeps the element of its base, while an override needs all
     /// its attributes again.
     /// </summary>
-    public static string NameOf(MemberInfo member) => member.GetCustomAttribute<XmlNameAttribute>(member is Type)?.Name ?? member.Name;
+    public static string NameOf(MemberInfo member) =>
+        member.GetCustomAttribute<XmlNameAttribute>(member is Type)?.Name ?? member.Name;
 
     /// <summary>The child element of this name; null if there is none.</summary>
     public XmlChild? Child(string name)
@@ -98,7 +102,9 @@ internal sealed class XmlPlan
         writer.WriteStartElement(name);
         for (var i = 0; i < fields.Count; i++)
         {
-            if (fields[i].Write(record) is { } text && !(inShort && text is "" or "0" or "false" && text == starts.Value[i])) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
+            if (fields[i].Write(record) is { } text
+                    && !(inShort && text is "" or "0" or "false" && text == starts.Value[i]))
+                writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
         }
         foreach (var (other, text) in record.Kept) writer.WriteAttributeString(other, XmlReading.Clean(text));
         foreach (var child in children)
@@ -118,7 +124,8 @@ internal sealed class XmlPlan
         foreach (var declaring in Line(type))
         {
             const BindingFlags own = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
-            foreach (var member in declaring.GetMembers(own).Where(IsValue).OrderBy(static m => m.MetadataToken)) members[member.Name] = member;
+            foreach (var member in declaring.GetMembers(own).Where(IsValue).OrderBy(static m => m.MetadataToken))
+                members[member.Name] = member;
         }
         return members.Values.Where(static m => !m.IsDefined(typeof(NotXmlAttribute), false));
     }
@@ -126,12 +133,14 @@ internal sealed class XmlPlan
     private static IEnumerable<Type> Line(Type type) =>
         type == typeof(QVObject) || type.BaseType == null ? [] : Line(type.BaseType).Append(type);
 
-    private static bool IsDate(MemberInfo member) => (member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType) == typeof(DateTime);
+    private static bool IsDate(MemberInfo member) =>
+        (member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType) == typeof(DateTime);
 
     private static bool IsValue(MemberInfo member) => member switch
     {
         FieldInfo field => !field.IsInitOnly,
-        PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } property => property.GetIndexParameters().Length == 0,
+        PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } property =>
+            property.GetIndexParameters().Length == 0,
         _ => false,
     };
 }

@@ -15,7 +15,8 @@ public static class XmlReading
     private const int LongestDocument = 64 * 1024 * 1024;
     private const int DeepestElement = 64;
 
-    private static readonly SessionValue<ConcurrentDictionary<(string Record, string Name), bool>> ToldBroken = new(static () => new());
+    private static readonly SessionValue<ConcurrentDictionary<(string Record, string Name), bool>> ToldBroken =
+        new(static () => new());
 
     private static readonly XmlReaderSettings Settings = new()
     {
@@ -26,7 +27,8 @@ public static class XmlReading
     /// <summary>Opens a document. Document types are refused, and so are documents that are far too long.</summary>
     public static XmlReader Open(string text)
     {
-        if (text.Length > LongestDocument) throw new XmlException($"A document of {text.Length} characters is refused.");
+        if (text.Length > LongestDocument)
+            throw new XmlException($"A document of {text.Length} characters is refused.");
         return XmlReader.Create(new StringReader(text.TrimStart('\uFEFF')), Settings);
     }
 
@@ -50,7 +52,8 @@ public static class XmlReading
     /// </summary>
     internal static void RefuseDepth(int depth)
     {
-        if (depth > DeepestElement) throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
+        if (depth > DeepestElement)
+            throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
     }
 
     /// <summary>Reads the records directly under the element on which the reader stands.</summary>
@@ -77,7 +80,9 @@ public static class XmlReading
     public static string Write(Action<XmlWriter> write)
     {
         var text = new StringBuilder();
-        using (var writer = XmlWriter.Create(text, new XmlWriterSettings { OmitXmlDeclaration = true, CheckCharacters = false })) write(writer);
+        using (var writer =
+                XmlWriter.Create(text, new XmlWriterSettings { OmitXmlDeclaration = true, CheckCharacters = false }))
+            write(writer);
         return text.ToString();
     }
 

@@ -18,7 +18,8 @@ internal abstract class XmlSetter
 
     /// <param name="reader">The method that reads the text; null if the property is only set.</param>
     public static XmlSetter Of(PropertyInfo property, MethodInfo? reader) =>
-        Make(property, property.PropertyType, reader?.CreateDelegate(typeof(Parser<>).MakeGenericType(property.PropertyType)));
+        Make(property, property.PropertyType,
+            reader?.CreateDelegate(typeof(Parser<>).MakeGenericType(property.PropertyType)));
 
     /// <summary>Sets an enumeration's member as a number, so that one class is enough for all enumerations.</summary>
     public static XmlSetter OfNames(PropertyInfo property, int unknown, bool withoutBlanks)
@@ -26,13 +27,15 @@ internal abstract class XmlSetter
         var numbers = Numbers.GetOrAdd(property.PropertyType, static type => NumbersOf(type));
         return Make(property, typeof(int), new Parser<int>((text, out value) =>
         {
-            if (!numbers.TryGetValue(withoutBlanks ? text.Replace(" ", "", StringComparison.Ordinal) : text, out value)) value = unknown;
+            if (!numbers.TryGetValue(withoutBlanks ? text.Replace(" ", "", StringComparison.Ordinal) : text, out value))
+                value = unknown;
             return true;
         }));
     }
 
     private static XmlSetter Make(PropertyInfo property, Type value, Delegate? parser) =>
-        (XmlSetter)Activator.CreateInstance(typeof(Setter<,>).MakeGenericType(property.DeclaringType!, value), property, parser)!;
+        (XmlSetter)Activator.CreateInstance(typeof(Setter<,>).MakeGenericType(property.DeclaringType!, value), property,
+            parser)!;
 
     private static Dictionary<string, int> NumbersOf(Type enumeration)
     {
@@ -46,7 +49,8 @@ internal abstract class XmlSetter
         return numbers;
     }
 
-    private sealed class Setter<TRecord, TValue>(PropertyInfo property, Delegate? parser) : XmlSetter where TRecord : QVObject
+    private sealed class Setter<TRecord, TValue>(PropertyInfo property, Delegate? parser) : XmlSetter
+        where TRecord : QVObject
     {
         private readonly Parser<TValue>? parse = (Parser<TValue>?)parser;
         private readonly Action<TRecord, TValue> set = property.SetMethod!.CreateDelegate<Action<TRecord, TValue>>();

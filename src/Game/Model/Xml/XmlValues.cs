@@ -18,13 +18,20 @@ public static class XmlValues
         return true;
     }
 
-    public static bool Read(string text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
-    public static bool Read(string text, out long value) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
-    public static bool Read(string text, out uint value) => uint.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
-    public static bool Read(string text, out ulong value) => ulong.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
-    public static bool Read(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
-    public static bool Read(string text, out double value) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
-    public static bool Read(string text, out decimal value) => decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out int value) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out long value) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out uint value) =>
+        uint.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out ulong value) =>
+        ulong.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out double value) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    public static bool Read(string text, out decimal value) =>
+        decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 
     public static bool Read(string text, out bool value)
     {
@@ -52,8 +59,10 @@ public static class XmlValues
     /// </summary>
     public static bool Read(string text, out DateTime value)
     {
-        if (DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out value)) return true;
-        if (!DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return false;
+        if (DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out value))
+            return true;
+        if (!DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date))
+            return false;
         value = date.DateTime.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond));
         return true;
     }
@@ -86,7 +95,8 @@ public static class XmlValues
     }
 
     /// <summary>Removes the part of a second, which dates of records don't have.</summary>
-    public static DateTime WholeSecond(DateTime date) => DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
+    public static DateTime WholeSecond(DateTime date) =>
+        DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
 
     public static string? Write(string? value) => value;
     public static string? Write(int value) => value.ToString(CultureInfo.InvariantCulture);

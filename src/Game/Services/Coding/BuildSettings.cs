@@ -28,7 +28,9 @@ public sealed record BuildSettings
     public required string ChecksumSalt { get; init; }
     public required string AchievementSyncKey { get; init; }
 
-    /// <summary>Host of the framework's own asset list, with a slash at the end. The game's assets have hosts of their own.</summary>
+    /// <summary>
+    /// Host of the framework's own asset list, with a slash at the end. The game's assets have hosts of their own.
+    /// </summary>
     public string FrameworkAssetUrl { get; init; } = "";
 
     /// <summary>The key by which the creator programme knows this game.</summary>
@@ -38,6 +40,7 @@ public sealed record BuildSettings
     private static BuildSettings Read()
     {
         var file = Path.Combine(AppFiles.Folder("settings"), "build.json");
-        return JsonSerializer.Deserialize<BuildSettings>(File.ReadAllText(file)) ?? throw new InvalidOperationException($"{file} is empty.");
+        return JsonSerializer.Deserialize<BuildSettings>(File.ReadAllText(file))
+            ?? throw new InvalidOperationException($"{file} is empty.");
     }
 }

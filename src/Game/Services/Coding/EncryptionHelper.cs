@@ -36,14 +36,17 @@ public static class EncryptionHelper
     {
         var aes = Open(sharedSecretKey, out var vector);
         aes.IV = vector;
-        return Encoding.CreateTranscodingStream(new CryptoStream(OfBase64(cipherText), aes.CreateDecryptor(), CryptoStreamMode.Read), Encoding.Unicode, Encoding.UTF8);
+        return Encoding.CreateTranscodingStream(new CryptoStream(OfBase64(cipherText), aes.CreateDecryptor(),
+            CryptoStreamMode.Read), Encoding.Unicode, Encoding.UTF8);
     }
 
-    public static Stream OfBase64(Stream text) => new CryptoStream(text, new FromBase64Transform(), CryptoStreamMode.Read);
+    public static Stream OfBase64(Stream text) =>
+        new CryptoStream(text, new FromBase64Transform(), CryptoStreamMode.Read);
 
     private static Aes Open(string password, out byte[] vector)
     {
-        var derived = Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(BuildSettings.Current.PayloadSalt), Rounds, HashAlgorithmName.SHA1, 48);
+        var derived = Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(BuildSettings.Current.PayloadSalt),
+            Rounds, HashAlgorithmName.SHA1, 48);
         var aes = Aes.Create();
         aes.Key = derived[..32];
         vector = derived[32..];

@@ -7,11 +7,15 @@ namespace Quorvane.Game;
 /// <summary>Small conversions of texts that go to the server.</summary>
 public static class Extension
 {
-    public static string GenerateEncryptedJSON(this string json) => EncryptionHelper.Encrypt(json, BuildSettings.Current.PayloadPassword);
-    public static string DecryptEncryptedJSON(this string encryptedSJON) => EncryptionHelper.Decrypt(encryptedSJON, BuildSettings.Current.PayloadPassword);
+    public static string GenerateEncryptedJSON(this string json) =>
+        EncryptionHelper.Encrypt(json, BuildSettings.Current.PayloadPassword);
+    public static string DecryptEncryptedJSON(this string encryptedSJON) =>
+        EncryptionHelper.Decrypt(encryptedSJON, BuildSettings.Current.PayloadPassword);
 
-    public static string EncodeBase64String(this string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
-    public static string DecodeFromBase64String(this string base64EncodedData) => Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
+    public static string EncodeBase64String(this string plainText) =>
+        Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
+    public static string DecodeFromBase64String(this string base64EncodedData) =>
+        Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
 
     public static bool IsValidJson<T>(this string? strInput)
     {
@@ -28,11 +32,14 @@ public static class Extension
         }
     }
 
-    public static string FormatStringInvariantCulture(this DateTime dateTime) => dateTime.ToString("s", CultureInfo.InvariantCulture);
+    public static string FormatStringInvariantCulture(this DateTime dateTime) =>
+        dateTime.ToString("s", CultureInfo.InvariantCulture);
 
-    public static string? Truncate(this string? value, int maxLength) => string.IsNullOrEmpty(value) || value.Length <= maxLength ? value : value[..maxLength];
+    public static string? Truncate(this string? value, int maxLength) =>
+        string.IsNullOrEmpty(value) || value.Length <= maxLength ? value : value[..maxLength];
 
-    public static int? ToNullableInt(this string? s) => int.TryParse(s, CultureInfo.InvariantCulture, out var number) ? number : null;
+    public static int? ToNullableInt(this string? s) =>
+        int.TryParse(s, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     /// <summary>The size of a room type's picture.</summary>
     public static (int Width, int Height) RoomTypeSizePixels(this RoomType roomType)

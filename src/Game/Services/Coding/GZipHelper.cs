@@ -12,7 +12,8 @@ public static class GZipHelper
     public static string CompressToBase64String(string stringToCompress)
     {
         using var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Fastest)) zip.Write(Encoding.UTF8.GetBytes(stringToCompress));
+        using (var zip = new GZipStream(packed, CompressionLevel.Fastest))
+            zip.Write(Encoding.UTF8.GetBytes(stringToCompress));
         return Convert.ToBase64String(packed.ToArray());
     }
 
@@ -22,12 +23,14 @@ public static class GZipHelper
         success = false;
         if (string.IsNullOrEmpty(base64String)) return "";
         if (base64String[0] is '<' or '{') return base64String;
-        using var zip = new GZipStream(new MemoryStream(Convert.FromBase64String(base64String)), CompressionMode.Decompress);
+        using var zip =
+            new GZipStream(new MemoryStream(Convert.FromBase64String(base64String)), CompressionMode.Decompress);
         using var unpacked = new MemoryStream();
         var part = new byte[81920];
         for (int read; (read = zip.Read(part)) > 0;)
         {
-            if (unpacked.Length + read > LongestText) throw new InvalidDataException("The unpacked text is far too long.");
+            if (unpacked.Length + read > LongestText)
+                throw new InvalidDataException("The unpacked text is far too long.");
             unpacked.Write(part, 0, read);
         }
         unpacked.Position = 0;

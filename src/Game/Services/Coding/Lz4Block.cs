@@ -2,10 +2,13 @@ using System.Buffers.Binary;
 
 namespace Quorvane.Game;
 
-/// <summary>Packs bytes by naming what has stood before: runs of new bytes, each followed by a piece to repeat.</summary>
+/// <summary>
+/// Packs bytes by naming what has stood before: runs of new bytes, each followed by a piece to repeat.
+/// </summary>
 public static class Lz4Block
 {
-    private const int ShortestMatch = 4, FarthestMatch = 65535, LastLiterals = 5, MatchesEndBefore = 12, HashBits = 14, Nibble = 15;
+    private const int ShortestMatch = 4, FarthestMatch = 65535, LastLiterals = 5, MatchesEndBefore = 12, HashBits = 14,
+        Nibble = 15;
 
     public static byte[] Compress(ReadOnlySpan<byte> input)
     {
@@ -19,7 +22,8 @@ public static class Lz4Block
             ref var seen = ref last[(int)(word * 2654435761u >> (32 - HashBits))];
             var found = seen;
             seen = at;
-            if (found < 0 || at - found > FarthestMatch || BinaryPrimitives.ReadUInt32LittleEndian(input[found..]) != word)
+            if (found < 0 || at - found > FarthestMatch
+                || BinaryPrimitives.ReadUInt32LittleEndian(input[found..]) != word)
             {
                 at++;
                 continue;

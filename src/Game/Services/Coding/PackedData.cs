@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Quorvane.Game;
 
-/// <summary>The container of packed battle data: a byte of flags, by how much it grows, and the block; or the data as it is.</summary>
+/// <summary>
+/// The container of packed battle data: a byte of flags, by how much it grows, and the block; or the data as it is.
+/// </summary>
 public static class PackedData
 {
     /// <summary>As the header of a request tells it.</summary>
@@ -34,7 +36,9 @@ public static class PackedData
         Span<byte> number = stackalloc byte[4];
         packed.Slice(1, width).CopyTo(number);
         var length = BinaryPrimitives.ReadInt32LittleEndian(number) + (long)packed.Length - 1 - width;
-        return length >= 0 && length <= most ? Lz4Block.Decompress(packed[(1 + width)..], (int)length) : throw new InvalidDataException("The packed data is damaged.");
+        return length >= 0 && length <= most
+            ? Lz4Block.Decompress(packed[(1 + width)..], (int)length)
+            : throw new InvalidDataException("The packed data is damaged.");
     }
 
     public static string UnpackText(string base64) => Encoding.UTF8.GetString(Unpack(Convert.FromBase64String(base64)));

@@ -3,25 +3,29 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>What went wrong with a server operation. None means success; any message, also an empty one, is a failure.</summary>
+/// <summary>
+/// What went wrong with a server operation. None means success; any message, also an empty one, is a failure.
+/// </summary>
 public class QVServerMessage(string message) : QVObject
 {
     // Each text is its own translation key: a changed one needs new translations.
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
-    public const string Unproved = "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
+    public const string Unproved =
+        "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
 
     private const string Offline = "Connection error. Please check that you have internet access and it is enabled.";
     private const string Stopped = "The game's server on this computer has stopped. It starts again by itself.";
-    private const string Silent = "This server doesn't answer. Ask whoever runs it whether it is on, and for its present address.";
+    private const string Silent =
+        "This server doesn't answer. Ask whoever runs it whether it is on, and for its present address.";
 
     public QVServerMessage() : this(Unknown) { }
 
     /// <summary>
-    /// The internet is to blame for none but a public server: the game's own needs none, and a friend's is seldom on, and
-    /// doesn't answer at an old address.
+    /// The internet is to blame for none but a public server: the game's own needs
+    /// none, and a friend's is seldom on, and doesn't answer at an old address.
     /// </summary>
     public static string NoConnection =>
         ServerAddress.Start != null ? Stopped : ServerAddress.Pinned == null ? Offline : Silent;
@@ -31,7 +35,10 @@ public class QVServerMessage(string message) : QVObject
 
     public ErrorCode ErrorCode { get; set; }
 
-    /// <summary>No answer came, or none that can be read: the server may have done what it was asked. Never give anything back then; reload.</summary>
+    /// <summary>
+    /// No answer came, or none that can be read: the server may have
+    /// done what it was asked. Never give anything back then; reload.
+    /// </summary>
     [NotXml] public bool HasNoAnswer { get; private init; }
 
     /// <summary>A failure on the way, told by a text that is a translation key.</summary>
@@ -42,6 +49,8 @@ public class QVServerMessage(string message) : QVObject
     {
         var text = reply.GetAttribute("errorMessage");
         int.TryParse(reply.GetAttribute("errorCode"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var code);
-        return text == null && code == 0 ? null : new QVServerMessage(text ?? Unknown.Translate()) { ErrorCode = (ErrorCode)code };
+        return text == null && code == 0
+            ? null
+            : new QVServerMessage(text ?? Unknown.Translate()) { ErrorCode = (ErrorCode)code };
     }
 }

@@ -3,7 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>For a member that travels as a text holding its own JSON: <c>[JsonConverter(typeof(StringTypeConverter))]</c>.</summary>
+/// <summary>
+/// For a member that travels as a text holding its own JSON: <c>[JsonConverter(typeof(StringTypeConverter))]</c>.
+/// </summary>
 public sealed class StringTypeConverter : JsonConverterFactory
 {
     public override bool CanConvert(Type typeToConvert) => true;

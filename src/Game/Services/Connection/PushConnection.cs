@@ -4,10 +4,11 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Speaks the push service's protocol: each message is an event with its data as a JSON text. A connection that breaks is
-/// opened again, each time after a longer pause, and joins the wanted channels anew.
+/// Speaks the push service's protocol: each message is an event with its data as a JSON text. A connection
+/// that breaks is opened again, each time after a longer pause, and joins the wanted channels anew.
 /// </summary>
-internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer authorizer, IReadOnlyCollection<string> wanted)
+internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer authorizer,
+    IReadOnlyCollection<string> wanted)
 {
     private const double ShortestPause = 1, LongestPause = 8, LongestHello = 30;
 
@@ -120,7 +121,8 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             yield break;
         }
         var connection = socket;
-        for (var pause = ShortestPause; connection == socket && wanted.Contains(channel); pause = Math.Min(pause * 2, LongestPause))
+        for (var pause = ShortestPause;
+            connection == socket && wanted.Contains(channel); pause = Math.Min(pause * 2, LongestPause))
         {
             var signing = authorizer.Authorize(channel, socketId);
             yield return Wait.Until(() => signing.IsCompleted);
@@ -132,7 +134,8 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             }
             if (connection != socket || !wanted.Contains(channel)) yield break;
             using var signature = JsonDocument.Parse(signing.Result);
-            Send("pusher:subscribe", new { channel, auth = Text(signature.RootElement, "auth"), channel_data = Text(signature.RootElement, "channel_data") });
+            Send("pusher:subscribe", new { channel, auth = Text(signature.RootElement,
+                "auth"), channel_data = Text(signature.RootElement, "channel_data") });
             yield break;
         }
     }
@@ -147,5 +150,8 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     }
 
     private static string Text(JsonElement of, string member) =>
-        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value)
+        && value.ValueKind == JsonValueKind.String
+            ? value.GetString()!
+            : "";
 }

@@ -4,18 +4,23 @@ namespace Quorvane.Game;
 
 public sealed partial class PusherManager
 {
-    private const string OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-";
+    private const string OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-",
+        OfBattle = "battle-";
 
     public void SubscribeToPrimaryChannels()
     {
-        foreach (var type in new[] { PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Inbox, PusherChannelType.Alliance })
+        foreach (var type in new[]
+        {
+            PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Inbox, PusherChannelType.Alliance
+        })
             SubscribeToChannel(type, MessageEvent);
     }
 
     /// <param name="channelArgument">The battle's id, for its channel.</param>
     public void SubscribeToChannel(PusherChannelType type, string eventName, string channelArgument = "")
     {
-        foreach (var name in Names(type, channelArgument)) SubscribeToChannel(name, eventName, type == PusherChannelType.User);
+        foreach (var name in Names(type, channelArgument))
+            SubscribeToChannel(name, eventName, type == PusherChannelType.User);
     }
 
     /// <summary>Does nothing for a channel that is joined already, so that each event comes once.</summary>
@@ -25,7 +30,9 @@ public sealed partial class PusherManager
         _pusher.Join(channelName);
     }
 
-    /// <summary>Leaves what belongs to the type, also the channel of another language, a former fleet or an earlier battle.</summary>
+    /// <summary>
+    /// Leaves what belongs to the type, also the channel of another language, a former fleet or an earlier battle.
+    /// </summary>
     public void UnsubscribeFromChannel(PusherChannelType type)
     {
         var prefix = type switch
@@ -36,7 +43,9 @@ public sealed partial class PusherManager
             PusherChannelType.Battle => OfBattle,
             _ => null,
         };
-        var names = prefix == null ? Names(type, "") : _channels.Keys.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
+        var names = prefix == null
+            ? Names(type, "")
+            : _channels.Keys.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
         foreach (var name in names.ToArray()) UnsubscribeFromChannel(name);
     }
 
@@ -59,7 +68,9 @@ public sealed partial class PusherManager
         {
             PusherChannelType.Public => [Configuration.PublicChatChannelName, Configuration.GlobalChatChannel],
             // Candidates don't hear the fleet's channel yet.
-            PusherChannelType.Alliance => user.AllianceId > 0 && user.AllianceMembership != AllianceMembership.Candidate ? [OfFleet + Text(user.AllianceId)] : [],
+            PusherChannelType.Alliance => user.AllianceId > 0 && user.AllianceMembership != AllianceMembership.Candidate
+                ? [OfFleet + Text(user.AllianceId)]
+                : [],
             PusherChannelType.Market => ["market"],
             PusherChannelType.User => [OfPlayer + Text(user.Id)],
             PusherChannelType.Inbox => ["system"],

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the server tells on its own: chat, inbox, events, changes of the player's records. There is one connection; it comes
-/// back by itself and joins its channels again. All of this runs on the main thread.
+/// What the server tells on its own: chat, inbox, events, changes of the player's records. There is one
+/// connection; it comes back by itself and joins its channels again. All of this runs on the main thread.
 /// </summary>
 public sealed partial class PusherManager : SingletonManager<PusherManager>
 {
@@ -15,7 +15,10 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     private PushConnection? _pusher;
     private string _joinedAs = "";
 
-    public enum PusherChannelType { Public = 0, Alliance = 1, Market = 2, User = 3, Inbox = 4, Battle = 5, Catalog = 6, Task = 7 }
+    public enum PusherChannelType
+    {
+        Public = 0, Alliance = 1, Market = 2, User = 3, Inbox = 4, Battle = 5, Catalog = 6, Task = 7
+    }
 
     /// <summary>Gets every event, in the order in which the server told them.</summary>
     public Signal<PusherMessageObject> eventReceivedDelegate { get; } = new();
@@ -34,7 +37,8 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public bool HearsAll => _pusher is { HearsAll: true };
 
     /// <summary>The server has yet to answer before all is heard.</summary>
-    public bool IsJoining => ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
+    public bool IsJoining =>
+        ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
 
     public int ChannelCount => _channels.Count;
     public IReadOnlyCollection<string> Channels => _channels.Keys;
@@ -43,7 +47,8 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public void SetupPusher()
     {
         _ = MessageManager.Instance;
-        if (PusherAuthorizer == null) PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
+        if (PusherAuthorizer == null)
+            PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
         // The server has closed the channels of the former login, so a new one joins them anew. Otherwise they stay
@@ -77,9 +82,11 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     {
         try
         {
-            if (JsonSerializer.Deserialize<PusherMessageObject>(messageJson, Json.Wire) is { } news) eventReceivedDelegate.Raise(news);
+            if (JsonSerializer.Deserialize<PusherMessageObject>(messageJson, Json.Wire) is { } news)
+                eventReceivedDelegate.Raise(news);
         }
-        catch (Exception e) when (e is JsonException or System.Xml.XmlException or ArgumentException or InvalidOperationException)
+        catch (Exception e)
+            when (e is JsonException or System.Xml.XmlException or ArgumentException or InvalidOperationException)
         {
             SharedManager.LogException(messageJson, e);
         }

@@ -12,12 +12,16 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
 
     public void RefreshState(string newUrl, string newAccessToken) => (url, accessToken) = (newUrl, newAccessToken);
 
-    /// <summary>The signature as JSON, without one when the server refuses. Only a lost connection is an error.</summary>
+    /// <summary>
+    /// The signature as JSON, without one when the server refuses. Only a lost connection is an error.
+    /// </summary>
     public async Task<string> Authorize(string channelName, string socketId)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, url + "/UserService/PusherAuth")
         {
-            Content = new FormUrlEncodedContent([new("channel_name", channelName), new("socket_id", socketId), new("accessToken", accessToken)]),
+            Content = new FormUrlEncodedContent([
+                new("channel_name", channelName), new("socket_id", socketId), new("accessToken", accessToken)
+            ]),
         };
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
         using var reply = await WebTransfer.Client.Value.SendAsync(request, patience.Token);
@@ -29,7 +33,10 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
         try
         {
             using var json = JsonDocument.Parse(reply);
-            return json.RootElement.ValueKind == JsonValueKind.Object && IsText(json.RootElement, "auth") && IsText(json.RootElement, "channel_data") ? reply : Nothing;
+            return json.RootElement.ValueKind == JsonValueKind.Object && IsText(json.RootElement, "auth")
+                    && IsText(json.RootElement, "channel_data")
+                ? reply
+                : Nothing;
         }
         catch (JsonException)
         {
@@ -37,5 +44,6 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
         }
     }
 
-    private static bool IsText(JsonElement reply, string member) => !reply.TryGetProperty(member, out var value) || value.ValueKind == JsonValueKind.String;
+    private static bool IsText(JsonElement reply, string member) =>
+        !reply.TryGetProperty(member, out var value) || value.ValueKind == JsonValueKind.String;
 }

@@ -7,8 +7,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A websocket for texts. Connecting, sending and receiving happen beside the game, in order; the main thread looks once a
-/// frame what has come.
+/// A websocket for texts. Connecting, sending and receiving happen beside
+/// the game, in order; the main thread looks once a frame what has come.
 /// </summary>
 public sealed class TextSocket
 {
@@ -75,7 +75,8 @@ public sealed class TextSocket
             outgoing.Writer.TryComplete();
             await sending;
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException or InvalidOperationException)
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException
+            or ObjectDisposedException or InvalidOperationException)
         {
             if (!end.IsCancellationRequested) Error = e.Message;
         }

@@ -15,7 +15,8 @@ public partial class UserManager
     public const int HEARTBEAT_INTERVAL = 60;
 
     private const double FirstDelay = 30;
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(3), LongestIdleness = TimeSpan.FromMinutes(45);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(3),
+        LongestIdleness = TimeSpan.FromMinutes(45);
 
     private bool heartbeating;
     private bool heartbeatInitialized;
@@ -45,10 +46,15 @@ public partial class UserManager
     /// <summary>Developers who try things out may leave the game standing.</summary>
     private static bool IsTrial => Configuration.Instance.TestMode && !Configuration.IsProdEnvironment;
 
-    /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
+    /// <summary>
+    /// Starts the heartbeat, unless it runs or the player reads that the login has ended.
+    /// With <paramref name="delay"/> the first one waits until the scene has settled.
+    /// </summary>
     public void InitializeHeartbeat(bool delay)
     {
-        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected || HasLostLogin || IsTrial) return;
+        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected
+                || HasLostLogin || IsTrial)
+            return;
         webSocketHeartbeatAttemptFailed = false;
         heartbeatAttempting = true;
         Log.Info($"InitializeHeartbeatConnection, UserType {user.UserType}");
@@ -86,7 +92,10 @@ public partial class UserManager
         heartbeatCoroutine = Run(HeartbeatTimer(delay ? FirstDelay : 0), "Heartbeat");
     }
 
-    /// <summary>Stops the heartbeat; with <paramref name="disconnectHub"/> for good, with its connection and all that it waits for.</summary>
+    /// <summary>
+    /// Stops the heartbeat; with <paramref name="disconnectHub"/>
+    /// for good, with its connection and all that it waits for.
+    /// </summary>
     public void StopHeartbeatCheck(bool disconnectHub)
     {
         heartbeating = false;
@@ -102,7 +111,9 @@ public partial class UserManager
         AnswerHeartbeat(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
     }
 
-    /// <summary>The account is gone, and the player reads so: no heartbeat may say instead that its login has ended.</summary>
+    /// <summary>
+    /// The account is gone, and the player reads so: no heartbeat may say instead that its login has ended.
+    /// </summary>
     public void LoseLogin()
     {
         StopHeartbeatCheck(true);
@@ -137,7 +148,9 @@ public partial class UserManager
             return;
         }
         // A player who is reading why the login ended decides by themselves whether to log in again.
-        if (AlertController.IsDisconnected || HasLostLogin || heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
+        if (AlertController.IsDisconnected || HasLostLogin || heartbeatInitialized
+                || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene)
+            return;
         if (ShouldForceReload()) ForceRestart();
         else if (!useOldHeartbeatApi) InitializeHeartbeat(false);
     }

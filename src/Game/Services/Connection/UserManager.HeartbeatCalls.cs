@@ -16,7 +16,9 @@ public partial class UserManager
 
     private sealed record HeartbeatReply(QVServerMessage? Message, QVHeartBeat? HeartBeat, QVQuiz? Quiz)
     {
-        /// <summary>Something else than the server has answered, such as the network of a train. It ends no login.</summary>
+        /// <summary>
+        /// Something else than the server has answered, such as the network of a train. It ends no login.
+        /// </summary>
         public bool IsBroken { get; init; }
 
         public ErrorCode Code => Message?.ErrorCode ?? ErrorCode.NoError;
@@ -29,9 +31,13 @@ public partial class UserManager
         heartbeatCallers += callback;
         if (isUnderWay) return;
         lastRegisteredTime = HeartbeatNow();
-        heartbeatInvokeCoroutine = useOldHeartbeatApi || webSocket == null ? CallHeartbeat(clientDateTime) : Run(CheckHeartbeatInvoke(clientDateTime), "Heartbeat exchange");
+        heartbeatInvokeCoroutine = useOldHeartbeatApi || webSocket == null
+            ? CallHeartbeat(clientDateTime)
+            : Run(CheckHeartbeatInvoke(clientDateTime), "Heartbeat exchange");
 
-        if (!RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR, RefreshDateHelper.SERVER_RESET_MINUTE)) return;
+        if (!RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
+                RefreshDateHelper.SERVER_RESET_MINUTE))
+            return;
         SettingsManager.Instance.liveOpsDownloaded = false;
         SettingsManager.Instance.DownloadLiveOps(LiveOpsDownloaded);
     }
@@ -63,14 +69,20 @@ public partial class UserManager
     {
         KeyValuePair<string, string>[] form =
         [
-            new("clientDateTime", clientDateTime.FormatStringInvariantCulture()), new("checksum", HeartbeatCheckValue(clientDateTime)), new("accessToken", Login.AccessToken),
+            new("clientDateTime", clientDateTime.FormatStringInvariantCulture()),
+            new("checksum", HeartbeatCheckValue(clientDateTime)), new("accessToken", Login.AccessToken),
         ];
-        var address = HeartbeatPath + "?" + string.Join('&', form.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
+        var address = HeartbeatPath + "?"
+            + string.Join('&', form.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
         heartBeat = null;
         return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address,
-            _ => AnswerHeartbeat(false, null, null, ErrorCode.CriticalError), reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError)),
-            number == null ? null : request => request.Content = new StringContent(System.Text.Json.JsonSerializer.Serialize(number, Json.Wire), Encoding.UTF8, "application/json")));
+            _ => AnswerHeartbeat(false, null, null, ErrorCode.CriticalError),
+            reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError)),
+            number == null
+                ? null
+                : request => request.Content = new StringContent(
+                    System.Text.Json.JsonSerializer.Serialize(number, Json.Wire), Encoding.UTF8, "application/json")));
     }
 
     /// <summary>Takes an answer. Where the server ends the login, only the player goes on.</summary>
@@ -105,18 +117,22 @@ public partial class UserManager
             {
                 if (reader.NodeType != XmlNodeType.Element) continue;
                 if (reader.LocalName == "Quiz") return reply with { Quiz = QVObject.Read<QVQuiz>(reader) };
-                if (reader.LocalName == "HeartBeat") reply = reply with { Message = QVServerMessage.In(reader) ?? reply.Message, HeartBeat = QVObject.Read<QVHeartBeat>(reader) };
+                if (reader.LocalName == "HeartBeat")
+                    reply = reply with { Message = QVServerMessage.In(reader)
+                        ?? reply.Message, HeartBeat = QVObject.Read<QVHeartBeat>(reader) };
             }
             return reply;
         }
         catch (Exception e) when (e is XmlException or InvalidOperationException)
         {
             SharedManager.LogException(text, e);
-            return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken }, null, null) { IsBroken = true };
+            return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken },
+                null, null) { IsBroken = true };
         }
     }
 
     private int HeartbeatNumber() => heartBeat?.Number.ToNullableInt() ?? 0;
 
-    private static string HeartbeatCheckValue(DateTime clientDateTime) => SmallCheckValue(clientDateTime).ToString(CultureInfo.InvariantCulture);
+    private static string HeartbeatCheckValue(DateTime clientDateTime) =>
+        SmallCheckValue(clientDateTime).ToString(CultureInfo.InvariantCulture);
 }

@@ -8,11 +8,16 @@ public partial class UserManager
 {
     private const double LongestConnecting = 30, LongestExchange = 16;
 
-    /// <summary>Opens the socket and starts the timer. Without a socket the heartbeat goes by calls until it is initialised again.</summary>
+    /// <summary>
+    /// Opens the socket and starts the timer. Without a socket
+    /// the heartbeat goes by calls until it is initialised again.
+    /// </summary>
     private IEnumerator<Wait> StartHeartbeatConnection(bool delay)
     {
         lastRegisteredTime = HeartbeatNow();
-        var socket = webSocket = new TextSocket($"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}", WebSocketMessageType.Binary);
+        var socket = webSocket = new TextSocket(
+                $"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}",
+            WebSocketMessageType.Binary);
         var latest = Clock.Current.RealNow + LongestConnecting;
         yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
         useOldHeartbeatApi = !socket.IsOpen;
@@ -31,11 +36,14 @@ public partial class UserManager
             {
                 SendHeartbeat(new HeartbeatRequestApi
                 {
-                    ClientDateTime = clientDateTime.FormatStringInvariantCulture(), Checksum = HeartbeatCheckValue(clientDateTime),
-                    PingPongInfo = new PingPongInfo { Number = HeartbeatNumber() }, AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty,
+                    ClientDateTime = clientDateTime.FormatStringInvariantCulture(),
+                    Checksum = HeartbeatCheckValue(clientDateTime),
+                    PingPongInfo = new PingPongInfo { Number = HeartbeatNumber() },
+                    AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty,
                 }, socket);
                 var latest = Clock.Current.RealNow + LongestExchange;
-                yield return Wait.Until(() => (reply = ReceiveHeartbeatResponse(socket)) != null || socket.IsOver || Clock.Current.RealNow > latest);
+                yield return Wait.Until(() => (reply = ReceiveHeartbeatResponse(socket)) != null || socket.IsOver
+                    || Clock.Current.RealNow > latest);
             }
         }
         finally

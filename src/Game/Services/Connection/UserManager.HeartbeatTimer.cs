@@ -7,7 +7,9 @@ public partial class UserManager
     private const double RetrySeconds = 5;
     private const int MostRetries = 3;
 
-    /// <summary>Sends a heartbeat whenever one is due. A lost one is tried anew three times; then the player is told.</summary>
+    /// <summary>
+    /// Sends a heartbeat whenever one is due. A lost one is tried anew three times; then the player is told.
+    /// </summary>
     private IEnumerator<Wait> HeartbeatTimer(double delay)
     {
         heartbeating = heartbeatInitialized = true;
@@ -48,7 +50,8 @@ public partial class UserManager
 
         void Answered(bool success, string? message, QVQuiz? quiz, ErrorCode code)
         {
-            if (quiz != null && GameController.CurrentScene == GameSceneName.MainScene) AlertController.TriggerUserAuthenticationSequence();
+            if (quiz != null && GameController.CurrentScene == GameSceneName.MainScene)
+                AlertController.TriggerUserAuthenticationSequence();
             else if (success) attempts = 0;
             else if (code == ErrorCode.CriticalError && ++attempts > MostRetries)
             {
@@ -71,6 +74,8 @@ public partial class UserManager
     /// <summary>The loading scene has its own ways to tell.</summary>
     private static void ShowDisconnected(string message)
     {
-        if (GameController.CurrentScene != GameSceneName.LoadingScene) AlertController.ShowDisconnectPanel(messageText: message.Length > 0 ? message : QVServerMessage.NoConnection.Translate());
+        if (GameController.CurrentScene != GameSceneName.LoadingScene)
+            AlertController.ShowDisconnectPanel(
+                messageText: message.Length > 0 ? message : QVServerMessage.NoConnection.Translate());
     }
 }

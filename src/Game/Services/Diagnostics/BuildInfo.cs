@@ -14,7 +14,8 @@ public static class BuildInfo
     {
         get
         {
-            var parts = typeof(BuildInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+');
+            var parts = typeof(BuildInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!
+                .InformationalVersion.Split('+');
             var commit = parts.Length > 1 ? $", commit {parts[1][..Math.Min(CommitLetters, parts[1].Length)]}" : "";
             return $"Quorvane {parts[0]}{commit}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}";
         }

@@ -13,6 +13,7 @@ public sealed class CrashLogClass : IDisposable
 
     private static void Forward(LogLine line)
     {
-        CrashlyticsHelper.Log(line.Cause?.StackTrace is { } trace ? $"Condition: \n{line.Text}\n\nStack Trace: \n{trace}" : line.Text);
+        CrashlyticsHelper.Log(
+            line.Cause?.StackTrace is { } trace ? $"Condition: \n{line.Text}\n\nStack Trace: \n{trace}" : line.Text);
     }
 }

@@ -19,9 +19,13 @@ public static partial class Reporters
         }
         AnalyticsHelper.SetUserId(id);
         foreach (var (name, value) in ((string, string)[])[
-            ("Username", user.Name), ("UserEmail", user.Email), ("UserAllianceId", user.AllianceId.ToString(CultureInfo.InvariantCulture)), ("UserAlliance", user.AllianceName),
-            ("UserLanguageKey", user.LanguageKey), ("UserCreationDate", user.CreationDate.ToString("s", CultureInfo.InvariantCulture)),
-            ("UserCreationDateInt", ((long)(user.CreationDate - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture)),
+            ("Username", user.Name), ("UserEmail", user.Email),
+            ("UserAllianceId", user.AllianceId.ToString(CultureInfo.InvariantCulture)),
+            ("UserAlliance", user.AllianceName),
+            ("UserLanguageKey", user.LanguageKey),
+            ("UserCreationDate", user.CreationDate.ToString("s", CultureInfo.InvariantCulture)),
+            ("UserCreationDateInt",
+                ((long)(user.CreationDate - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture)),
         ]) AnalyticsHelper.SetUserProperty(name, value);
     }
 
@@ -29,6 +33,10 @@ public static partial class Reporters
     {
         if (design == null) return;
         var level = design.ShipLevel.ToString(CultureInfo.InvariantCulture);
-        foreach (var (name, value) in ((string, string)[])[("ShipDesignName", design.ShipDesignName), ("Level", level), ("current_level", level)]) AnalyticsHelper.SetUserProperty(name, value);
+        foreach (var (name, value) in ((string, string)[])
+            [
+                ("ShipDesignName", design.ShipDesignName), ("Level", level), ("current_level", level)
+            ])
+            AnalyticsHelper.SetUserProperty(name, value);
     }
 }

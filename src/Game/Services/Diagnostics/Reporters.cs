@@ -11,7 +11,8 @@ public static partial class Reporters
     public static bool AreThere => Analytics != null || Crashes != null;
 
     /// <summary>From now on they hear what the player has agreed to, and nothing without a yes.</summary>
-    public static void Open() => Configuration.firebaseAvailable = AreThere && (!FeatureManager.checkConsent || Preferences.Current.GetInt("ConsentAllowed") == 1);
+    public static void Open() => Configuration.firebaseAvailable = AreThere
+        && (!FeatureManager.checkConsent || Preferences.Current.GetInt("ConsentAllowed") == 1);
 
     /// <summary>A reporter that fails must never fail the game.</summary>
     internal static void Try<T>(T? reporter, string failure, Action<T> use) where T : class

@@ -8,7 +8,8 @@ public static class FeatureHelper
     [Flags]
     public enum FeatureFlag
     {
-        FeatureFlagNone = 0, FeatureFlagGalaxy = 1, FeatureFlagRoomRearm = 2, FeatureFlagShopTopbar = 4, FeatureFlagAppsflyer = 8, FeatureFlagBranch = 16,
+        FeatureFlagNone = 0, FeatureFlagGalaxy = 1, FeatureFlagRoomRearm = 2, FeatureFlagShopTopbar = 4,
+        FeatureFlagAppsflyer = 8, FeatureFlagBranch = 16,
     }
 
     public static ABTestGroup UserTestGroup
@@ -16,13 +17,16 @@ public static class FeatureHelper
         get
         {
             var (user, settings) = (UserManager.Instance.user, SettingsManager.Instance.settings);
-            return user.CreationDate > settings.ABTestingStartDate && user.Id % 100 < settings.ABTestingRollout ? ABTestGroup.BGroup : ABTestGroup.AGroup;
+            return user.CreationDate > settings.ABTestingStartDate && user.Id % 100 < settings.ABTestingRollout
+                ? ABTestGroup.BGroup
+                : ABTestGroup.AGroup;
         }
     }
 
     public static bool ShouldEnableFeature(FeatureFlag featureFlag)
     {
         var settings = SettingsManager.Instance.settings;
-        return ((int)featureFlag & (UserTestGroup == ABTestGroup.BGroup ? settings.BFeatureMask : settings.AFeatureMask)) != 0;
+        return ((int)featureFlag
+            & (UserTestGroup == ABTestGroup.BGroup ? settings.BFeatureMask : settings.AFeatureMask)) != 0;
     }
 }

@@ -11,7 +11,8 @@ public static partial class FeatureManager
     private const string TaskProgressKey = "ShowTaskProgress";
 
     private static readonly (string Key, PropertyInfo Value)[] Remotes = typeof(FeatureManager).GetProperties()
-        .Select(static p => (p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", p)).Where(static r => r.Item1.Length > 0).ToArray();
+        .Select(static p => (p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", p))
+        .Where(static r => r.Item1.Length > 0).ToArray();
 
     /// <summary>The values were applied in this run.</summary>
     [PerSession] public static partial bool featureUpdated { get; set; }
@@ -37,7 +38,8 @@ public static partial class FeatureManager
         ApplyEngineRemoteSettings(service);
     }
 
-    public static void SetEngineRemoteConfigDefaults() => enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;
+    public static void SetEngineRemoteConfigDefaults() =>
+        enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;
 
     public static void ApplyEngineRemoteSettings(IRemoteConfig? service = null)
     {
@@ -61,7 +63,10 @@ public static partial class FeatureManager
     }
 
     /// <summary>The current value as a text; empty for a name that doesn't exist.</summary>
-    public static string GetConfigValue(string key) => Convert.ToString(Array.Find(Remotes, remote => remote.Key == key).Value?.GetValue(null), CultureInfo.InvariantCulture) ?? "";
+    public static string GetConfigValue(string key) =>
+        Convert.ToString(Array.Find(Remotes, remote => remote.Key == key).Value?.GetValue(null),
+                CultureInfo.InvariantCulture)
+        ?? "";
 
     /// <summary>A value that is no switch counts as on.</summary>
     public static bool IsFeatureEnabled(string key) => !bool.TryParse(GetConfigValue(key), out var isOn) || isOn;
@@ -71,7 +76,8 @@ public static partial class FeatureManager
     {
         if (GetConfigValue(key) is not { Length: > 0 } value) return true;
         var order = string.CompareOrdinal(value, requiredValue);
-        return operatorValue switch { ">=" => order >= 0, "<=" => order <= 0, "==" => order == 0, "!=" => order != 0, "<" => order < 0, ">" => order > 0, _ => true };
+        return operatorValue switch { ">=" => order >= 0, "<=" =>
+            order <= 0, "==" => order == 0, "!=" => order != 0, "<" => order < 0, ">" => order > 0, _ => true };
     }
 
     public static void FirebaseRemoteConfigValuesFetched() => featureUpdated = true;

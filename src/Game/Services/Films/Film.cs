@@ -22,10 +22,13 @@ public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyL
     {
         var length = new byte[4];
         await stream.ReadExactlyAsync(length, stop);
-        var head = new byte[BinaryPrimitives.ReadInt32LittleEndian(length) is >= 0 and <= LongestHead and var size ? size : throw new InvalidDataException("This is no film.")];
+        var head = new byte[BinaryPrimitives.ReadInt32LittleEndian(length) is >= 0 and <= LongestHead and var size
+            ? size
+            : throw new InvalidDataException("This is no film.")];
         await stream.ReadExactlyAsync(head, stop);
         var film = JsonSerializer.Deserialize<Film>(head) ?? throw new InvalidDataException("This is no film.");
-        return film is { Width: > 0, Height: > 0, Rate: > 0 and <= HighestRate, Count: > 0, Sounds: not null } && (long)film.Width * film.Height <= LargestPicture
+        return film is { Width: > 0, Height: > 0, Rate: > 0 and <= HighestRate, Count: > 0, Sounds: not null }
+            && (long)film.Width * film.Height <= LargestPicture
             ? film : throw new InvalidDataException("The film has no sound measures.");
     }
 

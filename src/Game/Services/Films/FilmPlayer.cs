@@ -18,7 +18,8 @@ public sealed class FilmPlayer : Component, IVideo
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
     private readonly CancellationTokenSource stop = new();
-    private readonly Channel<byte[]> free = Channel.CreateUnbounded<byte[]>(), ready = Channel.CreateUnbounded<byte[]>();
+    private readonly Channel<byte[]> free = Channel.CreateUnbounded<byte[]>(),
+        ready = Channel.CreateUnbounded<byte[]>();
     private Task? reading;
     private Action? failed;
     private volatile Film? film;
@@ -79,9 +80,11 @@ public sealed class FilmPlayer : Component, IVideo
 
     private async Task Read(HttpClient client, string address)
     {
-        using var reply = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, stop.Token).WaitAsync(LongestSilence);
+        using var reply = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, stop.Token)
+            .WaitAsync(LongestSilence);
         reply.EnsureSuccessStatusCode();
-        await using var pictures = new BrotliStream(await reply.Content.ReadAsStreamAsync(stop.Token), CompressionMode.Decompress);
+        await using var pictures =
+            new BrotliStream(await reply.Content.ReadAsStreamAsync(stop.Token), CompressionMode.Decompress);
         var head = film = await Film.Read(pictures, stop.Token).WaitAsync(LongestSilence);
         for (var i = 0; i < Ahead; i++) free.Writer.TryWrite(new byte[head.BytesOfPicture]);
         for (var i = 0; i < head.Count; i++)
@@ -107,7 +110,8 @@ public sealed class FilmPlayer : Component, IVideo
             Picture.Color = Color.White;
         }
         var pixels = texture.Pixels!.Data;
-        for (int i = 0, at = 0; i < pixels.Length; i++, at += 3) pixels[i] = new(picture[at], picture[at + 1], picture[at + 2]);
+        for (int i = 0, at = 0; i < pixels.Length; i++, at += 3)
+            pixels[i] = new(picture[at], picture[at + 1], picture[at + 2]);
         texture.Changed();
 
         // The film's pixels grow by whole steps, as all pixels of the game do.

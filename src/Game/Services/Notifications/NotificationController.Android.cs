@@ -10,17 +10,23 @@ public static partial class NotificationController
     {
         private const string Channel = "qvs-notifications";
 
-        private static readonly JsonSerializerOptions Form = new() { WriteIndented = true, IncludeFields = true, AllowTrailingCommas = true, Converters = { new TypeByNameOrNumber() } };
+        private static readonly JsonSerializerOptions Form = new()
+        {
+            WriteIndented = true, IncludeFields = true, AllowTrailingCommas = true,
+            Converters = { new TypeByNameOrNumber() }
+        };
 
         private readonly IReminderService service = OutsideServices.Reminders;
-        private readonly string filePath = Path.Combine(Configuration.DeviceStoragePath, "Data", Configuration.Server, "localNotifications.json");
+        private readonly string filePath =
+            Path.Combine(Configuration.DeviceStoragePath, "Data", Configuration.Server, "localNotifications.json");
         private readonly Dictionary<(NotificationType Type, int Identifier), int> idDictionary = [];
         private readonly Dictionary<int, AndroidNotificationRecord> notificationDictionary = [];
 
         public AndroidNotificationHandler()
         {
             service.RegisterGroup("Main", "Main notifications");
-            service.RegisterChannel(Channel, "Quorvane Notifications", "Default local notifications for Quorvane", "Main", importance: 3);
+            service.RegisterChannel(Channel, "Quorvane Notifications", "Default local notifications for Quorvane",
+                "Main", importance: 3);
         }
 
         public void InitializeNotifications()
@@ -36,7 +42,10 @@ public static partial class NotificationController
         public void SendNotification(string title, string message, DateTime date, NotificationType type, int identifier)
         {
             CancelNotification(type, identifier);
-            Schedule(new AndroidNotificationRecord { type = type, identifier = identifier, title = title, message = message, date = date });
+            Schedule(new AndroidNotificationRecord
+            {
+                type = type, identifier = identifier, title = title, message = message, date = date
+            });
             Save();
         }
 
@@ -90,7 +99,10 @@ public static partial class NotificationController
             try
             {
                 var text = File.ReadAllText(filePath);
-                return string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<Dictionary<int, AndroidNotificationRecord>>(text, Form)?.Values.ToList();
+                return string.IsNullOrWhiteSpace(text)
+                    ? null
+                    : JsonSerializer.Deserialize<Dictionary<int, AndroidNotificationRecord>>(text, Form)
+                        ?.Values.ToList();
             }
             catch (Exception e) when (e is JsonException or IOException)
             {
@@ -102,11 +114,14 @@ public static partial class NotificationController
 
         private sealed class TypeByNameOrNumber : System.Text.Json.Serialization.JsonConverter<NotificationType>
         {
-            public override NotificationType Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-                reader.TokenType == JsonTokenType.Number ? (NotificationType)reader.GetInt32()
-                    : Enum.TryParse<NotificationType>(reader.GetString(), ignoreCase: true, out var named) ? named : throw new JsonException("This kind of notification is unknown.");
+            public override NotificationType Read(ref Utf8JsonReader reader, Type type,
+                JsonSerializerOptions options) =>
+                    reader.TokenType == JsonTokenType.Number ? (NotificationType)reader.GetInt32()
+                        : Enum.TryParse<NotificationType>(reader.GetString(), ignoreCase: true, out var named) ? named
+                        : throw new JsonException("This kind of notification is unknown.");
 
-            public override void Write(Utf8JsonWriter writer, NotificationType value, JsonSerializerOptions options) => writer.WriteNumberValue((int)value);
+            public override void Write(Utf8JsonWriter writer, NotificationType value, JsonSerializerOptions options) =>
+                writer.WriteNumberValue((int)value);
         }
     }
 }

@@ -7,28 +7,34 @@ public static partial class NotificationController
 {
     private const double LongWait = 1800, ShortWait = 360;
 
-    [PerSession(From = nameof(NewHandler))] private static partial NotificationHandler currentNotificationHandler { get; }
+    [PerSession(From = nameof(NewHandler))]
+    private static partial NotificationHandler currentNotificationHandler { get; }
 
     public static void InitializeNotifications() => currentNotificationHandler.InitializeNotifications();
 
     /// <summary>Replaces the one of this kind and identifier.</summary>
     /// <param name="date">On the device's clock, in UTC.</param>
-    public static void SendNotification(string title, string message, DateTime date, NotificationType type, int identifier) =>
-        currentNotificationHandler.SendNotification(title, message, date, type, identifier);
+    public static void SendNotification(string title, string message, DateTime date, NotificationType type,
+        int identifier) =>
+            currentNotificationHandler.SendNotification(title, message, date, type, identifier);
 
-    public static void CancelNotification(NotificationType type, int identifier) => currentNotificationHandler.CancelNotification(type, identifier);
+    public static void CancelNotification(NotificationType type, int identifier) =>
+        currentNotificationHandler.CancelNotification(type, identifier);
 
-    public static void CancelAllNotifications(bool clearData = true) => currentNotificationHandler.CancelAllNotifications(clearData);
+    public static void CancelAllNotifications(bool clearData = true) =>
+        currentNotificationHandler.CancelAllNotifications(clearData);
 
     /// <summary>Reminds the player when all collectors of the ship are full.</summary>
     public static void UpdateResourceNotification() =>
-        UpdateResourceNotification((ShipManager.Instance.PlayerShip?.CollectorsFullDate ?? default) - SharedManager.CurrentTime());
+        UpdateResourceNotification(
+            (ShipManager.Instance.PlayerShip?.CollectorsFullDate ?? default) - SharedManager.CurrentTime());
 
     /// <summary>Neither scheduled nor cancelled for what lies between, so that a running reminder stays.</summary>
     public static void UpdateResourceNotification(TimeSpan untilFull)
     {
         if (untilFull.TotalSeconds > LongWait)
-            SendNotification("Resource Collection".Translate(), "Resource collectors are full!".Translate(), Clock.Current.DeviceUtc + untilFull, NotificationType.Resource, 0);
+            SendNotification("Resource Collection".Translate(), "Resource collectors are full!".Translate(),
+                Clock.Current.DeviceUtc + untilFull, NotificationType.Resource, 0);
         else if (untilFull.TotalSeconds < ShortWait) CancelNotification(NotificationType.Resource, 0);
     }
 

@@ -49,7 +49,8 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
         if (focus) Screen.Current.Window.Notice = "";
     }
 
-    private static bool IsDue(AndroidNotificationRecord reminder) => reminder.date <= Clock.Current.DeviceUtc.AddSeconds(Moment);
+    private static bool IsDue(AndroidNotificationRecord reminder) =>
+        reminder.date <= Clock.Current.DeviceUtc.AddSeconds(Moment);
 
     /// <summary>A player in front of the game sees it without a reminder.</summary>
     private static void Tell(AndroidNotificationRecord reminder)

@@ -44,14 +44,15 @@ public sealed class CreatorManager : SingletonManager<CreatorManager>
     }
 
     /// <summary>The programme knows members by their codes and by an id.</summary>
-    public void GetMemberByCodeOrUuid(string memberCodeOrID, Action<bool> callback) => StartCoroutine(ServerRequestCoroutine(
-        null, "CreatorManager:GetMemberByCodeOrUuid", CREATOR_API_BASE_URL + Uri.EscapeDataString(memberCodeOrID),
-        reply => OnGetMemberError(reply.responseCode, callback), reply => OnGetMemberByCodeOrUuid200Response(reply.xmlText, callback),
-        request =>
-        {
-            request.Headers.Add("accept", "application/json");
-            if (API_KEY != null) request.Headers.Add(SecretHeader, API_KEY);
-        }, useExactURL: true), () => callback(false));
+    public void GetMemberByCodeOrUuid(string memberCodeOrID, Action<bool> callback) =>
+        StartCoroutine(ServerRequestCoroutine(
+            null, "CreatorManager:GetMemberByCodeOrUuid", CREATOR_API_BASE_URL + Uri.EscapeDataString(memberCodeOrID),
+            reply => OnGetMemberError(reply.responseCode, callback),
+            reply => OnGetMemberByCodeOrUuid200Response(reply.xmlText, callback), request =>
+            {
+                request.Headers.Add("accept", "application/json");
+                if (API_KEY != null) request.Headers.Add(SecretHeader, API_KEY);
+            }, useExactURL: true), () => callback(false));
 
     private static void OnGetMemberByCodeOrUuid200Response(string text, Action<bool> callback)
     {
@@ -75,7 +76,8 @@ public sealed class CreatorManager : SingletonManager<CreatorManager>
     /// <summary>An unknown code is an everyday answer.</summary>
     private static void OnGetMemberError(long code, Action<bool> callback)
     {
-        Log.Warning(string.Create(CultureInfo.InvariantCulture, $"Error: Unable to find Creator member. HTTP Status Code: {code}"));
+        Log.Warning(string.Create(CultureInfo.InvariantCulture,
+            $"Error: Unable to find Creator member. HTTP Status Code: {code}"));
         callback(false);
     }
 }

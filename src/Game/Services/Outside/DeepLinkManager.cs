@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Takes the links that the game is opened with. Anyone can write one: they only open panels and claim what the server grants.</summary>
+/// <summary>
+/// Takes the links that the game is opened with. Anyone can write
+/// one: they only open panels and claim what the server grants.
+/// </summary>
 public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
 {
     private const string NoLink = "[none]", EntitlementHost = "cloudstore_entitlement";
@@ -20,7 +23,8 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         deeplinkURL = url;
         if (GameController.CurrentScene == GameSceneName.LoadingScene) checkDeepLink = true;
         // The display of the home scene is inactive while the map is open.
-        else if (GameController.CurrentScene == GameSceneName.MainScene) World.Current.Find<ILinkedScene>(alsoInactive: true)?.CheckDeepLink();
+        else if (GameController.CurrentScene == GameSceneName.MainScene)
+            World.Current.Find<ILinkedScene>(alsoInactive: true)?.CheckDeepLink();
         ProcessCloudStoreDeepLink(url);
     }
 
@@ -46,22 +50,27 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
 
     private IEnumerator<Wait> ClaimEntitlementRewards(string id)
     {
-        while (GameController.CurrentScene is GameSceneName.LoadingScene or GameSceneName.IntroScene) yield return Wait.RealSeconds(1);
+        while (GameController.CurrentScene is GameSceneName.LoadingScene or GameSceneName.IntroScene)
+            yield return Wait.RealSeconds(1);
         Configuration.cloudStoreEntitlementId = id;
         UserManager.Instance.ClaimCloudStorePurchase(id, (failure, rewards) =>
         {
             if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message);
-            else AlertController.StartAssetDownload(MissingPictures(rewards), 20, endAction: success => AssetsLoaded(success, rewards));
+            else AlertController.StartAssetDownload(MissingPictures(rewards), 20,
+                endAction: success => AssetsLoaded(success, rewards));
         });
     }
 
     private static HashSet<int> MissingPictures(List<QVResourceGroup> rewards) =>
-        [.. rewards.Select(static reward => reward.GetSpriteForReward()?.ImageQvFile).OfType<QVFile>().Where(static file => !file.DoesFileExist()).Select(static file => file.Id)];
+        [.. rewards.Select(static reward => reward.GetSpriteForReward()?.ImageQvFile).OfType<QVFile>()
+            .Where(static file => !file.DoesFileExist()).Select(static file => file.Id)];
 
     /// <summary>Rewards whose pictures couldn't be downloaded are shown without them.</summary>
     private static void AssetsLoaded(bool success, List<QVResourceGroup> rewards)
     {
-        AlertController.ShowRewardsAlert("Rewards Claimed!".Translate(), "You have received the following rewards:".Translate(), rewards);
-        if (GameController.CurrentScene == GameSceneName.MainScene) GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        AlertController.ShowRewardsAlert("Rewards Claimed!".Translate(),
+            "You have received the following rewards:".Translate(), rewards);
+        if (GameController.CurrentScene == GameSceneName.MainScene)
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 }

@@ -6,8 +6,8 @@ using System.Text;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads aloud with the system's own command. Texts come from a server: they go through the command's input, never through a
-/// line that something could read as an order.
+/// Reads aloud with the system's own command. Texts come from a server: they go through
+/// the command's input, never through a line that something could read as an order.
 /// </summary>
 public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? command = null) : ISpeech, IDisposable
 {
@@ -75,8 +75,13 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
     private static ProcessStartInfo OfSystem(string country, float rate, float pitch)
     {
         string Number(double value) => ((int)Math.Round(value)).ToString(CultureInfo.InvariantCulture);
-        if (OperatingSystem.IsWindows()) return new("powershell", ["-NoProfile", "-NonInteractive", "-Command", string.Format(CultureInfo.InvariantCulture, WindowsVoice, country, Number((rate - 1) * 10))]);
+        if (OperatingSystem.IsWindows())
+            return new("powershell", [
+                "-NoProfile", "-NonInteractive", "-Command",
+                string.Format(CultureInfo.InvariantCulture, WindowsVoice, country, Number((rate - 1) * 10))
+            ]);
         if (OperatingSystem.IsMacOS()) return new("say", ["-r", Number(WordsPerMinute * rate)]);
-        return new("espeak-ng", ["--stdin", "-v", country, "-s", Number(WordsPerMinute * rate), "-p", Number(MiddlePitch * pitch)]);
+        return new("espeak-ng",
+            ["--stdin", "-v", country, "-s", Number(WordsPerMinute * rate), "-p", Number(MiddlePitch * pitch)]);
     }
 }

@@ -27,7 +27,9 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
     }
 
     public void ExpressLogin() => Network.RetrieveLoginStatus(static (userId, error) => Log.Info(
-        error != null ? "Error: " + error : userId == null ? "Failure: Access Token could not be retrieved" : "Success: " + userId));
+        error != null ? "Error: " + error
+            : userId == null ? "Failure: Access Token could not be retrieved"
+            : "Success: " + userId));
 
     protected override void OnCreated()
     {

@@ -23,7 +23,9 @@ public sealed class FirebaseController : SingletonManager<FirebaseController>
 
     public void LogFirebaseToken()
     {
-        if (!IsUsed || _sentFirebaseTokenLog || string.IsNullOrWhiteSpace(_firebaseToken) || string.IsNullOrWhiteSpace(Login.AccessToken)) return;
+        if (!IsUsed || _sentFirebaseTokenLog || string.IsNullOrWhiteSpace(_firebaseToken)
+                || string.IsNullOrWhiteSpace(Login.AccessToken))
+            return;
         _sentFirebaseTokenLog = true;
         UserManager.Instance.AuthorizeFirebaseToken(_firebaseToken);
     }

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the game uses of the device and of other companies. Each stands behind a small interface, and the ones that answer
-/// here make do with what a computer has.
+/// What the game uses of the device and of other companies. Each stands behind a
+/// small interface, and the ones that answer here make do with what a computer has.
 /// </summary>
 public static partial class OutsideServices
 {
@@ -36,5 +36,6 @@ public static partial class OutsideServices
     private static IAdverts NewAdverts() => new PosterAdverts();
     private static ISpeech NewSpeech() => new NoSpeech();
     private static AppLinks NewLinks() => new();
-    private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView(Screen.Current.OpenAddress);
+    private static Func<SceneObject, IWebView> NewWebViews() =>
+        static _ => new BrowserWebView(Screen.Current.OpenAddress);
 }

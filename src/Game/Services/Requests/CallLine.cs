@@ -16,8 +16,8 @@ public enum CallKind
 }
 
 /// <summary>
-/// The order in which the server hears what the player did, however uneven the line is: a purchase must not overtake the gas that
-/// pays for it. Changes go one after another. A question waits for the changes before it.
+/// The order in which the server hears what the player did, however uneven the line is: a purchase must not
+/// overtake the gas that pays for it. Changes go one after another. A question waits for the changes before it.
 /// </summary>
 internal sealed class CallLine
 {
@@ -50,11 +50,14 @@ internal sealed class CallLine
 
     public bool IsTurnOf(int number) => open.Count == 0 || open[0] >= number;
 
-    /// <summary>The player did something since this number was the next: an answer to it knows nothing of that.</summary>
+    /// <summary>
+    /// The player did something since this number was the next: an answer to it knows nothing of that.
+    /// </summary>
     public bool IsOvertaken(int number) => next > number;
 
     /// <summary>
-    /// Whether balances must be asked for now: while changes were under way, one's answer may have brought a balance that lacked the price of the next.
+    /// Whether balances must be asked for now: while changes were under way,
+    /// one's answer may have brought a balance that lacked the price of the next.
     /// </summary>
     public bool MustCount()
     {

@@ -24,10 +24,12 @@ public static class CallbackOwner
     /// <summary>
     /// True unless the panel, cell or part of a scene that asked was destroyed since, also when a manager asked for it.
     /// </summary>
-    public static bool IsHeard(object? listener) => IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
+    public static bool IsHeard(object? listener) =>
+        IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
 
     /// <summary>The open panel whose callback it is, also when others hand it on.</summary>
-    public static MenuPanel? OpenPanel(Delegate? callback) => PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;
+    public static MenuPanel? OpenPanel(Delegate? callback) =>
+        PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;
 
     private static bool IsHeard(object? target, int far)
     {
@@ -49,18 +51,22 @@ public static class CallbackOwner
     private static IEnumerable<object?> Held(object target)
     {
         var captures = Of(target);
-        return captures.Owners.Concat(captures.Callbacks).Select(field => field.GetValue(target)).Select(static held => held is Delegate callback ? callback.Target : held);
+        return captures.Owners.Concat(captures.Callbacks).Select(field => field.GetValue(target))
+            .Select(static held => held is Delegate callback ? callback.Target : held);
     }
 
     private static IDestroyable? Owner(object target) =>
-        target as IDestroyable ?? Of(target).Owners.Select(field => field.GetValue(target)).OfType<object>().Select(Owner).FirstOrDefault(static found => found != null);
+        target as IDestroyable ?? Of(target).Owners.Select(field => field.GetValue(target)).OfType<object>()
+            .Select(Owner).FirstOrDefault(static found => found != null);
 
     private static Captures Of(object target) => Known.GetOrAdd(target.GetType(), static type =>
     {
         if (!type.Name.Contains("<>c__DisplayClass", StringComparison.Ordinal)) return new Captures([], []);
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
         return new Captures(
-            [.. fields.Where(static field => field.Name.EndsWith("__this", StringComparison.Ordinal) || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))],
-            [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)) || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))]);
+            [.. fields.Where(static field => field.Name.EndsWith("__this", StringComparison.Ordinal)
+                || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))],
+            [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate))
+                || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))]);
     });
 }

@@ -5,20 +5,22 @@ using System.Security.Cryptography.X509Certificates;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A server that has made its certificate itself, as a friend's has: no system trusts it, so the digest is handed on with the
-/// address. There only that certificate counts, and it counts nowhere else.
+/// A server that has made its certificate itself, as a friend's has: no system trusts it, so the digest
+/// is handed on with the address. There only that certificate counts, and it counts nowhere else.
 /// </summary>
 public sealed record PinnedServer(Uri Address, string Digest)
 {
     private const int DigestLetters = 32;
 
     /// <summary>So much of the certificate's digest that another certificate with the same can't be found.</summary>
-    public static string DigestOf(X509Certificate certificate) => certificate.GetCertHashString(HashAlgorithmName.SHA256)[..DigestLetters];
+    public static string DigestOf(X509Certificate certificate) =>
+        certificate.GetCertHashString(HashAlgorithmName.SHA256)[..DigestLetters];
 
     public static bool IsDigest(string text) => text.Length == DigestLetters && text.All(char.IsAsciiHexDigit);
 
     /// <summary>Calls, files and websockets go to the same host and port.</summary>
-    public bool IsAt(Uri address) => Uri.Compare(address, Address, UriComponents.HostAndPort, UriFormat.Unescaped, StringComparison.OrdinalIgnoreCase) == 0;
+    public bool IsAt(Uri address) => Uri.Compare(address, Address, UriComponents.HostAndPort, UriFormat.Unescaped,
+        StringComparison.OrdinalIgnoreCase) == 0;
 
     public bool Proves(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         certificate != null && DigestOf(certificate).Equals(Digest, StringComparison.OrdinalIgnoreCase);

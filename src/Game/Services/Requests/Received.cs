@@ -10,12 +10,18 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class Received
 {
-    [PerSession(From = nameof(Nobody))] private static partial Dictionary<string, (Action<string> Take, bool IsPushedOnly)> Takers { get; }
+    [PerSession(From = nameof(Nobody))]
+    private static partial Dictionary<string, (Action<string> Take, bool IsPushedOnly)> Takers { get; }
 
-    /// <summary>Takes each such element, as XML text, from every reply whose call doesn't read it itself, and when it is pushed.</summary>
+    /// <summary>
+    /// Takes each such element, as XML text, from every reply whose call doesn't read it itself, and when it is pushed.
+    /// </summary>
     public static void Take(string element, Action<string> take) => Takers[element] = (take, false);
 
-    /// <summary>Takes it only when it is pushed. In a reply, a player, ship or room is for the call that asked, and may lack parts.</summary>
+    /// <summary>
+    /// Takes it only when it is pushed. In a reply, a player, ship
+    /// or room is for the call that asked, and may lack parts.
+    /// </summary>
     public static void TakePushed(string element, Action<string> take) => Takers[element] = (take, true);
 
     /// <summary>Applies what the server has pushed.</summary>

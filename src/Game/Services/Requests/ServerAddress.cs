@@ -22,7 +22,10 @@ public static partial class ServerAddress
     /// <summary>Puts the world's copy in the place of the damaged one, and starts that server anew.</summary>
     [PerSession] public static partial Action? GoOnWithCopy { get; set; }
 
-    /// <summary>Plays at an address, or by the line that a friend's game has printed: behind its "#" stands the digest of the certificate.</summary>
+    /// <summary>
+    /// Plays at an address, or by the line that a friend's game has
+    /// printed: behind its "#" stands the digest of the certificate.
+    /// </summary>
     public static void Join(string line)
     {
         var parts = line.Split('#');
@@ -34,12 +37,14 @@ public static partial class ServerAddress
     /// The name under which something is kept for the server that is played on. A friend's server has all of it apart:
     /// its operator could log in with the others' credentials elsewhere, and what it sends counts in no other world.
     /// </summary>
-    public static string Own(string name) => Pinned is { } server ? $"{name} of {server.Digest.ToUpperInvariant()}" : name;
+    public static string Own(string name) =>
+        Pinned is { } server ? $"{name} of {server.Digest.ToUpperInvariant()}" : name;
 
     /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
 
     internal static string Safe(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp
+        && !address.IsLoopback
             ? "https" + url[Uri.UriSchemeHttp.Length..] : url;
 }

@@ -18,7 +18,10 @@ public sealed partial class ServerCall
         return this;
     }
 
-    /// <summary>Whether the server buys for Vorazir what is missing of the price. The balances shown have paid for that already: after a refusal they are asked for, also when the panel that asked is gone.</summary>
+    /// <summary>
+    /// Whether the server buys for Vorazir what is missing of the price. The balances shown have paid
+    /// for that already: after a refusal they are asked for, also when the panel that asked is gone.
+    /// </summary>
     public ServerCall Converts(string field, bool isAllowed) => With(field, isAllowed).Failed(_ =>
     {
         if (isAllowed) CallLine.Current.Doubt();
@@ -47,12 +50,14 @@ public sealed partial class ServerCall
     private void TellUnanswered(QVServerMessage message, bool isAwaited, bool isHeard)
     {
         if (price.Count > 0) CallLine.Current.Doubt();
-        if (message.HasNoAnswer && !isHeard && (price.Count > 0 || isAwaited && !isHarmless && Kind == CallKind.Change)) AlertController.ShowReloadAlert(message.Message);
+        if (message.HasNoAnswer && !isHeard && (price.Count > 0 || isAwaited && !isHarmless && Kind == CallKind.Change))
+            AlertController.ShowReloadAlert(message.Message);
     }
 
     private void ShowBalances() => Log.Guard(() =>
     {
-        if (price.Exists(static part => part.resourceType == CurrencyType.Item)) GameController.CurrentUIManager?.UpdateAllResourcePanels();
+        if (price.Exists(static part => part.resourceType == CurrencyType.Item))
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
         else GameController.CurrentUIManager?.UpdateResourcePanel();
     });
 }

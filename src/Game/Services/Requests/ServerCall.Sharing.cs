@@ -8,8 +8,9 @@ public sealed partial class ServerCall
     private string? subject;
 
     /// <summary>
-    /// For what is done only once, or paid each time: the same call, made again before the answer has come, isn't sent but hears how the
-    /// first one went. A button that rests meanwhile isn't enough: the player closes its panel and finds it awake in the next.
+    /// For what is done only once, or paid each time: the same call, made again before the
+    /// answer has come, isn't sent but hears how the first one went. A button that rests
+    /// meanwhile isn't enough: the player closes its panel and finds it awake in the next.
     /// </summary>
     public ServerCall Shared() { isShared = true; return this; }
 
@@ -18,7 +19,9 @@ public sealed partial class ServerCall
     {
         // Calls that differ only in their time are the same. The login counts, since an answer to the one before is of
         // no use.
-        var wanted = string.Join('&', query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum")).Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));
+        var wanted = string.Join('&',
+            query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum"))
+                .Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));
         if (manager.SharedCalls.TryGetValue(wanted, out var first))
         {
             if (done != null) AlertController.Await(this);

@@ -44,7 +44,8 @@ public sealed partial class ServerCall
     private int retries;
     private int timeout = 60;
 
-    internal ServerCall(SimpleManager manager, string path, string name) => (this.manager, this.path, this.name) = (manager, path, name);
+    internal ServerCall(SimpleManager manager, string path, string name) =>
+        (this.manager, this.path, this.name) = (manager, path, name);
 
     /// <summary>Adds a value to the address.</summary>
     public ServerCall With(string field, object? value)
@@ -87,15 +88,21 @@ public sealed partial class ServerCall
         return Post();
     }
 
-    /// <summary>Adds the time and the digest of the values, in their order. <see cref="Time"/> and <see cref="LoginToken"/> stand for this call's own.</summary>
+    /// <summary>
+    /// Adds the time and the digest of the values, in their order.
+    /// <see cref="Time"/> and <see cref="LoginToken"/> stand for this call's own.
+    /// </summary>
     public ServerCall Checked(params object[] values)
     {
-        var text = string.Concat(values.Select(value => ReferenceEquals(value, Time) ? Text(time) : ReferenceEquals(value, LoginToken) ? Login.AccessToken : Text(value)));
+        var text = string.Concat(values.Select(value => ReferenceEquals(value, Time) ? Text(time)
+            : ReferenceEquals(value, LoginToken) ? Login.AccessToken
+            : Text(value)));
         return With("clientDateTime", time).With("checksum", text.OskwellEncryptString());
     }
 
     /// <summary>Adds the time and the small check value that some calls use in place of a digest.</summary>
-    public ServerCall CheckedByLogin() => With("clientDateTime", time).With("checksum", SharedManager.CheckValue(Login.AccessToken, time));
+    public ServerCall CheckedByLogin() =>
+        With("clientDateTime", time).With("checksum", SharedManager.CheckValue(Login.AccessToken, time));
 
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
@@ -141,7 +148,9 @@ public sealed partial class ServerCall
         return this;
     }
 
-    /// <summary>Takes attributes of an element also from a reply that tells an error, for the few that mean something then.</summary>
+    /// <summary>
+    /// Takes attributes of an element also from a reply that tells an error, for the few that mean something then.
+    /// </summary>
     public ServerCall Refused(string element, Action<Func<string, string?>> apply)
     {
         refused.Add((element, reader => ReadRoot(reader, apply)));
@@ -184,7 +193,9 @@ public sealed partial class ServerCall
     /// <summary>Takes an element as it is, as XML text.</summary>
     public ServerCall ReadText(string element, Action<string> apply) => Prepare(element, text => () => apply(text));
 
-    /// <summary>Reads an element's text into something new; the change that comes back is made once the whole reply was read.</summary>
+    /// <summary>
+    /// Reads an element's text into something new; the change that comes back is made once the whole reply was read.
+    /// </summary>
     public ServerCall Prepare(string element, Func<string, Action> prepare)
     {
         readers.Add((element, reader => prepare(reader.WholeText())));
@@ -213,7 +224,9 @@ public sealed partial class ServerCall
     /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
     public ServerCall Kept(string file) { keptAs = file; return this; }
 
-    /// <summary>Applies the reply that was kept, without asking the server. False when there is none; a broken one is forgotten.</summary>
+    /// <summary>
+    /// Applies the reply that was kept, without asking the server. False when there is none; a broken one is forgotten.
+    /// </summary>
     public bool Load()
     {
         if (keptAs == null || DataFiles.Read(keptAs) is not { } text) return false;
@@ -234,7 +247,9 @@ public sealed partial class ServerCall
         return Send(address, done, MostTimes);
     }
 
-    /// <summary>An answer that the player's next step has overtaken would take that back: the question is put again.</summary>
+    /// <summary>
+    /// An answer that the player's next step has overtaken would take that back: the question is put again.
+    /// </summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times) => manager.StartCoroutine(
         manager.ServerRequestCoroutine(form, name, address, reply => End(TellLost(reply), done),
             reply =>
@@ -251,11 +266,13 @@ public sealed partial class ServerCall
                 End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
             },
             body == null ? null : request => request.Content = body(),
-            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
+            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure,
+            useExactURL: isWholeAddress, kind: Kind),
         () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
 
     /// <summary>True for actions that change nothing, which their names tell.</summary>
-    internal static bool OnlyAsks(string path) => path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
+    internal static bool OnlyAsks(string path) =>
+        path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
 
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
         : OnlyAsks(path) ? CallKind.Question : CallKind.Change;
@@ -355,7 +372,8 @@ public sealed partial class ServerCall
     /// The changes that the elements of a reply ask for, in their order. Elements that the call doesn't read are news
     /// for others.
     /// </summary>
-    private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null, bool takesNews = false)
+    private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted,
+        Action<Func<string, string?>>? root = null, bool takesNews = false)
     {
         var changes = new List<Action>();
         using var reader = XmlReading.Open(text);

@@ -34,8 +34,9 @@ public sealed class ServerHandler : HttpMessageHandler
     /// </summary>
     internal void BeginAnew(object? sender = null, EventArgs? change = null) => ways = NewWays();
 
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
-        (server?.IsAt(request.RequestUri!) == true ? ways.Own! : ways.Others).SendAsync(request, cancellationToken);
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request,
+        CancellationToken cancellationToken) =>
+            (server?.IsAt(request.RequestUri!) == true ? ways.Own! : ways.Others).SendAsync(request, cancellationToken);
 
     protected override void Dispose(bool disposing)
     {

@@ -19,13 +19,16 @@ public abstract partial class SimpleManager
     public static void SaveBytes(string filename, byte[] bytes) => DataFiles.Write(filename, bytes);
 
     /// <summary>Eight binary digits for each character.</summary>
-    public static string StringToBinary(string data) => string.Concat(Encoding.ASCII.GetBytes(data).Select(static letter => letter.ToString("b8", CultureInfo.InvariantCulture)));
+    public static string StringToBinary(string data) => string.Concat(
+        Encoding.ASCII.GetBytes(data).Select(static letter => letter.ToString("b8", CultureInfo.InvariantCulture)));
 
     public static string BinaryToString(string data) =>
-        Encoding.ASCII.GetString([.. data.Chunk(Digits).Select(static digits => byte.Parse(digits, NumberStyles.AllowBinarySpecifier, CultureInfo.InvariantCulture))]);
+        Encoding.ASCII.GetString([.. data.Chunk(Digits).Select(static digits => byte.Parse(digits,
+            NumberStyles.AllowBinarySpecifier, CultureInfo.InvariantCulture))]);
 
     /// <summary>The version that a kept table names; 0 for none.</summary>
-    public static void GetDesignTableVersionOnDisk(string XMLDesignTableFileName, string XMLDesignTableName, XMLVersionDelegate del)
+    public static void GetDesignTableVersionOnDisk(string XMLDesignTableFileName, string XMLDesignTableName,
+        XMLVersionDelegate del)
     {
         var version = 0;
         try
@@ -33,7 +36,8 @@ public abstract partial class SimpleManager
             if (DataFiles.Read(XMLDesignTableFileName) is { } text)
             {
                 using var reader = XmlReading.Open(text);
-                if (reader.ReadToFollowing(XMLDesignTableName)) version = reader.GetAttribute("version").ToNullableInt() ?? 0;
+                if (reader.ReadToFollowing(XMLDesignTableName))
+                    version = reader.GetAttribute("version").ToNullableInt() ?? 0;
             }
         }
         catch (Exception e) when (e is XmlException or IOException or UnauthorizedAccessException)

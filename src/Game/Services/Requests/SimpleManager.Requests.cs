@@ -21,14 +21,17 @@ public abstract partial class SimpleManager
     internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
 
     /// <summary>
-    /// One request from address to callback. Exactly one of the two actions is called, unless the duplicate guard drops the
-    /// call: <paramref name="requestAction"/> for every reply, also one that tells an error, <paramref name="failAction"/> when none came.
+    /// One request from address to callback. Exactly one of the two actions is called,
+    /// unless the duplicate guard drops the call: <paramref name="requestAction"/> for every
+    /// reply, also one that tells an error, <paramref name="failAction"/> when none came.
     /// </summary>
     public IEnumerator<Wait> ServerRequestCoroutine(
-        IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url, Action<QVSWebRequest>? failAction,
-        Action<QVSWebRequest>? requestAction = null, Action<HttpRequestMessage>? webAction = null, int retryLimit = 0, int timeout = 60,
-        bool allowMultipleCalls = true, bool allowDebugLog = false, bool decompressData = false, bool useSSL = false, bool useFallback = false,
-        bool useExactURL = false, CallKind kind = CallKind.Aside)
+        IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url,
+            Action<QVSWebRequest>? failAction,
+        Action<QVSWebRequest>? requestAction = null, Action<HttpRequestMessage>? webAction = null, int retryLimit = 0,
+        int timeout = 60,
+        bool allowMultipleCalls = true, bool allowDebugLog = false, bool decompressData = false, bool useSSL = false,
+        bool useFallback = false, bool useExactURL = false, CallKind kind = CallKind.Aside)
     {
         if (!allowMultipleCalls && !requestDictionary.TryAdd(requestName, null))
         {
@@ -71,7 +74,8 @@ public abstract partial class SimpleManager
         result.isOvertaken = kind == CallKind.Question && line.IsOvertaken(turn);
         // A device with a wrong clock would take old files for new ones, or a coming maintenance for a running one.
         // After the login the time is known exactly.
-        if (transfer.Date is { } date && Login.AccessToken.Length == 0) Clock.Current.ServerOffset = date.UtcDateTime - Clock.Current.DeviceUtc;
+        if (transfer.Date is { } date && Login.AccessToken.Length == 0)
+            Clock.Current.ServerOffset = date.UtcDateTime - Clock.Current.DeviceUtc;
         if (transfer.HasReply && transfer.Status is >= 200 and < 300)
         {
             serverRequestRetries = 0;
@@ -86,13 +90,18 @@ public abstract partial class SimpleManager
         {
             serverRequestRetries++;
             AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
-            yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction, webAction, retryLimit,
-                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL, kind: kind)));
+            yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction,
+                webAction, retryLimit,
+                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL,
+                kind: kind)));
             yield break;
         }
 
         result.xmlText = transfer.Text;
-        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : transfer.IsUnproved ? QVServerMessage.Unproved : isConnectionError ? QVServerMessage.NoConnection : QVServerMessage.Unknown);
+        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut
+            : transfer.IsUnproved ? QVServerMessage.Unproved
+            : isConnectionError ? QVServerMessage.NoConnection
+            : QVServerMessage.Unknown);
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;

@@ -3,11 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The base of what talks to the game server: all calls of the game go through its <see cref="Call"/>.</summary>
+/// <summary>
+/// The base of what talks to the game server: all calls of the game go through its <see cref="Call"/>.
+/// </summary>
 public abstract partial class SimpleManager : Component
 {
     public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode = ErrorCode.NoError);
-    public delegate void DownloadDelegate<in T>(T result, string message, bool success, ErrorCode errorCode = ErrorCode.NoError);
+    public delegate void DownloadDelegate<in T>(T result, string message, bool success,
+        ErrorCode errorCode = ErrorCode.NoError);
     public delegate void XMLVersionDelegate(int version);
     public delegate void ParseDelegate(string xml);
     public delegate void GenericDelegate();
@@ -39,11 +42,14 @@ public abstract partial class SimpleManager : Component
     /// <summary>All of the player's data is in, and no scene shows it yet.</summary>
     public virtual void PlayerDataArrived() { }
 
-    public static void ClearOldUserData() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.ClearData));
-    public static void TellPlayerDataArrived() => World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
+    public static void ClearOldUserData() =>
+        World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.ClearData));
+    public static void TellPlayerDataArrived() =>
+        World.Current.FindAll<SimpleManager>().ForEach(static manager => Log.Guard(manager.PlayerDataArrived));
 
     /// <summary>Starts to declare a call: what it sends, what it reads, and <see cref="ServerCall.Send"/>.</summary>
-    protected ServerCall Call(string path, [CallerMemberName] string action = "") => new(this, path, $"{GetType().Name}:{action}");
+    protected ServerCall Call(string path, [CallerMemberName] string action = "") =>
+        new(this, path, $"{GetType().Name}:{action}");
 
     /// <summary>Runs a request's steps; what fails at once is logged and told.</summary>
     public GameTask? StartCoroutine(IEnumerator<Wait> steps, Action? failAction = null)

@@ -3,20 +3,23 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One HTTP exchange, running beside the game. The main thread looks once a frame whether it is done.</summary>
+/// <summary>
+/// One HTTP exchange, running beside the game. The main thread looks once a frame whether it is done.
+/// </summary>
 internal sealed partial class WebTransfer : IDisposable
 {
     /// <summary>A reply longer than this is no reply of the game.</summary>
     private const int LongestReply = 64 * 1024 * 1024;
 
-    internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
-    {
-        AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
-        // Players think between two calls. An open connection saves the next call its handshakes: two round trips to a
-        // far server.
-        PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
-    }))
-    { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
+    internal static readonly SessionValue<HttpClient> Client =
+        new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
+        {
+            AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
+            // Players think between two calls. An open connection saves the
+            // next call its handshakes: two round trips to a far server.
+            PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
+        }))
+        { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 
     /// <summary>How many wait for their answer.</summary>
     [PerSession] public static partial int UnderWay { get; private set; }

@@ -16,20 +16,25 @@ public static class Prices
 
     /// <summary>For what is left of a construction, an upgrade or a research.</summary>
     public static int SpeedUp(double seconds, bool freeTime, int discountPercentage = 0, bool isAtStarbase = false) =>
-        freeTime && seconds <= FreeTime ? 0 : AtLeastOne(Discounted(Base(seconds / 60, isAtStarbase), discountPercentage));
+        freeTime && seconds <= FreeTime
+            ? 0
+            : AtLeastOne(Discounted(Base(seconds / 60, isAtStarbase), discountPercentage));
 
     /// <summary>For minerals, gas or supplies. A starbase gets no discount.</summary>
     public static int Resources(int amount, int discountPercentage = 0, bool isAtStarbase = false) =>
         AtLeastOne(Discounted(Base(amount / 100.0, isAtStarbase), isAtStarbase ? 0 : discountPercentage));
 
-    /// <summary>How much of a resource an amount of premium currency stands for: what <see cref="Resources"/> takes for it.</summary>
+    /// <summary>
+    /// How much of a resource an amount of premium currency stands for: what <see cref="Resources"/> takes for it.
+    /// </summary>
     public static int ResourcesFor(int vorazir, int discountPercentage = 0, bool isAtStarbase = false)
     {
         var amount = Math.Floor(Math.Pow(isAtStarbase ? vorazir / StarbaseFactor : vorazir, 1.36986301369863)) * 100;
         return (int)(isAtStarbase ? amount : amount * (100 - discountPercentage) / 100);
     }
 
-    private static int Base(double units, bool isAtStarbase) => ((int)Math.Pow(Math.Max(units, 0), Curve) + 1) * (isAtStarbase ? StarbaseFactor : 1);
+    private static int Base(double units, bool isAtStarbase) =>
+        ((int)Math.Pow(Math.Max(units, 0), Curve) + 1) * (isAtStarbase ? StarbaseFactor : 1);
 
     private static int Discounted(int price, int percentage) => (int)(price * (100.0 - percentage) / 100);
 

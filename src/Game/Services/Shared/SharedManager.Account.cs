@@ -4,24 +4,29 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     public static void RequestRegisterAccount() =>
-        AlertController.ShowFeatureLockedPanel("Feature Locked".Translate(), "Please register your account to unlock all features.".Translate(), "Register".Translate(), static () =>
-        {
-            if (MenuPanelController.CreateMenuPanel("OptionsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel()) is not { } options) return;
-            Show(options);
-            if (options.Get<IRegisterMenu>() is not { } form) return;
-            form.IsOnlyForm = true;
-            form.ShowRegisterMenu();
-        }, isCodeVerification: false);
+        AlertController.ShowFeatureLockedPanel("Feature Locked".Translate(),
+            "Please register your account to unlock all features.".Translate(), "Register".Translate(), static () =>
+            {
+                if (MenuPanelController.CreateMenuPanel("OptionsMenuPanel",
+                        GameController.CurrentSceneController?.GetMenuPanel()) is not { } options)
+                    return;
+                Show(options);
+                if (options.Get<IRegisterMenu>() is not { } form) return;
+                form.IsOnlyForm = true;
+                form.ShowRegisterMenu();
+            }, isCodeVerification: false);
 
     public static void RequestVerificationEmail()
     {
         RequestVerificationEmailCompletion();
-        AlertController.ShowEmailCodeVerificationPanel("Feature Locked".Translate(), "A verification email has been sent to your email address.".Translate(),
+        AlertController.ShowEmailCodeVerificationPanel("Feature Locked".Translate(),
+            "A verification email has been sent to your email address.".Translate(),
             "Resend".Translate(), RequestVerificationEmailCompletion);
     }
 
     public static void RequestVerificationEmailCompletion() => UserManager.Instance.VerifyEmail(static failure =>
     {
-        if (failure != null) AlertController.ShowAlert("Account Verification".Translate(), failure.Message, isError: true);
+        if (failure != null)
+            AlertController.ShowAlert("Account Verification".Translate(), failure.Message, isError: true);
     });
 }

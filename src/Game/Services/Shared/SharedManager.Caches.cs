@@ -5,7 +5,10 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>Versions that no table has of its own.</summary>
-    private static readonly string[] OtherVersions = ["ServerSettingVersion", "ListAllDesignVersion", "StaticDesignVersion", "DynamicDesignVersion"];
+    private static readonly string[] OtherVersions =
+    [
+        "ServerSettingVersion", "ListAllDesignVersion", "StaticDesignVersion", "DynamicDesignVersion"
+    ];
 
     public static void SaveDesignVersionPlayerPref(string versionName, int version)
     {
@@ -18,7 +21,8 @@ public partial class SharedManager
     /// <summary>All tables of this server are asked for anew at the next start.</summary>
     public static void ClearPlayerPrefVersionNumbers()
     {
-        foreach (var name in DesignTables.All.Select(static table => table.VersionKey).Concat(OtherVersions)) Preferences.Current.SetInt(Configuration.Cache + name, 0);
+        foreach (var name in DesignTables.All.Select(static table => table.VersionKey).Concat(OtherVersions))
+            Preferences.Current.SetInt(Configuration.Cache + name, 0);
         Preferences.Current.Save();
     }
 
@@ -36,10 +40,12 @@ public partial class SharedManager
         })
         : Delete("Temp Asset Files deleted", static () =>
         {
-            if (Directory.Exists(AssetFileManager.GetAssetRootPath)) Directory.Delete(AssetFileManager.GetAssetRootPath, recursive: true);
+            if (Directory.Exists(AssetFileManager.GetAssetRootPath))
+                Directory.Delete(AssetFileManager.GetAssetRootPath, recursive: true);
         });
 
-    public static bool DeleteTempFiles(bool deleteLanguageOnly) => DeleteDataFiles() & DeleteAssetFiles(deleteLanguageOnly);
+    public static bool DeleteTempFiles(bool deleteLanguageOnly) =>
+        DeleteDataFiles() & DeleteAssetFiles(deleteLanguageOnly);
 
     private static bool Delete(string success, Action delete)
     {

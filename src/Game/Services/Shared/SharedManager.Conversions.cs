@@ -6,15 +6,18 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <param name="reward">The price.</param>
-    public static void ConvertVorazirToSupplies(int amount, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
+    public static void ConvertVorazirToSupplies(int amount, QVResourceGroup reward,
+        QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
     {
         if (!CanPay(reward)) return;
         ShowPurchaseWait();
         UserManager.Instance.BuySuppliesWithVorazir(amount, endAction, AlertController.HideWaitPanel);
     }
 
-    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own request tells the server to convert. What it buys of items its answer shows.</param>
-    public static void ConvertVorazirToResource(QVResourceGroup item, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction, bool ignoreServerCall = false)
+    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own
+    /// request tells the server to convert. What it buys of items its answer shows.</param>
+    public static void ConvertVorazirToResource(QVResourceGroup item, QVResourceGroup reward,
+        QVSTypedActionCompletionHandler<ServerPurchase>? endAction, bool ignoreServerCall = false)
     {
         if (!ignoreServerCall && item.resourceType == CurrencyType.Supply)
         {
@@ -45,11 +48,13 @@ public partial class SharedManager
         }
     }
 
-    public static void ConvertVorazirToResources(QVItem item1, int amount1, QVItem item2, int amount2, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
+    public static void ConvertVorazirToResources(QVItem item1, int amount1, QVItem item2, int amount2,
+        QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
     {
         if (!CanPay(reward)) return;
         ShowPurchaseWait();
-        UserManager.Instance.BuyItemsWithVorazir(item1.ItemDesignId, amount1, item2.ItemDesignId, amount2, endAction, AlertController.HideWaitPanel);
+        UserManager.Instance.BuyItemsWithVorazir(item1.ItemDesignId, amount1, item2.ItemDesignId, amount2, endAction,
+            AlertController.HideWaitPanel);
     }
 
     /// <summary>Says that a price can't be paid, and leads to the bank where the player can buy more.</summary>
@@ -60,20 +65,24 @@ public partial class SharedManager
         var title = Say("Not enough {0}".Translate(), name);
         if (UserManager.stationLogin || !MenuPanelController.Exists(Bank))
         {
-            AlertController.ShowAlert(title, Say("You don't have enough {0} to make this purchase.".Translate(), name), isError: true);
+            AlertController.ShowAlert(title, Say("You don't have enough {0} to make this purchase.".Translate(), name),
+                isError: true);
             return;
         }
         AlertController.ShowOptionPanel(title,
-            Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
+            Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(),
+                (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
             static () =>
             {
                 // The panel of the repairs would stand in front of the bank.
                 AlertController.HideShipRepairsPanel();
-                (MenuPanelController.Uncover<IBank>() ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
+                (MenuPanelController.Uncover<IBank>()
+                    ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
             });
     }
 
-    private static string Say(string sentence, params object[] values) => string.Format(CultureInfo.InvariantCulture, sentence, values);
+    private static string Say(string sentence, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, sentence, values);
 
     private static bool CanPay(QVResourceGroup price)
     {

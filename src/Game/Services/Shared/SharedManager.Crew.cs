@@ -2,15 +2,20 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-    /// <summary>What a special ability does in a battle or in an adventure, with its power worked into the text.</summary>
-    public static string GetAbilityDescriptionString(SpecialAbilityType ability, bool adventure, double abilityStat) => AbilityText.Write(ability, adventure, abilityStat);
+    /// <summary>
+    /// What a special ability does in a battle or in an adventure, with its power worked into the text.
+    /// </summary>
+    public static string GetAbilityDescriptionString(SpecialAbilityType ability, bool adventure, double abilityStat) =>
+        AbilityText.Write(ability, adventure, abilityStat);
 
     /// <summary>The best chance that a training gives any stat.</summary>
-    public static int GetHighestValueOfTraining(TrainingDesign trainingDesign) => Enum.GetValues<EnhancementType>().Max(trainingDesign.ChanceOf);
+    public static int GetHighestValueOfTraining(TrainingDesign trainingDesign) =>
+        Enum.GetValues<EnhancementType>().Max(trainingDesign.ChanceOf);
 
     /// <summary>The most that one training can add to a stat.</summary>
     /// <param name="minGains">Raised to the least that it adds.</param>
-    public static int CalculateTrainingStatGain(QVCharacter characterRef, TrainingDesign trainingDesign, EnhancementType statType, ref int minGains)
+    public static int CalculateTrainingStatGain(QVCharacter characterRef, TrainingDesign trainingDesign,
+        EnhancementType statType, ref int minGains)
     {
         var capacity = characterRef.TotalTrainingCapacity;
         if (capacity <= 0) return 0;

@@ -6,20 +6,27 @@ namespace Quorvane.Game;
 /// <summary>Fades and blinks as tasks: the caller runs them on an object of its own, and they end with it.</summary>
 public partial class SharedManager
 {
-    public static IEnumerator<Wait> FadePanelCoroutine(SceneObject? obj, float value, float time, bool zeroAlpha = false, float delay = 0, bool zeroHide = false, Action? callbackAction = null) =>
-        obj.IsAlive() ? After(delay, () => DoFadePanel(obj, value, time, zeroAlpha, zeroHide, callbackAction)) : Enumerable.Empty<Wait>().GetEnumerator();
+    public static IEnumerator<Wait> FadePanelCoroutine(SceneObject? obj, float value, float time,
+        bool zeroAlpha = false, float delay = 0, bool zeroHide = false, Action? callbackAction = null) =>
+            obj.IsAlive()
+                ? After(delay, () => DoFadePanel(obj, value, time, zeroAlpha, zeroHide, callbackAction))
+                : Enumerable.Empty<Wait>().GetEnumerator();
 
-    public static IEnumerator<Wait> FadeSpriteCoroutine(SceneObject? image, float value, float time, bool zeroAlpha = false, float delay = 0, bool zeroHide = false, Queue<Action>? actionQueue = null) =>
-        After(delay, () => DoFadeSprite(image, value, time, zeroAlpha, zeroHide, actionQueue));
+    public static IEnumerator<Wait> FadeSpriteCoroutine(SceneObject? image, float value, float time,
+        bool zeroAlpha = false, float delay = 0, bool zeroHide = false, Queue<Action>? actionQueue = null) =>
+            After(delay, () => DoFadeSprite(image, value, time, zeroAlpha, zeroHide, actionQueue));
 
-    public static IEnumerator<Wait> FadeImageCoroutine(Image? image, float value, float time, bool zeroAlpha = false, float delay = 0, bool zeroHide = false, Queue<Action>? actionQueue = null) =>
-        After(delay, () => DoFadeImage(image, value, time, zeroAlpha, zeroHide, actionQueue));
+    public static IEnumerator<Wait> FadeImageCoroutine(Image? image, float value, float time, bool zeroAlpha = false,
+        float delay = 0, bool zeroHide = false, Queue<Action>? actionQueue = null) =>
+            After(delay, () => DoFadeImage(image, value, time, zeroAlpha, zeroHide, actionQueue));
 
-    public static IEnumerator<Wait> FadeTextCoroutine(Label? text, float value, float time, bool zeroAlpha = false, float delay = 0, Action? callbackAction = null) =>
-        After(delay, () => DoFadeText(text, value, time, zeroAlpha, callbackAction));
+    public static IEnumerator<Wait> FadeTextCoroutine(Label? text, float value, float time, bool zeroAlpha = false,
+        float delay = 0, Action? callbackAction = null) =>
+            After(delay, () => DoFadeText(text, value, time, zeroAlpha, callbackAction));
 
-    public static IEnumerator<Wait> FadeTextMeshCoroutine(SceneObject? text, float value, float time, bool zeroAlpha = false, float delay = 0, Action? callbackAction = null) =>
-        After(delay, () => DoFadeTextMesh(text, value, time, zeroAlpha, callbackAction));
+    public static IEnumerator<Wait> FadeTextMeshCoroutine(SceneObject? text, float value, float time,
+        bool zeroAlpha = false, float delay = 0, Action? callbackAction = null) =>
+            After(delay, () => DoFadeTextMesh(text, value, time, zeroAlpha, callbackAction));
 
     public static IEnumerator<Wait> DelayDeactivateCoroutine(SceneObject? target, float delay) => After(delay, () =>
     {
@@ -34,7 +41,8 @@ public partial class SharedManager
     }
 
     /// <summary>Fades everything below an object of the world. Ends only when it is done.</summary>
-    public static IEnumerator<Wait> FadeGroupCoroutine(SceneObject? obj, float value, float time, bool zeroAlpha = false, float delay = 0, bool zeroHide = false)
+    public static IEnumerator<Wait> FadeGroupCoroutine(SceneObject? obj, float value, float time,
+        bool zeroAlpha = false, float delay = 0, bool zeroHide = false)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
         if (!obj.IsAlive()) yield break;
@@ -47,7 +55,8 @@ public partial class SharedManager
             while (time > 0 && group.IsAlive() && group.Alpha != value)
             {
                 var step = rate * (float)Clock.Current.Delta;
-                group.Alpha = Math.Abs(value - group.Alpha) <= step ? value : group.Alpha + Math.Sign(value - group.Alpha) * step;
+                group.Alpha =
+                    Math.Abs(value - group.Alpha) <= step ? value : group.Alpha + Math.Sign(value - group.Alpha) * step;
                 yield return Wait.Frame;
             }
             group.Alpha = value;
@@ -73,23 +82,28 @@ public partial class SharedManager
         }
     }
 
-    public static IEnumerator<Wait> BlinkImageCoroutine(SceneObject? target, int blinks, float time) => BlinkSpriteCoroutine(target, blinks, time);
+    public static IEnumerator<Wait> BlinkImageCoroutine(SceneObject? target, int blinks, float time) =>
+        BlinkSpriteCoroutine(target, blinks, time);
 
     /// <summary>Lets a canvas come nearer. Moving away happens at once.</summary>
     public static void ZoomCanvas(Canvas canvas, Vector2 defaultRes, float initialScale, float targetScale, float time)
     {
         canvas.ReferenceSize = defaultRes * Math.Min(initialScale, targetScale);
-        if (initialScale < targetScale) Motion.Count(canvas, initialScale, targetScale, time, scale => canvas.ReferenceSize = defaultRes * scale);
+        if (initialScale < targetScale)
+            Motion.Count(canvas, initialScale, targetScale, time, scale => canvas.ReferenceSize = defaultRes * scale);
     }
 
-    /// <summary>Calls an operation of an object later, also in the next scene, unless the object is gone by then.</summary>
+    /// <summary>
+    /// Calls an operation of an object later, also in the next scene, unless the object is gone by then.
+    /// </summary>
     public static GameTask? DelayAction(Action action, float delay) => Instance.Run(After(delay, () =>
     {
         if (action.Target is not null and not IDestroyable { IsDestroyed: true }) action();
     }));
 
     /// <summary>Reports success later.</summary>
-    public static GameTask? DelayAction(QVSDownloadCompletionHandler handler, float delay) => Instance.Run(After(delay, () => handler.Invoke("", true)));
+    public static GameTask? DelayAction(QVSDownloadCompletionHandler handler, float delay) =>
+        Instance.Run(After(delay, () => handler.Invoke("", true)));
 
     private static IEnumerator<Wait> After(float delay, Action action)
     {

@@ -24,7 +24,8 @@ public partial class SharedManager
         group.FadeTo(1, 0, Unnoticed).FollowsRealTime = true;
     }
 
-    public static void DoFadePanel(SceneObject? obj, float value, float time, bool zeroAlpha = false, bool zeroHide = false, Action? callbackAction = null)
+    public static void DoFadePanel(SceneObject? obj, float value, float time, bool zeroAlpha = false,
+        bool zeroHide = false, Action? callbackAction = null)
     {
         if (!obj.IsAlive()) return;
         obj.Active = true;
@@ -33,8 +34,11 @@ public partial class SharedManager
         group.FadeTo(value, time).Then(() => EndFade(obj, value, zeroHide, callbackAction));
     }
 
-    /// <summary>A button can't be pressed while its picture fades. The queue goes on afterwards, and at once without a picture.</summary>
-    public static void DoFadeSprite(SceneObject? image, float value, float time, bool zeroAlpha = false, bool zeroHide = false, Queue<Action>? actionQueue = null)
+    /// <summary>
+    /// A button can't be pressed while its picture fades. The queue goes on afterwards, and at once without a picture.
+    /// </summary>
+    public static void DoFadeSprite(SceneObject? image, float value, float time, bool zeroAlpha = false,
+        bool zeroHide = false, Queue<Action>? actionQueue = null)
     {
         if (image.OrNone()?.Get<Graphic>() is not { } graphic)
         {
@@ -57,8 +61,9 @@ public partial class SharedManager
         });
     }
 
-    public static void DoFadeImage(Image? image, float value, float time, bool zeroAlpha = false, bool zeroHide = false, Queue<Action>? actionQueue = null) =>
-        DoFadeSprite(image.OrNone()?.Object, value, time, zeroAlpha, zeroHide, actionQueue);
+    public static void DoFadeImage(Image? image, float value, float time, bool zeroAlpha = false, bool zeroHide = false,
+        Queue<Action>? actionQueue = null) =>
+            DoFadeSprite(image.OrNone()?.Object, value, time, zeroAlpha, zeroHide, actionQueue);
 
     /// <summary>Fades the look of one picture; others with the same material keep theirs.</summary>
     public static void DoFadeMaterial(Image? image, float value, float time, bool zeroAlpha = false)
@@ -71,13 +76,16 @@ public partial class SharedManager
         }
         var color = material.GetColor("_Color");
         if (zeroAlpha) Set(0);
-        Tweens.Current.Lead(image, "material", () => image.OwnValues.Has(MaterialProperty.Id("_Color")) ? image.OwnValues.GetColor("_Color").A : color.A, Set, value, time)
+        Tweens.Current.Lead(image, "material",
+            () => image.OwnValues.Has(MaterialProperty.Id("_Color")) ? image.OwnValues.GetColor("_Color").A : color.A,
+            Set, value, time)
             .Then(() => EndFade(image.Object, value, zeroHide: true, null));
 
         void Set(float alpha) => image.OwnValues.Set("_Color", color.WithAlpha(alpha));
     }
 
-    public static void DoFadeText(Label? text, float value, float time, bool zeroAlpha = false, Action? callbackAction = null)
+    public static void DoFadeText(Label? text, float value, float time, bool zeroAlpha = false,
+        Action? callbackAction = null)
     {
         if (!text.IsAlive()) return;
         text.Object.Active = true;
@@ -86,8 +94,9 @@ public partial class SharedManager
     }
 
     /// <summary>The same for a text that stands in the world.</summary>
-    public static void DoFadeTextMesh(SceneObject? text, float value, float time, bool zeroAlpha = false, Action? callbackAction = null) =>
-        DoFadeText(text.OrNone()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
+    public static void DoFadeTextMesh(SceneObject? text, float value, float time, bool zeroAlpha = false,
+        Action? callbackAction = null) =>
+            DoFadeText(text.OrNone()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
 
     private static void EndFade(SceneObject thing, float value, bool zeroHide, Action? then)
     {

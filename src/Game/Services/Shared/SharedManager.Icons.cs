@@ -5,11 +5,15 @@ public partial class SharedManager
     /// <summary>
     /// Pictures by the number of the <see cref="EnhancementType"/>; skills, which come after them, look like abilities.
     /// </summary>
-    private static readonly string[] StatIcons = ["Unknown", "HP", "ATK", "PILOT", "REPAIR", "WEAPON", "SCI", "ENGINE", "STA", "ABILITY", "RST"];
+    private static readonly string[] StatIcons =
+    [
+        "Unknown", "HP", "ATK", "PILOT", "REPAIR", "WEAPON", "SCI", "ENGINE", "STA", "ABILITY", "RST"
+    ];
 
     private static LiveOps Today => SettingsManager.Instance.liveOps;
 
-    public static SpriteDesign? GetStatSpriteIconByEnhanceType(EnhancementType type) => SpriteDesign.ByKey(StatIconKey(type));
+    public static SpriteDesign? GetStatSpriteIconByEnhanceType(EnhancementType type) =>
+        SpriteDesign.ByKey(StatIconKey(type));
 
     /// <summary>What is on sale today, as the star bank shows it.</summary>
     public static SpriteDesign? GetStarbankSaleDesign() => Today.SaleType switch
@@ -28,10 +32,12 @@ public partial class SharedManager
             : Designs.Find<CharacterDesign>(Today.SaleArgument)?.PrimaryCharacterPart?.StandardSprite,
         SaleType.Bonus => SpriteDesign.ByKey("iconCash"),
         SaleType.Room => Designs.Find<RoomDesign>(Today.SaleArgument)?.LogoSprite,
-        SaleType.FleetGift when !string.IsNullOrWhiteSpace(Today.SaleRewardString) => Today.GoodsWith(productId)?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon"),
+        SaleType.FleetGift when !string.IsNullOrWhiteSpace(Today.SaleRewardString) =>
+            Today.GoodsWith(productId)?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon"),
         SaleType.Item or SaleType.FleetGift => Designs.Find<ItemDesign>(Today.SaleArgument)?.ImageSprite,
         _ => null,
     };
 
-    private static string StatIconKey(EnhancementType type) => $"Training_{StatIcons.ElementAtOrDefault((int)type) ?? "ABILITY"}_icon";
+    private static string StatIconKey(EnhancementType type) =>
+        $"Training_{StatIcons.ElementAtOrDefault((int)type) ?? "ABILITY"}_icon";
 }

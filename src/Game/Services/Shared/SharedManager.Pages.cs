@@ -34,7 +34,9 @@ public partial class SharedManager
     /// <param name="then">Follows when the page is closed.</param>
     public static bool ReadsHere(string address, Action? then = null)
     {
-        if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page) || !server.IsAt(page)) return false;
+        if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page)
+                || !server.IsAt(page))
+            return false;
         Instance.Run(ReadPage(page, then));
         return true;
     }
@@ -53,23 +55,30 @@ public partial class SharedManager
 
     /// <summary>Starts a letter about a captain whose name offends.</summary>
     public static void ReportPlayerName(string shipName) => OpenOutside(Mail("Reporting Inappropriate Username",
-        "Reported Player Username: " + shipName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
+        "Reported Player Username: " + shipName + "\n\nReporting Player Username: "
+        + ShipManager.Instance.PlayerShip?.ShipName));
 
     public static void ReportFleetName(string fleetName) => OpenOutside(Mail("Reporting Inappropriate Fleet Name",
-        "Reported Player Username: " + fleetName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
+        "Reported Player Username: " + fleetName + "\n\nReporting Player Username: "
+        + ShipManager.Instance.PlayerShip?.ShipName));
 
     /// <summary>Writes a text as an address needs it, blanks included.</summary>
-    public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
+    public static string EmailEscapeURL(string url) =>
+        Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
 
     private static string SupportMail(int type)
     {
         var kind = MailKinds.ElementAtOrDefault(type) ?? "";
-        return Mail(string.Create(CultureInfo.InvariantCulture, $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})"), "Username: " + ShipManager.Instance.PlayerShip?.ShipName);
+        return Mail(string.Create(CultureInfo.InvariantCulture,
+                $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})"),
+            "Username: " + ShipManager.Instance.PlayerShip?.ShipName);
     }
 
     private static string Mail(string subject, string who)
     {
-        var body = "Please Enter your message here and attach relevant screenshots if possible\n\n\n\n________\n\nPlease Do Not Modify This\n\n" + who + "\n\nModel: " + RuntimeInformation.OSArchitecture + "\n\nOS: " + RuntimeInformation.OSDescription + "\n\n________";
+        var body = "Please Enter your message here and attach relevant screenshots if possible\n\n\n\n________\n\nPlease Do Not Modify This\n\n"
+            + who + "\n\nModel: " + RuntimeInformation.OSArchitecture + "\n\nOS: " + RuntimeInformation.OSDescription
+            + "\n\n________";
         return $"mailto:{SettingsManager.Instance.settings.SupportEmail}?subject={EmailEscapeURL(subject)}&body={EmailEscapeURL(body)}";
     }
 
@@ -80,9 +89,12 @@ public partial class SharedManager
         using var transfer = WebTransfer.Start(request, PatienceForPages);
         yield return Wait.Until(() => transfer.IsDone);
         AlertController.HideWaitPanel();
-        var parts = PartsOfPage().Matches(transfer.Text).Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
-        if (parts.Length > 0) AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)), closeAction: then);
-        else AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true, then);
+        var parts = PartsOfPage().Matches(transfer.Text)
+            .Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
+        if (parts.Length > 0)
+            AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)), closeAction: then);
+        else AlertController.ShowAlert("Oops".Translate(),
+            QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true, then);
     }
 
     /// <summary>The heading and the paragraphs.</summary>
@@ -92,6 +104,8 @@ public partial class SharedManager
     /// <summary>Where no program takes the address, the player can at least read it.</summary>
     private static void OpenOutside(string address)
     {
-        if (!Screen.Current.OpenAddress(address)) AlertController.ShowAlert("Oops".Translate(), address.Split('?')[0].Replace("mailto:", "", StringComparison.Ordinal));
+        if (!Screen.Current.OpenAddress(address))
+            AlertController.ShowAlert("Oops".Translate(),
+                address.Split('?')[0].Replace("mailto:", "", StringComparison.Ordinal));
     }
 }

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What the player who is logged in pays in premium currency. <see cref="Prices"/> says how it is reckoned.</summary>
+/// <summary>
+/// What the player who is logged in pays in premium currency. <see cref="Prices"/> says how it is reckoned.
+/// </summary>
 public partial class SharedManager
 {
     /// <summary>Seconds that can be finished without paying, where the caller allows it.</summary>
@@ -13,14 +15,16 @@ public partial class SharedManager
 
     /// <summary>Items have prices of their own.</summary>
     public static int GetVorazirRequiredToPurchaseResources(QVResourceGroup group) =>
-        group.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(group.resourceId) is { } item ? item.PurchasePrice(group.quantity)
+        group.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(group.resourceId) is { } item
+            ? item.PurchasePrice(group.quantity)
             : GetVorazirRequiredToPurchaseResources(group.quantity);
 
     /// <summary>How much of a resource a price stands for.</summary>
     public static int ConvertVorazirCostToResourceCost(int vorazir) =>
         Prices.ResourcesFor(vorazir, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);
 
-    public static int GetFillCostWithBoostGaugeTime(double seconds) => GetSpeedUpCostWithConstructionTime(seconds, freeTime: false);
+    public static int GetFillCostWithBoostGaugeTime(double seconds) =>
+        GetSpeedUpCostWithConstructionTime(seconds, freeTime: false);
 
     /// <summary>For finishing at once what has this many seconds left.</summary>
     public static int GetSpeedUpCostWithConstructionTime(double seconds, bool freeTime) =>

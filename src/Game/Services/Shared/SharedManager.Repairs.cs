@@ -5,12 +5,14 @@ public partial class SharedManager
     /// <summary>Offers to repair the hull, if it is damaged.</summary>
     public static void RepairShipRequested(QVSDownloadCompletionHandler? endAction = null)
     {
-        if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < Math.Truncate(ship.MaxHp / 100)) AlertController.ShowShipRepairsPanel();
+        if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < Math.Truncate(ship.MaxHp / 100))
+            AlertController.ShowShipRepairsPanel();
     }
 
     /// <param name="vorazirCost">None for a repair that costs nothing.</param>
     public static void RepairShip(QVResourceGroup? vorazirCost, QVSDownloadCompletionHandler? endAction)
     {
-        if (vorazirCost == null || CanPay(vorazirCost)) ShipManager.Instance.RushShipRepair(freeRepair: false, endAction);
+        if (vorazirCost == null || CanPay(vorazirCost))
+            ShipManager.Instance.RushShipRepair(freeRepair: false, endAction);
     }
 }

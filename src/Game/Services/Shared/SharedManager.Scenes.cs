@@ -13,9 +13,13 @@ public partial class SharedManager : SingletonManager<SharedManager>
     /// <summary>The scene that is open makes way for the next one.</summary>
     public static bool IsChangingScene => HasInstance && Instance.isSwitching;
 
-    /// <summary>Covers the window, changes the scene and uncovers it. While a change runs a call is ignored, but for the one that starts the game anew: it waits.</summary>
+    /// <summary>
+    /// Covers the window, changes the scene and uncovers it. While a change runs
+    /// a call is ignored, but for the one that starts the game anew: it waits.
+    /// </summary>
     /// <param name="operation">The next scene, when it was prepared before.</param>
-    public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "", bool clearBattleData = false, PreparedScene? operation = null)
+    public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "",
+        bool clearBattleData = false, PreparedScene? operation = null)
     {
         if (Instance.isSwitching)
         {
@@ -32,10 +36,12 @@ public partial class SharedManager : SingletonManager<SharedManager>
     }
 
     /// <summary>Changes between ship and galaxy: the caller uncovers the window again.</summary>
-    public static void ToggleGalaxyMapAsync(Action? endAction) => Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
+    public static void ToggleGalaxyMapAsync(Action? endAction) =>
+        Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
 
     /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
-    public static void ForceRestart() => GameController.ReloadGame(clearData: false, clearAssets: false, stationLogin: false, resetFeatureManager: true);
+    public static void ForceRestart() =>
+        GameController.ReloadGame(clearData: false, clearAssets: false, stationLogin: false, resetFeatureManager: true);
 
     private IEnumerator<Wait> SwitchSafely(IEnumerator<Wait> change)
     {
@@ -43,7 +49,8 @@ public partial class SharedManager : SingletonManager<SharedManager>
         Configuration.sceneTransitioning = false;
         if (!isSwitching)
         {
-            if (reloadsNext && GameController.CurrentScene != GameSceneName.LoadingScene) GoToSceneAsync(nameof(GameSceneName.LoadingScene));
+            if (reloadsNext && GameController.CurrentScene != GameSceneName.LoadingScene)
+                GoToSceneAsync(nameof(GameSceneName.LoadingScene));
             reloadsNext = false;
             yield break;
         }
@@ -51,7 +58,8 @@ public partial class SharedManager : SingletonManager<SharedManager>
         // The change of scene has failed, and the window would stay dark.
         isSwitching = false;
         AlertController.ToggleTransitionScreen(false);
-        AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true, closeAction: ForceRestart);
+        AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
+            closeAction: ForceRestart);
     }
 
     private IEnumerator<Wait> SwitchScene(string scene, PreparedScene? operation)
@@ -84,9 +92,12 @@ public partial class SharedManager : SingletonManager<SharedManager>
         AlertController.RefreshNotifications();
         if (BattleManager.unfinalizedBattle != null && GameController.CurrentScene == GameSceneName.BattleScene)
         {
-            AlertController.ToggleTransitionScreenHalfFade(true, "", Configuration.IsBattleVerificationUser ? "" : "Processing Last Incomplete Battle. Please wait...".Translate());
+            AlertController.ToggleTransitionScreenHalfFade(true, "", Configuration.IsBattleVerificationUser
+                ? ""
+                : "Processing Last Incomplete Battle. Please wait...".Translate());
         }
-        else if (GameController.CurrentSceneController?.UncoversItself != true) AlertController.ToggleTransitionScreen(false);
+        else if (GameController.CurrentSceneController?.UncoversItself != true)
+            AlertController.ToggleTransitionScreen(false);
     }
 
     private IEnumerator<Wait> CoverFor(Action? endAction)

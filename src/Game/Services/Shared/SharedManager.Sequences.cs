@@ -33,19 +33,24 @@ public partial class SharedManager
         if (Instance.actionQueues.Remove(actionQueueName, out var queue)) queue.Clear();
     }
 
-    public static void MoveToAction(Queue<Action> queue, SceneObject target, Vector3 position, float time, Ease easeType = Ease.Linear, bool isLocal = false) =>
-        Next(queue, isLocal ? target.MoveLocalTo(position, time) : target.MoveTo(position, time), easeType);
+    public static void MoveToAction(Queue<Action> queue, SceneObject target, Vector3 position, float time,
+        Ease easeType = Ease.Linear, bool isLocal = false) =>
+            Next(queue, isLocal ? target.MoveLocalTo(position, time) : target.MoveTo(position, time), easeType);
 
-    public static void MoveByAction(Queue<Action> queue, SceneObject target, Vector3 amount, float time, Ease easeType = Ease.Linear) =>
-        Next(queue, target.MoveTo(target.Position + amount, time), easeType);
+    public static void MoveByAction(Queue<Action> queue, SceneObject target, Vector3 amount, float time,
+        Ease easeType = Ease.Linear) =>
+            Next(queue, target.MoveTo(target.Position + amount, time), easeType);
 
-    public static void ScaleByAction(Queue<Action> queue, SceneObject target, Vector3 scale, float time, Ease easeType = Ease.Linear) =>
-        Next(queue, target.ScaleTo(target.LocalScale + scale, time), easeType);
+    public static void ScaleByAction(Queue<Action> queue, SceneObject target, Vector3 scale, float time,
+        Ease easeType = Ease.Linear) =>
+            Next(queue, target.ScaleTo(target.LocalScale + scale, time), easeType);
 
-    public static void ScaleToAction(Queue<Action> queue, SceneObject target, Vector3 scale, float time, Ease easeType = Ease.Linear) =>
-        Next(queue, target.ScaleTo(scale, time), easeType);
+    public static void ScaleToAction(Queue<Action> queue, SceneObject target, Vector3 scale, float time,
+        Ease easeType = Ease.Linear) =>
+            Next(queue, target.ScaleTo(scale, time), easeType);
 
-    public static void DestroyAction(Queue<Action> queue, SceneObject? target) => RunAction(queue, () => target.OrNone()?.Destroy());
+    public static void DestroyAction(Queue<Action> queue, SceneObject? target) =>
+        RunAction(queue, () => target.OrNone()?.Destroy());
 
     public static void DeactivateAction(Queue<Action> queue, SceneObject? target) => RunAction(queue, () =>
     {
@@ -60,5 +65,6 @@ public partial class SharedManager
         RunActionSequence(queue);
     }
 
-    private static void Next(Queue<Action> queue, Tween step, Ease ease) => step.With(ease).Then(() => RunActionSequence(queue));
+    private static void Next(Queue<Action> queue, Tween step, Ease ease) =>
+        step.With(ease).Then(() => RunActionSequence(queue));
 }

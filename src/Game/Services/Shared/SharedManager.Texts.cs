@@ -25,7 +25,8 @@ public partial class SharedManager
     public static Color ConvertStringToColor(string colorString)
     {
         var parts = colorString.Split(',');
-        int Part(int at) => at < parts.Length && int.TryParse(parts[at], CultureInfo.InvariantCulture, out var value) ? value : 0;
+        int Part(int at) =>
+            at < parts.Length && int.TryParse(parts[at], CultureInfo.InvariantCulture, out var value) ? value : 0;
         return Color.Of(Part(0), Part(1), Part(2));
     }
 
@@ -33,7 +34,10 @@ public partial class SharedManager
 
     /// <summary>The digits without the point: 1.25 gives 125, 0.05 gives 5.</summary>
     public static int ConvertDoubleDecimalsToInt(double num) =>
-        int.TryParse(num.ToString(CultureInfo.InvariantCulture).Replace(".", "", StringComparison.Ordinal).TrimStart('0'), CultureInfo.InvariantCulture, out var digits) ? digits : 0;
+        int.TryParse(num.ToString(CultureInfo.InvariantCulture).Replace(".", "", StringComparison.Ordinal)
+                .TrimStart('0'), CultureInfo.InvariantCulture, out var digits)
+            ? digits
+            : 0;
 
     /// <param name="level">1 light, 2 medium, 3 heavy.</param>
     public static void TriggerHapticFeedback(int level)

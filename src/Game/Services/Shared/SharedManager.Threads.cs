@@ -4,7 +4,10 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-    /// <summary>Runs slow work beside the game when threads are on or <paramref name="overridePrefs"/> asks for it, else at once.</summary>
+    /// <summary>
+    /// Runs slow work beside the game when threads are on or
+    /// <paramref name="overridePrefs"/> asks for it, else at once.
+    /// </summary>
     public static void RunActionAsync(string name, Action action, bool overridePrefs)
     {
         if (!overridePrefs && !Configuration.ShouldUseMultiThreading)
@@ -15,7 +18,9 @@ public partial class SharedManager
         ThreadHelper.InvokeActionAsync(action);
     }
 
-    /// <summary>Hands a result back to the game: in the next frame when threads are on or it is asked for, else at once.</summary>
+    /// <summary>
+    /// Hands a result back to the game: in the next frame when threads are on or it is asked for, else at once.
+    /// </summary>
     public static void SendTaskToMainThread(Action action, bool overridePrefs)
     {
         if (overridePrefs || Configuration.ShouldUseMultiThreading) ThreadHelper.SendToMainThread(action);

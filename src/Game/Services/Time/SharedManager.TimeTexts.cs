@@ -6,9 +6,14 @@ public partial class SharedManager
 {
     private const int FramesPerSecond = 40;
 
-    private static readonly string[] UnitSymbols = ["yearsSymbol", "weeksSymbol", "daysSymbol", "hoursSymbol", "minutesSymbol", "secondsSymbol"];
+    private static readonly string[] UnitSymbols =
+    [
+        "yearsSymbol", "weeksSymbol", "daysSymbol", "hoursSymbol", "minutesSymbol", "secondsSymbol"
+    ];
 
-    /// <summary>How many of a unit make the next larger one, and from how many on a single unit is rounded up.</summary>
+    /// <summary>
+    /// How many of a unit make the next larger one, and from how many on a single unit is rounded up.
+    /// </summary>
     private static readonly int[] UnitLimits = [int.MaxValue, 52, 7, 24, 60, 60];
     private static readonly int[] UnitHalves = [0, 26, 3, 12, 30, 30];
 
@@ -22,7 +27,8 @@ public partial class SharedManager
     {
         var units = new int[6];
         units[Seconds] = Math.Max(time, 0);
-        for (var unit = Seconds; unit > Years; unit--) (units[unit - 1], units[unit]) = Math.DivRem(units[unit], UnitLimits[unit]);
+        for (var unit = Seconds; unit > Years; unit--)
+            (units[unit - 1], units[unit]) = Math.DivRem(units[unit], UnitLimits[unit]);
         if (!showSeconds)
         {
             units[Seconds] = 0;
@@ -50,7 +56,8 @@ public partial class SharedManager
     };
 
     /// <summary>How long a fleet member has been away.</summary>
-    public static string ConvertTimeToInactivityDateString(int days) => ">" + (days > 6 ? Count(days / 7, Weeks) : Count(days, Days));
+    public static string ConvertTimeToInactivityDateString(int days) =>
+        ">" + (days > 6 ? Count(days / 7, Weeks) : Count(days, Days));
 
     /// <summary>The text of a time in battle.</summary>
     public static string ConvertFramesToTimeString(int frames)
@@ -92,5 +99,6 @@ public partial class SharedManager
         return units[unit + 1] > UnitHalves[unit + 1] ? Count(units[unit] + 1, unit) : Count(units[unit], unit) + "+";
     }
 
-    private static string Count(double count, int unit) => count.ToString("0.###", LocalizationStringExtension.NumberCulture) + UnitSymbols[unit].Translate();
+    private static string Count(double count, int unit) =>
+        count.ToString("0.###", LocalizationStringExtension.NumberCulture) + UnitSymbols[unit].Translate();
 }

@@ -13,7 +13,9 @@ public sealed partial class IAPManager
     /// <summary>Purchases of which the player was told that no verdict came.</summary>
     private readonly HashSet<string> unanswered = [];
 
-    /// <summary>The newest of each open purchase: a store that reports one again may have made the receipt before void.</summary>
+    /// <summary>
+    /// The newest of each open purchase: a store that reports one again may have made the receipt before void.
+    /// </summary>
     private readonly Dictionary<string, string> receipts = [];
 
     /// <summary>Purchases that ended since the game was opened.</summary>
@@ -26,13 +28,18 @@ public sealed partial class IAPManager
     {
         receipts[purchase.TransactionId] = purchase.Receipt;
         // A purchase that the store reports again keeps the offer that it was bought with.
-        if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.StorePurchaseInfo(purchase.TransactionId, purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
+        if (PurchaseHistory.Of(purchase.TransactionId) == null)
+            PurchaseHistory.StorePurchaseInfo(purchase.TransactionId,
+                purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
-        Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
+        Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId
+            ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
     }
 
-    private static void Verify(StoreProduct purchase, int promotionDesignId, Action<StoreProduct, PurchaseVerdict> done) => UserManager.Instance.PurchaseVorazir(
-        PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
+    private static void Verify(StoreProduct purchase, int promotionDesignId,
+        Action<StoreProduct, PurchaseVerdict> done) => UserManager.Instance.PurchaseVorazir(
+            PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId,
+                !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
 
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {
@@ -48,17 +55,20 @@ public sealed partial class IAPManager
         }
         if (verdict.Error is not { } error)
         {
-            Scene?.PurchaseCompleted(purchase, verdict.AmountGained.ToVorazirObject(), PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
+            Scene?.PurchaseCompleted(purchase, verdict.AmountGained.ToVorazirObject(),
+                PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
             Ended.Raise((purchase.Id, true));
         }
-        else if (error.HasNoAnswer && Await(purchase)) TellButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
+        else if (error.HasNoAnswer && Await(purchase))
+            TellButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
         else
         {
             Scene?.PurchaseFailed(error);
             if (verdict is { ErrorCode: ErrorCode.PurchaseBundleInfoNotFound, PromotionDesigns.Count: > 0 })
             {
                 Ended.Raise((purchase.Id, true));
-                if (pendingPromoVerification.Add(purchase.TransactionId)) Run(PendingPromoVerification(purchase, verdict.PromotionDesigns));
+                if (pendingPromoVerification.Add(purchase.TransactionId))
+                    Run(PendingPromoVerification(purchase, verdict.PromotionDesigns));
             }
             else
             {
@@ -74,7 +84,9 @@ public sealed partial class IAPManager
         var player = UserManager.Instance.user.Id;
         Motion.After(this, BeforeNextTry, () =>
         {
-            if (player == UserManager.Instance.user.Id && receipts.GetValueOrDefault(purchase.TransactionId) == purchase.Receipt) ProcessPurchase(purchase);
+            if (player == UserManager.Instance.user.Id
+                    && receipts.GetValueOrDefault(purchase.TransactionId) == purchase.Receipt)
+                ProcessPurchase(purchase);
         });
         return !unanswered.Add(purchase.TransactionId);
     }
@@ -85,12 +97,17 @@ public sealed partial class IAPManager
         if (verdict.ErrorCode == ErrorCode.AlreadyVerifiedReceipt) Store.Confirm(purchase);
     }
 
-    /// <summary>The server can't tell what the payment was for: the player chooses, at home and when no other choice is open.</summary>
+    /// <summary>
+    /// The server can't tell what the payment was for: the player chooses, at home and when no other choice is open.
+    /// </summary>
     private IEnumerator<Wait> PendingPromoVerification(StoreProduct purchase, List<QVPromotionDesign> designs)
     {
-        while (!(IHomeScene.Current?.playerShipEntity).IsAlive() || !MenuPanelController.Exists(Choice) || World.Current.FindAll<MenuPanel>().Exists(static panel => panel is IPromotionChoice)) yield return Wait.Seconds(1);
+        while (!(IHomeScene.Current?.playerShipEntity).IsAlive() || !MenuPanelController.Exists(Choice)
+                || World.Current.FindAll<MenuPanel>().Exists(static panel => panel is IPromotionChoice))
+            yield return Wait.Seconds(1);
         pendingPromoVerification.Remove(purchase.TransactionId);
-        GameController.CurrentUIManager?.OpenMenuPanel(Choice)?.Get<IPromotionChoice>()?.UpdatePromotionSelections(purchase, designs, OverridePurchase);
+        GameController.CurrentUIManager?.OpenMenuPanel(Choice)?.Get<IPromotionChoice>()
+            ?.UpdatePromotionSelections(purchase, designs, OverridePurchase);
     }
 
     private void OverridePurchase(StoreProduct purchase, QVPromotionDesign chosen)

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Between the game and the store. A purchase stays open there until the server has credited it; until then it is reported
-/// again, with the offer that it was for.
+/// Between the game and the store. A purchase stays open there until the server has
+/// credited it; until then it is reported again, with the offer that it was for.
 /// </summary>
 public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreListener
 {
@@ -27,7 +27,8 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     public Signal<(string ProductId, bool IsBought)> Ended { get; } = new();
 
     /// <summary>Where the player is told; none while a scene is loaded.</summary>
-    public static IAPPurchaseInterface? Scene => GameController.CurrentSceneController as IAPPurchaseInterface ?? GameController.CurrentUIManager as IAPPurchaseInterface ?? IHomeScene.Current as IAPPurchaseInterface;
+    public static IAPPurchaseInterface? Scene => GameController.CurrentSceneController as IAPPurchaseInterface
+        ?? GameController.CurrentUIManager as IAPPurchaseInterface ?? IHomeScene.Current as IAPPurchaseInterface;
 
     private static IStore Store => OutsideServices.Store;
 
@@ -45,20 +46,24 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         return null;
     }
 
-    public bool TryGetProduct(string productID, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out StoreProduct? product) => (product = GetProduct(productID)) != null;
+    public bool TryGetProduct(string productID,
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out StoreProduct? product) =>
+        (product = GetProduct(productID)) != null;
 
     /// <summary>Begins a purchase; false when the store can't be reached, which the player is told.</summary>
     public bool InitiatePurchase(string productId, int promotionDesignId)
     {
         if (!Initialized || !TryGetProduct(productId, out var product))
         {
-            GameController.CurrentUIManager?.OpenMenuPanel("IAPStoreErrorInfoPanel")?.Get<IStoreErrorPanel>()?.InitPanel(_initError);
+            GameController.CurrentUIManager?.OpenMenuPanel("IAPStoreErrorInfoPanel")?.Get<IStoreErrorPanel>()
+                ?.InitPanel(_initError);
             return false;
         }
         currentPurchasePromotionDesignId = promotionDesignId;
         var player = UserManager.Instance.user.Id;
         Store.Buy(product, new IAPPayload { userId = player, promotionDesignId = promotionDesignId });
-        AnalyticsHelper.LogEvent("iap_purchase_initiated", ("userId", player), ("productId", productId), ("promotionDesignId", promotionDesignId));
+        AnalyticsHelper.LogEvent("iap_purchase_initiated", ("userId", player), ("productId", productId),
+            ("promotionDesignId", promotionDesignId));
         return true;
     }
 
@@ -67,7 +72,9 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     /// </summary>
     public void ValidateMembership()
     {
-        if (iapValidated || UserManager.Instance.user.IsVIP || Store.Find(StoreCatalogue.Membership) is not { Receipt.Length: > 0 } membership) return;
+        if (iapValidated || UserManager.Instance.user.IsVIP
+                || Store.Find(StoreCatalogue.Membership) is not { Receipt.Length: > 0 } membership)
+            return;
         RestoreTransactionOnGameServer(membership);
     }
 
@@ -108,7 +115,8 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
 
     void IStoreListener.NotBought(StoreProduct product, PurchaseFailureReason reason) => TellButtons(product, reason);
 
-    private List<IPurchaseButton> ButtonsOf(StoreProduct product) => PurchaseButtons.FindAll(button => button.productId == product.Id);
+    private List<IPurchaseButton> ButtonsOf(StoreProduct product) =>
+        PurchaseButtons.FindAll(button => button.productId == product.Id);
 
     /// <summary>The panel that sells it, too: its button may have been made anew since.</summary>
     private void TellButtons(StoreProduct product, PurchaseFailureReason reason)

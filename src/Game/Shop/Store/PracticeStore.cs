@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A store that takes no money. It stands where no real one exists, and behaves like one: what was paid for arrives, whatever
-/// breaks off in between.
+/// A store that takes no money. It stands where no real one exists, and behaves
+/// like one: what was paid for arrives, whatever breaks off in between.
 /// </summary>
 public sealed class PracticeStore : IStore
 {
@@ -32,7 +32,8 @@ public sealed class PracticeStore : IStore
     public void Buy(StoreProduct product, IAPPayload payload)
     {
         // An open order for the same goods goes on with its key. A new key would bring them twice.
-        if (Read().Find(noted => noted.ProductId == product.Id && noted.PromotionDesignId == payload.promotionDesignId && noted.UserId == payload.userId) is { } open)
+        if (Read().Find(noted => noted.ProductId == product.Id && noted.PromotionDesignId == payload.promotionDesignId
+            && noted.UserId == payload.userId) is { } open)
         {
             Order(open, product);
             return;
@@ -44,7 +45,8 @@ public sealed class PracticeStore : IStore
                 listener?.NotBought(product, PurchaseFailureReason.UserCancelled);
                 return;
             }
-            var intent = new Intent(Guid.NewGuid().ToString("N"), product.Id, payload.promotionDesignId, payload.userId);
+            var intent =
+                new Intent(Guid.NewGuid().ToString("N"), product.Id, payload.promotionDesignId, payload.userId);
             Write([.. Read(), intent]);
             Order(intent, product);
         });
@@ -60,7 +62,9 @@ public sealed class PracticeStore : IStore
 
     public void Confirm(StoreProduct purchase) => Write(Read().FindAll(noted => noted.Key != purchase.TransactionId));
 
-    /// <summary>Once the player can be told: an alert would take the place of the one that a loading scene waits for.</summary>
+    /// <summary>
+    /// Once the player can be told: an alert would take the place of the one that a loading scene waits for.
+    /// </summary>
     private IEnumerator<Wait> TakeUp()
     {
         yield return Wait.Until(static () => IAPManager.Scene != null && GameController.CurrentUIManager != null);
@@ -78,37 +82,44 @@ public sealed class PracticeStore : IStore
             return;
         }
         listener?.Renewing(intent.Key);
-        UserManager.Instance.OrderInPracticeStore(intent.ProductId, intent.Key, intent.PromotionDesignId, (failure, secret) =>
-        {
-            underWay.Remove(intent.Key);
-            if (failure == null)
+        UserManager.Instance.OrderInPracticeStore(intent.ProductId, intent.Key, intent.PromotionDesignId,
+            (failure, secret) =>
             {
-                listener?.Bought(product with { TransactionId = intent.Key, PromotionDesignId = intent.PromotionDesignId, Receipt = JsonSerializer.Serialize(new { secret }) });
-                return;
-            }
-            if (failure.HasNoAnswer)
-            {
-                Motion.After(IAPManager.Instance, BeforeNextTry, () =>
+                underWay.Remove(intent.Key);
+                if (failure == null)
                 {
-                    if (intent.UserId == UserManager.Instance.user.Id && Read().Contains(intent)) Order(intent, product, isRepeated: true);
-                });
-                if (!isRepeated) TellOfDelay(product);
-                return;
-            }
-            // Another device has logged in. The order may be paid, and the next login takes it up.
-            if (failure.ErrorCode == ErrorCode.CriticalError)
-            {
-                AlertController.ShowRefusal(failure);
-                listener?.NotBought(product, PurchaseFailureReason.ExistingPurchasePending);
-                return;
-            }
-            Write(Read().FindAll(noted => noted.Key != intent.Key));
-            Tell(product, failure.Message, PurchaseFailureReason.ProductUnavailable);
-        });
+                    listener?.Bought(product with
+                    {
+                        TransactionId = intent.Key, PromotionDesignId = intent.PromotionDesignId,
+                        Receipt = JsonSerializer.Serialize(new { secret })
+                    });
+                    return;
+                }
+                if (failure.HasNoAnswer)
+                {
+                    Motion.After(IAPManager.Instance, BeforeNextTry, () =>
+                    {
+                        if (intent.UserId == UserManager.Instance.user.Id && Read().Contains(intent))
+                            Order(intent, product, isRepeated: true);
+                    });
+                    if (!isRepeated) TellOfDelay(product);
+                    return;
+                }
+                // Another device has logged in. The order may be paid, and the next login takes it up.
+                if (failure.ErrorCode == ErrorCode.CriticalError)
+                {
+                    AlertController.ShowRefusal(failure);
+                    listener?.NotBought(product, PurchaseFailureReason.ExistingPurchasePending);
+                    return;
+                }
+                Write(Read().FindAll(noted => noted.Key != intent.Key));
+                Tell(product, failure.Message, PurchaseFailureReason.ProductUnavailable);
+            });
     }
 
     private void TellOfDelay(StoreProduct product) =>
-        Tell(product, "The order is on its way. It arrives when the connection is back.".Translate(), PurchaseFailureReason.ExistingPurchasePending);
+        Tell(product, "The order is on its way. It arrives when the connection is back.".Translate(),
+            PurchaseFailureReason.ExistingPurchasePending);
 
     private void Tell(StoreProduct product, string text, PurchaseFailureReason reason)
     {

@@ -14,12 +14,17 @@ internal static class PurchaseHistory
 {
     private const string LocalStoreKey = "IAPHistory";
 
-    public static EngineIAPIntent? Of(string transactionId) => ReadIAPHistoryFromDisk().GetValueOrDefault(transactionId);
+    public static EngineIAPIntent? Of(string transactionId) =>
+        ReadIAPHistoryFromDisk().GetValueOrDefault(transactionId);
 
     public static void StorePurchaseInfo(string transactionId, int promotionDesignId)
     {
         var all = ReadIAPHistoryFromDisk();
-        all[transactionId] = new EngineIAPIntent { promotionDesignId = promotionDesignId, purchaseDateTime = all.GetValueOrDefault(transactionId)?.purchaseDateTime ?? Clock.Current.DeviceUtc };
+        all[transactionId] = new EngineIAPIntent
+        {
+            promotionDesignId = promotionDesignId,
+            purchaseDateTime = all.GetValueOrDefault(transactionId)?.purchaseDateTime ?? Clock.Current.DeviceUtc
+        };
         WriteIAPHistoryToDisk(all);
     }
 
@@ -34,7 +39,9 @@ internal static class PurchaseHistory
     {
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, EngineIAPIntent>>(Preferences.Current.GetString(LocalStoreKey, "{}")) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, EngineIAPIntent>>(
+                    Preferences.Current.GetString(LocalStoreKey, "{}"))
+                ?? [];
         }
         catch (JsonException e)
         {

@@ -4,8 +4,10 @@ namespace Quorvane.Game;
 /// <param name="Error">None on success.</param>
 /// <param name="AmountGained">Premium currency.</param>
 /// <param name="PromotionDesigns">The offers that the payment may have been for, when the server can't tell.</param>
-public sealed record PurchaseVerdict(QVServerMessage? Error, int AmountGained, ErrorCode ErrorCode, int PromotionDesignId, List<QVPromotionDesign> PromotionDesigns)
+public sealed record PurchaseVerdict(QVServerMessage? Error, int AmountGained, ErrorCode ErrorCode,
+    int PromotionDesignId, List<QVPromotionDesign> PromotionDesigns)
 {
     /// <summary>Nothing more will come of it: the store may forget the purchase.</summary>
-    public bool IsSettled => Error == null || ErrorCode is ErrorCode.AlreadyVerifiedReceipt or ErrorCode.PurchaseNotMetRequirement or ErrorCode.PurchaseOnceOnlyError or ErrorCode.PurchaseAlreadyRewarded;
+    public bool IsSettled => Error == null || ErrorCode is ErrorCode.AlreadyVerifiedReceipt
+        or ErrorCode.PurchaseNotMetRequirement or ErrorCode.PurchaseOnceOnlyError or ErrorCode.PurchaseAlreadyRewarded;
 }

@@ -9,11 +9,14 @@ public static class StoreCatalogue
 
     public static IReadOnlyList<StoreProduct> All { get; } =
     [
-        .. PurchaseMaskHelper.ProductIdArray.Select(static id => Product(id, StoreProductType.Consumable, PurchaseMaskHelper.GetCostStringForProductId(id))),
-        Product(Membership, StoreProductType.Subscription, PurchaseMaskHelper.GetCostStringForProductId(Membership)), Product(SeasonPass, StoreProductType.Consumable, PassPrice),
+        .. PurchaseMaskHelper.ProductIdArray.Select(static id => Product(id, StoreProductType.Consumable,
+            PurchaseMaskHelper.GetCostStringForProductId(id))),
+        Product(Membership, StoreProductType.Subscription, PurchaseMaskHelper.GetCostStringForProductId(Membership)),
+        Product(SeasonPass, StoreProductType.Consumable, PassPrice),
     ];
 
     public static StoreProduct? Find(string productId) => All.FirstOrDefault(product => product.Id == productId);
 
-    private static StoreProduct Product(string id, StoreProductType type, string price) => new(id, type, price, StoreWeek.CentsOf(price) / 100m);
+    private static StoreProduct Product(string id, StoreProductType type, string price) =>
+        new(id, type, price, StoreWeek.CentsOf(price) / 100m);
 }

@@ -8,7 +8,8 @@ public enum StoreProductType
 /// <summary>Something that is sold for money. One that was bought has a receipt, too.</summary>
 /// <param name="Id">The same in all stores.</param>
 /// <param name="Price">As the player reads it.</param>
-public sealed record StoreProduct(string Id, StoreProductType Type, string Price, decimal Amount = 0, string Currency = "USD")
+public sealed record StoreProduct(string Id, StoreProductType Type, string Price, decimal Amount = 0,
+    string Currency = "USD")
 {
     /// <summary>What this store calls it.</summary>
     public string StoreId { get; init; } = Id;

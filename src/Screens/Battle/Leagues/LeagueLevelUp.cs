@@ -26,7 +26,8 @@ public class LeagueLevelUp : Component
     {
         upgradeToLeague = league;
         isUp = up;
-        fromLeague = up ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league);
+        fromLeague =
+            up ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league);
         UpdateLeagueUI();
     }
 

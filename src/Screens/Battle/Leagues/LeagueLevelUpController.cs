@@ -38,8 +38,11 @@ public sealed class LeagueLevelUpController : Component
     private void Check()
     {
         if (!TutorialManager.TutorialCompleted || UserManager.Instance.user.QvLeague is not { } current) return;
-        var stored = LeagueManager.GetLeagueList().Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, 1));
-        if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen || container.Children.Count > 0) return;
+        var stored = LeagueManager.GetLeagueList()
+            .Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, 1));
+        if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen
+                || AlertController.IsAnyAlertOpen || container.Children.Count > 0)
+            return;
         CreateLeagueEffect(current, true);
         Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
     }

@@ -18,15 +18,17 @@ public sealed class LeagueMenuPanel : MenuPanel
         leagueList.DestroyChildren();
         var own = UserManager.Instance.user.QvLeague;
         // Everybody begins in the first.
-        foreach (var league in LeagueManager.GetLeagueList().Skip(1)) rowTemplate.Make<LeagueRow>(leagueList).Show(league, league.LeagueId == own?.LeagueId ? Own : Color.White);
+        foreach (var league in LeagueManager.GetLeagueList().Skip(1))
+            rowTemplate.Make<LeagueRow>(leagueList).Show(league, league.LeagueId == own?.LeagueId ? Own : Color.White);
         base.ShowMenu();
     }
 
     public void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.LeagueMenu);
 
     /// <summary>The highest has no end.</summary>
-    public static string BandOf(QVLeague league) => league.MaxTrophy >= Endless ? string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy}+")
-        : string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
+    public static string BandOf(QVLeague league) =>
+        league.MaxTrophy >= Endless ? string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy}+")
+            : string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
 
     public static string BonusOf(QVLeague league) => "Bonus".Translate().WithValue(league.MineralReward);
 }

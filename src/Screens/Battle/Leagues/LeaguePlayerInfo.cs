@@ -22,7 +22,9 @@ public sealed class LeaguePlayerInfo : Component
     public void UpdateUI(QVLeague league, bool isUp)
     {
         upgradeToLeague = league;
-        if ((isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league)) is { } left) Show(left);
+        if ((isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league))
+                is { } left)
+            Show(left);
         var colour = leagueName.Color;
         leagueName.ColorTo(colour.WithAlpha(0), Turn);
         Motion.Count(padding, 0, Space, Turn, SetPadding);

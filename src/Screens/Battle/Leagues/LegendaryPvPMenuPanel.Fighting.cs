@@ -34,7 +34,8 @@ public sealed partial class LegendaryPvPMenuPanel
         matchButton.Interactable = false;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         var battles = BattleManager.Instance;
-        battles.CreateAndAcceptBattle((int)ShipManager.Instance.PlayerShip!.ConvertedHp, battles.GetSelectedBattleItemDesignIdOrZero(), new(Object, BattleDataAcquired));
+        battles.CreateAndAcceptBattle((int)ShipManager.Instance.PlayerShip!.ConvertedHp,
+            battles.GetSelectedBattleItemDesignIdOrZero(), new(Object, BattleDataAcquired));
     }
 
     private void BattleDataAcquired(QVServerMessage? error)
@@ -63,6 +64,7 @@ public sealed partial class LegendaryPvPMenuPanel
             return;
         }
         BattleManager.Instance.selectedBattleItem = null;
-        AlertController.ToggleVSTransitionScreen(true, BattleManager.Instance.currentBattle, static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.BattleScene)));
+        AlertController.ToggleVSTransitionScreen(true, BattleManager.Instance.currentBattle,
+            static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.BattleScene)));
     }
 }

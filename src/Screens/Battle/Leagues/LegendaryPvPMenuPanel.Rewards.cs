@@ -73,13 +73,15 @@ public sealed partial class LegendaryPvPMenuPanel
             AlertController.ShowAlert("Opt-Out".Translate(), reason.Translate());
             return;
         }
-        AlertController.ShowOptionPanel("Opt-Out".Translate(), "You will not be able to participate in Legend League PvP for the rest of the day once you opt-out. Are you sure you want to opt-out of Legend League PvP?".Translate(), yes =>
-        {
-            if (yes) UserManager.Instance.OptOutLegendaryLeague(failure =>
+        AlertController.ShowOptionPanel("Opt-Out".Translate(),
+            "You will not be able to participate in Legend League PvP for the rest of the day once you opt-out. Are you sure you want to opt-out of Legend League PvP?".Translate(),
+            yes =>
             {
-                if (failure != null) AlertController.ShowRefusal(failure);
-                UpdateUI();
+                if (yes) UserManager.Instance.OptOutLegendaryLeague(failure =>
+                {
+                    if (failure != null) AlertController.ShowRefusal(failure);
+                    UpdateUI();
+                });
             });
-        });
     }
 }

@@ -76,7 +76,10 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().Capitals();
         if (Left > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
         else matchButton.Dress("button.green");
-        matchSubText.Text = Left > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}") : "Daily Legendary Battles completed.".Translate();
+        matchSubText.Text = Left > 0
+            ? string.Create(CultureInfo.InvariantCulture,
+                $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}")
+            : "Daily Legendary Battles completed.".Translate();
         var cost = Left == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };
         pvpCostIcon.SetImageSprite(cost?.GetSpriteForReward(), nativeSize: false);
@@ -97,7 +100,9 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         defenseStarlogContainer.DestroyChildren();
         var day = SharedManager.CurrentTime().Date.AddDays(dateModifier);
         // Captains that the computer plays attack legends in ordinary ranked battles, which count as defences, too.
-        var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1)).FindAll(static battle => battle.LeagueType == Self.LeagueType || battle.IsRanked && battle.DefendingUserId == Self.Id);
+        var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1))
+            .FindAll(static battle => battle.LeagueType == Self.LeagueType
+                || battle.IsRanked && battle.DefendingUserId == Self.Id);
         var attacks = battles.FindAll(static battle => battle.AttackingUserId == Self.Id);
         var defences = battles.FindAll(static battle => battle.DefendingUserId == Self.Id);
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
@@ -109,13 +114,15 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         totalTrophiesLostText.Color = kept > 0 ? Color.Of(70, 208, 122) : Markup.Red;
         trophyBalanceText.Text = (won + kept).ToString(CultureInfo.InvariantCulture);
         trophyBalanceText.Color = won + kept < 0 ? Markup.Red : Color.White;
-        attackCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
+        attackCountText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
         defenseCountText.Text = defences.Count.ToString(CultureInfo.InvariantCulture);
         previousDayButton.Object.Active = -dateModifier < Settings.PurgePeriod;
         nextDayButton.Object.Active = dateModifier < 0;
     }
 
-    private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list).SetBattleLog(battle, false, false, true, battle.LeagueType == LeagueType.Legendary);
+    private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list)
+        .SetBattleLog(battle, false, false, true, battle.LeagueType == LeagueType.Legendary);
 
     private void ChangeDay(int by)
     {
@@ -124,5 +131,6 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         UpdateBattleHistory();
     }
 
-    private void ShowInfoPanel() => AlertController.ShowAlert("League".Translate(), $"{Settings.LegendaryRulesText.Translate()}\n\n{Settings.LegendaryRewardsText.Translate()}");
+    private void ShowInfoPanel() => AlertController.ShowAlert("League".Translate(),
+        $"{Settings.LegendaryRulesText.Translate()}\n\n{Settings.LegendaryRewardsText.Translate()}");
 }

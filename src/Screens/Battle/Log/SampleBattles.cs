@@ -5,12 +5,15 @@ namespace Quorvane.Screens;
 /// <summary>Battles of all outcomes, one with a name that would break a format.</summary>
 internal static class SampleBattles
 {
-    private static readonly (OutcomeType Outcome, bool Attacked, BattleType Type, string Name, string Fleet, int Minutes)[] All =
-    [
-        (OutcomeType.AttackerWon, true, BattleType.PVP, "Low Tide", "Tidewatch", 4), (OutcomeType.AttackerWon, false, BattleType.PVP, "Brass {9} Kettle", "Night Shift", 130),
-        (OutcomeType.DefenderWon, false, BattleType.PVPRevenge, "Second Helping", "", 420), (OutcomeType.AttackerRetreated, true, BattleType.PVP, "First Notice", "", 1500),
-        (OutcomeType.Draw, true, BattleType.PVP, "Cowrie", "", 1600),
-    ];
+    private static readonly (OutcomeType Outcome, bool Attacked, BattleType Type, string Name, string Fleet,
+        int Minutes)[] All =
+        [
+            (OutcomeType.AttackerWon, true, BattleType.PVP, "Low Tide", "Tidewatch", 4),
+            (OutcomeType.AttackerWon, false, BattleType.PVP, "Brass {9} Kettle", "Night Shift", 130),
+            (OutcomeType.DefenderWon, false, BattleType.PVPRevenge, "Second Helping", "", 420),
+            (OutcomeType.AttackerRetreated, true, BattleType.PVP, "First Notice", "", 1500),
+            (OutcomeType.Draw, true, BattleType.PVP, "Cowrie", "", 1600),
+        ];
 
     public static void Fill(LeagueType league = LeagueType.Standard)
     {
@@ -20,10 +23,14 @@ internal static class SampleBattles
             var date = SharedManager.CurrentTime().AddMinutes(-minutes);
             var battle = new QVBattle
             {
-                BattleId = minutes, RandomSeed = 1, OutcomeType = outcome, BattleType = type, LeagueType = league, BattleDate = date, BattleEndDate = date, WinTrophyResult = 15, LoseTrophyResult = 10,
-                AttackingShipId = attacked ? ship : 99, AttackingUserId = attacked ? user : 99, AttackingShipName = attacked ? "" : name, AttackingAllianceName = attacked ? "" : fleet,
-                DefendingShipId = attacked ? 99 : ship, DefendingUserId = attacked ? 99 : user, DefendingShipName = attacked ? name : "", DefendingAllianceName = attacked ? fleet : "",
-                AttackerWinRewardsString = "mineral:200|gas:100", DefenderWinRewardsString = "mineral:200|gas:100", DefenderLoseRewardsString = "mineral:262|gas:200",
+                BattleId = minutes, RandomSeed = 1, OutcomeType = outcome, BattleType = type, LeagueType = league,
+                BattleDate = date, BattleEndDate = date, WinTrophyResult = 15, LoseTrophyResult = 10,
+                AttackingShipId = attacked ? ship : 99, AttackingUserId = attacked ? user : 99,
+                AttackingShipName = attacked ? "" : name, AttackingAllianceName = attacked ? "" : fleet,
+                DefendingShipId = attacked ? 99 : ship, DefendingUserId = attacked ? 99 : user,
+                DefendingShipName = attacked ? name : "", DefendingAllianceName = attacked ? fleet : "",
+                AttackerWinRewardsString = "mineral:200|gas:100", DefenderWinRewardsString = "mineral:200|gas:100",
+                DefenderLoseRewardsString = "mineral:262|gas:200",
             };
             BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
         }

@@ -29,18 +29,23 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
     /// <summary>Its row may have gone, scrolled away or got another battle.</summary>
     protected override void OnLateFrame()
     {
-        if (beside is { IsRunning: true } button && Place(button) == place && button.Object.GetAbove<StarlogMenuItem>()?.QvBattle.BattleId == shown?.BattleId) return;
+        if (beside is { IsRunning: true } button && Place(button) == place
+                && button.Object.GetAbove<StarlogMenuItem>()?.QvBattle.BattleId == shown?.BattleId)
+            return;
         Close();
     }
 
-    private Vector3 Place(Button button) => button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X - Gap - Object.Size.X / 2, 0, 0));
+    private Vector3 Place(Button button) =>
+        button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X - Gap - Object.Size.X / 2, 0, 0));
 
     private void ShareWithFleet()
     {
-        if (Take() is { } battle) MessageManager.Instance.ShareAllianceReplay(UserManager.Instance.user.AllianceId, "", battle.BattleId, static failure =>
-        {
-            if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
-        });
+        if (Take() is { } battle)
+            MessageManager.Instance.ShareAllianceReplay(UserManager.Instance.user.AllianceId, "", battle.BattleId,
+                static failure =>
+                {
+                    if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+                });
     }
 
     private void ShareWithFriend()

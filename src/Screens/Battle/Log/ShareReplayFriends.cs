@@ -11,9 +11,12 @@ public sealed class ShareReplayFriends : Component
     [NotCopied] public QVBattle? selectedReplay { get; set; }
 
     /// <summary>Neither blocked nor still asked.</summary>
-    public static List<QVFriend> Friends => UserManager.Instance.userFriends.FindAll(static friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse));
+    public static List<QVFriend> Friends => UserManager.Instance.userFriends.FindAll(static friend =>
+        friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse));
 
-    protected override void OnStart() => friendList.Show(Friends.OrderBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList(), Share);
+    protected override void OnStart() =>
+        friendList.Show(Friends.OrderBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList(),
+            Share);
 
     private void Share(QVFriend friend)
     {

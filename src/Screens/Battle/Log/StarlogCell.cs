@@ -12,6 +12,7 @@ public sealed class StarlogCell : EnhancedScrollCellController<QVBattle>
     protected override void UpdateUI()
     {
         item.SetBattleLog(Row, true, true, false, hasDefeatWins: Row.LeagueType == LeagueType.Legendary);
-        item.shareReplayAction = () => Object.GetAbove<StarlogPanel>()?.shareReplayControlPanel.CellClickedWithBattleReplay(Row, item.replayButton);
+        item.shareReplayAction = () => Object.GetAbove<StarlogPanel>()
+            ?.shareReplayControlPanel.CellClickedWithBattleReplay(Row, item.replayButton);
     }
 }

@@ -43,18 +43,24 @@ public sealed class StarlogMenuItem : Component
     private static int OwnShip => ShipManager.Instance.PlayerShip?.ShipId ?? 0;
     private bool Attacked => QvBattle.AttackingShipId == OwnShip;
 
-    private bool IsReplayable => QvBattle.RandomSeed != 0 && (QvBattle.BattleType == BattleType.Friendly || QvBattle.ClientOutcomeType == QvBattle.ServerOutcomeType
-        || !FeatureManager.disableDesyncReplay || !Configuration.IsProdEnvironment || UserManager.Instance.user.IsAdmin);
+    private bool IsReplayable => QvBattle.RandomSeed != 0
+        && (QvBattle.BattleType == BattleType.Friendly || QvBattle.ClientOutcomeType == QvBattle.ServerOutcomeType
+            || !FeatureManager.disableDesyncReplay || !Configuration.IsProdEnvironment
+            || UserManager.Instance.user.IsAdmin);
 
-    public void SetBattleLog(QVBattle battle, bool showButtons, bool showTime, bool showTrophyRewardsOnly, bool hasDefeatWins)
+    public void SetBattleLog(QVBattle battle, bool showButtons, bool showTime, bool showTrophyRewardsOnly,
+        bool hasDefeatWins)
     {
         QvBattle = battle;
         buttonsPanel.Active = infoIcon.Object.Active = showButtons;
         ShowArt(battle);
         var line = BattleLine.Of(battle, OwnShip, hasDefeatWins);
-        infoText.Text = showTime ? string.Format(CultureInfo.InvariantCulture, "{0} ago".Translate(), Elapsed(battle)).WithValue(line.Text) : line.Text;
+        infoText.Text = showTime
+            ? string.Format(CultureInfo.InvariantCulture, "{0} ago".Translate(), Elapsed(battle)).WithValue(line.Text)
+            : line.Text;
         challengeResultIcon.Object.Active = battle.ChallengeDesign != null;
-        if (battle.ChallengeDesign != null) challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
+        if (battle.ChallengeDesign != null)
+            challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
         ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);
         replayButton.Interactable = inspectButton.Interactable = true;
         shareButton.Interactable = IsReplayable;
@@ -63,37 +69,54 @@ public sealed class StarlogMenuItem : Component
     }
 
     private static string Elapsed(QVBattle battle) =>
-        SharedManager.ConvertTimeToString((int)Math.Max(60, (SharedManager.CurrentTime() - battle.BattleDate).TotalSeconds), TimeFormat.Suffix, showSeconds: false).TrimEnd();
+        SharedManager.ConvertTimeToString((int)Math.Max(60,
+                (SharedManager.CurrentTime() - battle.BattleDate).TotalSeconds),
+            TimeFormat.Suffix, showSeconds: false).TrimEnd();
 
     private void ShowArt(QVBattle battle)
     {
-        var hasLost = Attacked ? battle.OutcomeType == OutcomeType.DefenderWon : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
-        frame.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog" : hasLost ? "BattleLogLose" : "chatTextBox"), nativeSize: false, ImageKind.Sliced);
+        var hasLost = Attacked
+            ? battle.OutcomeType == OutcomeType.DefenderWon
+            : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
+        frame.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog"
+            : hasLost ? "BattleLogLose"
+            : "chatTextBox"), nativeSize: false, ImageKind.Sliced);
         background.Object.Active = battle.IsStarBattle || battle.BattleType == BattleType.PVPRevenge;
         if (background.Object.Active)
-            background.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"), nativeSize: false, battle.IsStarBattle ? ImageKind.Tiled : ImageKind.Sliced);
+            background.SetImageSprite(
+                    SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"),
+                nativeSize: false, battle.IsStarBattle ? ImageKind.Tiled : ImageKind.Sliced);
         var league = UserManager.Instance.user.QvLeague;
         if (league?.LeagueId == HiddenLeague) league = LeagueManager.GetBehindLeagueFromLeague(league);
-        infoIcon.SetImageSprite(battle.IsStarBattle ? SpriteDesign.ByKey("GxyTournamentIcon") : battle.LeagueType == LeagueType.Legendary ? SpriteDesign.ByKey("PvP_Badge_Legend") : league?.LogoSprite, nativeSize: false);
+        infoIcon.SetImageSprite(battle.IsStarBattle ? SpriteDesign.ByKey("GxyTournamentIcon")
+            : battle.LeagueType == LeagueType.Legendary ? SpriteDesign.ByKey("PvP_Badge_Legend")
+            : league?.LogoSprite, nativeSize: false);
     }
 
     private void ShowSpoils(QVBattle b, Spoils spoils, bool trophiesOnly)
     {
         var gains = spoils switch
         {
-            Spoils.AttackerWin => (b.AttackerWinMineralsResult, b.AttackerWinGasResult, b.AttackerWinSupplyResult, b.WinTrophyResult, b.AttackerWinScoreResult, b.AttackerWinPowerScoreResult),
-            Spoils.DefenderWin => (b.DefenderWinMineralsResult, b.DefenderWinGasResult, b.DefenderWinSupplyResult, b.LoseTrophyResult, b.DefenderWinScoreResult, b.DefenderWinPowerScoreResult),
+            Spoils.AttackerWin => (b.AttackerWinMineralsResult, b.AttackerWinGasResult, b.AttackerWinSupplyResult,
+                b.WinTrophyResult, b.AttackerWinScoreResult, b.AttackerWinPowerScoreResult),
+            Spoils.DefenderWin => (b.DefenderWinMineralsResult, b.DefenderWinGasResult, b.DefenderWinSupplyResult,
+                b.LoseTrophyResult, b.DefenderWinScoreResult, b.DefenderWinPowerScoreResult),
             _ => default,
         };
         var losses = spoils switch
         {
-            Spoils.AttackerLoss => (b.AttackerLoseMineralsResult, b.AttackerLoseGasResult, b.AttackerLoseSupplyResult, b.LoseTrophyResult, 0, b.AttackerLosePowerScoreResult),
-            Spoils.DefenderLoss => (b.DefenderLoseMineralsResult, b.DefenderLoseGasResult, b.DefenderLoseSupplyResult, b.WinTrophyResult, 0, b.DefenderLosePowerScoreResult),
+            Spoils.AttackerLoss => (b.AttackerLoseMineralsResult, b.AttackerLoseGasResult, b.AttackerLoseSupplyResult,
+                b.LoseTrophyResult, 0, b.AttackerLosePowerScoreResult),
+            Spoils.DefenderLoss => (b.DefenderLoseMineralsResult, b.DefenderLoseGasResult, b.DefenderLoseSupplyResult,
+                b.WinTrophyResult, 0, b.DefenderLosePowerScoreResult),
             _ => default,
         };
-        var any = Show(mineralResults, mineralText, gains.Item1, losses.Item1, trophiesOnly) | Show(gasResults, gasText, gains.Item2, losses.Item2, trophiesOnly)
-            | Show(supplyResults, supplyText, gains.Item3, losses.Item3, trophiesOnly) | Show(trophyResults, trophyText, gains.Item4, losses.Item4, false)
-            | Show(starResults, starText, gains.Item5, 0, trophiesOnly) | Show(powerScoreResults, powerScoreText, gains.Item6, losses.Item6, trophiesOnly);
+        var any = Show(mineralResults, mineralText, gains.Item1, losses.Item1, trophiesOnly)
+            | Show(gasResults, gasText, gains.Item2, losses.Item2, trophiesOnly)
+            | Show(supplyResults, supplyText, gains.Item3, losses.Item3, trophiesOnly)
+            | Show(trophyResults, trophyText, gains.Item4, losses.Item4, false)
+            | Show(starResults, starText, gains.Item5, 0, trophiesOnly)
+            | Show(powerScoreResults, powerScoreText, gains.Item6, losses.Item6, trophiesOnly);
         resultPanel.Active = any;
         resultText.Text = "Battle Spoils".Translate() + ":";
     }
@@ -139,12 +162,16 @@ public sealed class StarlogMenuItem : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (UserManager.Instance.user.AllianceId != 0) shareReplayAction?.Invoke();
         else if (ShareReplayFriends.Friends.Count > 0) ShareReplayToFriend(QvBattle);
-        else AlertController.ShowAlert("No Friends Available".Translate(), "You have no available friends to share this replay with!".Translate());
+        else AlertController.ShowAlert("No Friends Available".Translate(),
+            "You have no available friends to share this replay with!".Translate());
     }
 
     public static void ShareReplayToFriend(QVBattle battle)
     {
-        if (MenuPanelController.CreateMenuPanel("shareReplayFriendPanel", GameController.CurrentSceneController?.GetMenuPanel()).OrNone()?.Get<ShareReplayFriendPanel>() is not { } panel) return;
+        if (MenuPanelController.CreateMenuPanel("shareReplayFriendPanel",
+                    GameController.CurrentSceneController?.GetMenuPanel())
+                .OrNone()?.Get<ShareReplayFriendPanel>() is not { } panel)
+            return;
         panel.friendsTab.selectedReplay = battle;
         panel.Object.Active = true;
         panel.ShowMenu();

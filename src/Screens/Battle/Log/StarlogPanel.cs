@@ -23,10 +23,15 @@ public sealed class StarlogPanel : Component
             kinds[i].IsSelected = i == kind;
             kinds[i].Interactable = i != kind;
         }
-        var battles = kind switch { 0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList() };
+        var battles = kind switch
+        {
+            0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList()
+        };
         // The list shows only battles that are over and can be watched.
-        battleList.Show(battles.Where(battle => battle.ReplayAvailable && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
-            && (kind != 0 || battle.BattleType != BattleType.Friendly)).OrderByDescending(static battle => battle.BattleDate).ToList());
+        battleList.Show(battles.Where(battle => battle.ReplayAvailable
+            && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
+            && (kind != 0 || battle.BattleType != BattleType.Friendly))
+                .OrderByDescending(static battle => battle.BattleDate).ToList());
     }
 
     protected override void OnStart()

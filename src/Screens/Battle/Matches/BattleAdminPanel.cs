@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>For the staff: fights any ship, watches any battle and opens any season by its number. For a battle the server asks for the right once more.</summary>
+/// <summary>
+/// For the staff: fights any ship, watches any battle and opens any season
+/// by its number. For a battle the server asks for the right once more.
+/// </summary>
 public sealed class BattleAdminPanel : Component
 {
     public SceneObject customTargetUserPanel = null!;
@@ -14,9 +17,11 @@ public sealed class BattleAdminPanel : Component
     public SceneObject seasonPanel = null!;
     public InputField bpAdminSeasonDesignInputField = null!;
 
-    private static bool IsAllowed => UserManager.Instance.user.UserType == UserType.Administrator && SettingsManager.Instance.settings.IsDebug && FeatureManager.showDebugFeatures;
+    private static bool IsAllowed => UserManager.Instance.user.UserType == UserType.Administrator
+        && SettingsManager.Instance.settings.IsDebug && FeatureManager.showDebugFeatures;
 
-    protected override void OnEnabled() => customTargetUserPanel.Active = customReplayInputPanel.Active = seasonPanel.Active = IsAllowed;
+    protected override void OnEnabled() =>
+        customTargetUserPanel.Active = customReplayInputPanel.Active = seasonPanel.Active = IsAllowed;
 
     private void AttackCustomTargetUser()
     {
@@ -35,5 +40,6 @@ public sealed class BattleAdminPanel : Component
         MainSceneUIManager.Instance.OrNone()?.OpenHeadquarters();
     }
 
-    private static int Number(InputField field) => int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(InputField field) =>
+        int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

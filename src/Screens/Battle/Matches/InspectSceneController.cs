@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Shows one other ship in space.</summary>
-public sealed class InspectSceneController : TempSingleton<InspectSceneController>, SceneControllerInterface, IInspectScene
+public sealed class InspectSceneController
+    : TempSingleton<InspectSceneController>, SceneControllerInterface, IInspectScene
 {
     private const float SearchHaste = 25;
     private const double SkyTime = 0.3;
@@ -66,7 +67,8 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;
         // The place of a replay is known once its record has arrived. Until then there is no sky.
-        if (BattleManager.replayId == 0) space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
+        if (BattleManager.replayId == 0)
+            space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         else space.sky.Alpha = 0;
         matches.createMatchBGDel = () => space.Show(Battle?.Background);
         matches.initInspectDel = () =>

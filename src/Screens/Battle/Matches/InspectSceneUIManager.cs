@@ -13,7 +13,11 @@ public sealed class InspectSceneUIManager : TempSingleton<InspectSceneUIManager>
     public ServerLoadIcon serverLoadIcon = null!;
     public Image fadePanel = null!;
 
-    public static bool runAwayClicked { get => BattleManager.runAwayClicked; set => BattleManager.runAwayClicked = value; }
+    public static bool runAwayClicked
+    {
+        get => BattleManager.runAwayClicked;
+        set => BattleManager.runAwayClicked = value;
+    }
 
     private OpponentView Opponent => gameManager.opponent;
 
@@ -22,7 +26,8 @@ public sealed class InspectSceneUIManager : TempSingleton<InspectSceneUIManager>
         if (!MatchmakingController.isScanning) inspectUI.Object.Active = true;
     }
 
-    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) => greyScreen.Follow(isVisible, menuEvent, panel);
+    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>
+        greyScreen.Follow(isVisible, menuEvent, panel);
     public IServerLoadIcon? GetServerLoadIcon() => serverLoadIcon.OrNone();
     public void HandleEscapeButtonPress() => inspectUI.HandleEscapeButtonPress();
 

@@ -45,22 +45,33 @@ public sealed partial class InspectUI
     };
 
     public static PotentialTrophyReward GetTrophyReward(int win, int lose) =>
-        win * Alike > lose && lose * Alike > win ? PotentialTrophyReward.EVEN : win < lose ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
+        win * Alike > lose && lose * Alike > win ? PotentialTrophyReward.EVEN
+            : win < lose ? PotentialTrophyReward.LOWER
+            : PotentialTrophyReward.HIGHER;
 
-    private static PotentialTrophyReward Compare(int theirs, int own) => theirs == own ? PotentialTrophyReward.EVEN : theirs < own ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
+    private static PotentialTrophyReward Compare(int theirs, int own) => theirs == own ? PotentialTrophyReward.EVEN
+        : theirs < own ? PotentialTrophyReward.LOWER
+        : PotentialTrophyReward.HIGHER;
 
     private void ShowDefaultMatchInfo(QVBattle battle)
     {
         lossTitle.Active = false;
-        statsTitle.Active = battle.WinTrophyResult > 0 || LegendaryDay || battle.AttackerWinMineralsResult + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
+        statsTitle.Active = battle.WinTrophyResult > 0 || LegendaryDay || battle.AttackerWinMineralsResult
+            + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
         var own = battle.AttackingQVShip;
-        ShowLoot(targetMineralPanel, Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0));
-        ShowLoot(targetGasPanel, Guess(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0));
+        ShowLoot(targetMineralPanel,
+            Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0));
+        ShowLoot(targetGasPanel,
+            Guess(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0));
         ShowLoot(targetSupplyPanel, Exact(battle.AttackerWinSupplyResult, battle.AttackerBaseWinSupplyResult));
-        ShowLoot(targetScorePanel, battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
+        ShowLoot(targetScorePanel,
+            battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
         ShowLoot(targetPowerScorePanel, null);
-        var trophies = LegendaryDay ? Compare(battle.DefendingQvUser?.Trophy ?? 0, Self.Trophy) : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
-        ShowLoot(targetTrophyPanel, battle.WinTrophyResult < 1 && !LegendaryDay ? null : trophies.ToString().Translate());
+        var trophies = LegendaryDay
+            ? Compare(battle.DefendingQvUser?.Trophy ?? 0, Self.Trophy)
+            : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
+        ShowLoot(targetTrophyPanel,
+            battle.WinTrophyResult < 1 && !LegendaryDay ? null : trophies.ToString().Translate());
         targetTrophyText.Color = ColorHelper.GetColor(trophies switch
         {
             PotentialTrophyReward.EVEN => ColorHelper.ColorPresets.Unique,
@@ -80,24 +91,31 @@ public sealed partial class InspectUI
         targetHpPanel.InitBar(StatusBarPanel.BarType.Hull, (int)(ship.MaxHp / 100));
         if (Battles.currentBattle is not { } battle || MatchmakingController.inspectedUserId != 0) return;
         toggleViewButton.Object.Active = true;
-        ShowLoot(targetMineralPanel, Exact(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult), targetMineralLossText, battle.AttackerLoseMineralsResult);
-        ShowLoot(targetGasPanel, Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText, battle.AttackerLoseGasResult);
-        ShowLoot(targetTrophyPanel, Exact(battle.WinTrophyResult, battle.WinTrophyResult), targetTrophyLossText, battle.LoseTrophyResult);
+        ShowLoot(targetMineralPanel, Exact(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult),
+            targetMineralLossText, battle.AttackerLoseMineralsResult);
+        ShowLoot(targetGasPanel, Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText,
+            battle.AttackerLoseGasResult);
+        ShowLoot(targetTrophyPanel, Exact(battle.WinTrophyResult, battle.WinTrophyResult), targetTrophyLossText,
+            battle.LoseTrophyResult);
         targetTrophyText.Color = Color.White;
-        lossTitle.Active = battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
+        lossTitle.Active =
+            battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
     }
 
     public void ScanShip(ShipEntity? shipEntity)
     {
-        scanButton.Interactable = matchmakingStartBattleButton.Interactable = matchmakingKeepLookingButton.Interactable = matchmakingCancelButton.Interactable = false;
+        scanButton.Interactable = matchmakingStartBattleButton.Interactable =
+            matchmakingKeepLookingButton.Interactable = matchmakingCancelButton.Interactable = false;
         hasScanned = true;
-        if (Battles.currentBattle is { } battle && (battle.ChallengeDesign == null || battle.isReplay)) matchmakingTimerEndDate = matchmakingTimerEndDate.AddSeconds(TimeOfAScan);
+        if (Battles.currentBattle is { } battle && (battle.ChallengeDesign == null || battle.isReplay))
+            matchmakingTimerEndDate = matchmakingTimerEndDate.AddSeconds(TimeOfAScan);
         Run(ScanAnimation(), "Scan");
     }
 
     public void FinishScanAnimation()
     {
-        matchmakingCancelButton.Interactable = matchmakingStartBattleButton.Interactable = matchmakingKeepLookingButton.Interactable = true;
+        matchmakingCancelButton.Interactable =
+            matchmakingStartBattleButton.Interactable = matchmakingKeepLookingButton.Interactable = true;
         scanEffect.Object.Active = false;
         RevealMatchInfo();
     }
@@ -129,14 +147,19 @@ public sealed partial class InspectUI
         return bonus < 1 ? word : $"{word} (<color=lime>+{bonus}%</color>)";
     }
 
-    private static string? Exact(int win, int regular) => win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
+    private static string? Exact(int win, int regular) =>
+        win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
 
     /// <summary>Without a text the row is gone.</summary>
     private void ShowLoot(SceneObject panel, string? text, Label? loss = null, int lost = 0)
     {
         panel.Active = text != null;
-        var value = panel == targetMineralPanel ? targetMineralText : panel == targetGasPanel ? targetGasText : panel == targetSupplyPanel ? targetSupplyText
-            : panel == targetTrophyPanel ? targetTrophyText : panel == targetScorePanel ? targetScoreText : targetPowerScoreText;
+        var value = panel == targetMineralPanel ? targetMineralText
+            : panel == targetGasPanel ? targetGasText
+            : panel == targetSupplyPanel ? targetSupplyText
+                : panel == targetTrophyPanel ? targetTrophyText
+                : panel == targetScorePanel ? targetScoreText
+                : targetPowerScoreText;
         value.Text = text ?? "";
         foreach (var label in (Label[])[targetMineralLossText, targetGasLossText, targetTrophyLossText])
         {

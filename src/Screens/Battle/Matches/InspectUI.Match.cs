@@ -43,9 +43,11 @@ public sealed partial class InspectUI
         Show(matchmakingButtonsPanel, true);
         matchmakingKeepLookingButton.Object.Active = matchmakingStartBattleButton.Object.Active = false;
         matchmakingStartBattleButtonText.Text = (isReplay ? "GO!" : "Attack").Translate();
-        var isMate = MatchmakingController.engagementGroupUserTarget != null && targetUser?.AllianceId == Self.AllianceId && Self.AllianceId != 0;
+        var isMate = MatchmakingController.engagementGroupUserTarget != null
+            && targetUser?.AllianceId == Self.AllianceId && Self.AllianceId != 0;
         matchmakingCancelButtonText.Text = (isReplay ? "Cancel" : isMate ? "Back" : "Run Away").Translate();
-        if (MatchmakingController.engagementGroupUserTarget == null) SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", true);
+        if (MatchmakingController.engagementGroupUserTarget == null)
+            SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", true);
         if (!isReplay) ShowStreak();
         ShowNotice(isReplay);
     }
@@ -62,11 +64,17 @@ public sealed partial class InspectUI
             ShowNextPrice();
             ShowStars();
         }
-        if (battle is { isReplay: false, IsRanked: true } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0) TutorialManager.ShowTip(TutorialTip.LoseImmunity);
+        if (battle is { isReplay: false, IsRanked: true } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0)
+            TutorialManager.ShowTip(TutorialTip.LoseImmunity);
         targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
-        ShowHazard(FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null);
-        if (battle.isReplay || battle.LeagueType == LeagueType.Legendary || battle.BattleType is BattleType.Mission or BattleType.Friendly or BattleType.PVE) return;
-        Run(MatchMakingTimer(static () => MatchmakingController.Instance.OrNone()?.CancelBattle(), battle.ChallengeDesign != null ? TimeInChallenges : TimeToDecide), "Time to decide");
+        ShowHazard(FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place
+            ? place
+            : null);
+        if (battle.isReplay || battle.LeagueType == LeagueType.Legendary
+                || battle.BattleType is BattleType.Mission or BattleType.Friendly or BattleType.PVE)
+            return;
+        Run(MatchMakingTimer(static () => MatchmakingController.Instance.OrNone()?.CancelBattle(),
+            battle.ChallengeDesign != null ? TimeInChallenges : TimeToDecide), "Time to decide");
     }
 
     public void InitializeEngagementBattleInspect(QVShip ship, QVUser user)
@@ -82,11 +90,14 @@ public sealed partial class InspectUI
         if (MayFight)
         {
             FadeIn(matchmakingStartBattleButton);
-            if (UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures) FadeIn(matchmakingDebugButton);
+            if (UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures)
+                FadeIn(matchmakingDebugButton);
             TutorialObject.Mark(matchmakingChoices, TutorialStep.MidBreak);
         }
         var isReplay = Battles.currentBattle is { isReplay: true };
-        if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null && (!LegendaryDay || IsStarMatch)) FadeIn(matchmakingKeepLookingButton);
+        if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null
+                && (!LegendaryDay || IsStarMatch))
+            FadeIn(matchmakingKeepLookingButton);
         ShowScanButton();
         scanButton.Interactable = CanPayScan;
     }
@@ -94,7 +105,8 @@ public sealed partial class InspectUI
     /// <summary>Between two opponents.</summary>
     public void ResetMatchmakingUI(bool showCancelButton)
     {
-        matchmakingStartBattleButton.Object.Active = matchmakingDebugButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
+        matchmakingStartBattleButton.Object.Active =
+            matchmakingDebugButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
         matchmakingCancelButton.Interactable = showCancelButton;
         toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = clock.Active = false;
         ShowHazard(null);
@@ -131,7 +143,8 @@ public sealed partial class InspectUI
         while (searchTimerStarted)
         {
             var left = (matchmakingTimerEndDate - SharedManager.CurrentTime()).TotalSeconds;
-            clockText.Text = Math.Max(0, (int)Math.Ceiling(left)).ToString(System.Globalization.CultureInfo.InvariantCulture);
+            clockText.Text =
+                Math.Max(0, (int)Math.Ceiling(left)).ToString(System.Globalization.CultureInfo.InvariantCulture);
             if (left <= 0)
             {
                 searchTimerStarted = clock.Active = false;
@@ -144,7 +157,8 @@ public sealed partial class InspectUI
 
     /// <summary>False once the war is over, and for members of the player's own side.</summary>
     private static bool MayFight => MatchmakingController.engagement is not { } fight || fight.DurationRemaining > 0
-        && fight.GetEngagementGroupUserByUserId(MatchmakingController.engagementGroupUserTarget?.UserId ?? 0)?.EngagementGroupId != fight.PlayerEngagementGroupUser?.EngagementGroupId;
+        && fight.GetEngagementGroupUserByUserId(MatchmakingController.engagementGroupUserTarget?.UserId
+            ?? 0)?.EngagementGroupId != fight.PlayerEngagementGroupUser?.EngagementGroupId;
 
     /// <summary>Battles of the day come first in the legendary league, where opponents can't be turned down.</summary>
     private static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
@@ -153,23 +167,33 @@ public sealed partial class InspectUI
     {
         var cost = Self.SearchPrice;
         matchmakingKeepLookingCostIcon.Object.Active = cost is { quantity: > 0 };
-        matchmakingKeepLookingButtonText.Text = cost is { quantity: > 0 } ? cost.quantity.ToString(System.Globalization.CultureInfo.InvariantCulture) : "Next".Translate();
-        if (cost is { quantity: > 0 }) matchmakingKeepLookingCostIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
+        matchmakingKeepLookingButtonText.Text = cost is { quantity: > 0 }
+            ? cost.quantity.ToString(System.Globalization.CultureInfo.InvariantCulture)
+            : "Next".Translate();
+        if (cost is { quantity: > 0 })
+            matchmakingKeepLookingCostIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
     }
 
     private void ShowNotice(bool isReplay)
     {
         // Battles of a fleet war bring no experience, so no bonus applies.
-        var item = MatchmakingController.engagementGroupUserTarget == null ? Battles.selectedBattleItem?.ItemDesign : null;
-        var text = isReplay ? null : BattleManager.currentBattleType == BattleType.Friendly ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
-            : item?.ItemSubType == ItemSubType.IncreaseXPReward ? string.Format(System.Globalization.CultureInfo.InvariantCulture, "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue) : null;
+        var item =
+            MatchmakingController.engagementGroupUserTarget == null ? Battles.selectedBattleItem?.ItemDesign : null;
+        var text = isReplay ? null
+            : BattleManager.currentBattleType == BattleType.Friendly
+                ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
+            : item?.ItemSubType == ItemSubType.IncreaseXPReward
+                ? string.Format(System.Globalization.CultureInfo.InvariantCulture,
+                    "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue)
+            : null;
         battleNotice.Active = text != null;
         battleNoticeText.Text = text ?? "";
     }
 
     private void ShowHazard()
     {
-        if (Battles.currentBattle?.Background is { } place) AlertController.ShowAlert(place.HazardTitle, place.HazardDescription);
+        if (Battles.currentBattle?.Background is { } place)
+            AlertController.ShowAlert(place.HazardTitle, place.HazardDescription);
     }
 
     private void CancelBattleButtonClicked()

@@ -4,13 +4,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>In the last days of a tournament: how likely a search finds stars, and how many battles for them are left.</summary>
+/// <summary>
+/// In the last days of a tournament: how likely a search finds stars, and how many battles for them are left.
+/// </summary>
 public sealed partial class InspectUI
 {
     public SceneObject matchmakingStarPanel = null!;
     public Label matchmakingStarText = null!;
 
-    private static bool IsStarTime => TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
+    private static bool IsStarTime =>
+        TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
     private static bool IsStarMatch => IsStarTime && MatchmakingController.isTournamentMatching;
 
     /// <summary>The rules of today count battles, the older ones tell a chance.</summary>
@@ -18,7 +21,10 @@ public sealed partial class InspectUI
 
     public static string GetStarChanceText(int chance)
     {
-        var color = chance switch { < 1 => "grey", <= 20 => "red", <= 40 => "orange", <= 60 => "white", <= 80 => "yellow", _ => "lime" };
+        var color = chance switch
+        {
+            < 1 => "grey", <= 20 => "red", <= 40 => "orange", <= 60 => "white", <= 80 => "yellow", _ => "lime"
+        };
         return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{Math.Max(0, chance)}</color>%");
     }
 
@@ -27,7 +33,8 @@ public sealed partial class InspectUI
         matchmakingStarPanel.Active = IsStarTime && (!CountsAttempts || IsStarMatch);
         if (!matchmakingStarPanel.Active) return;
         matchmakingKeepLookingCostIcon.Object.Active = false;
-        matchmakingKeepLookingButtonText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Next".Translate()} ({BattleManager.starBattleSearches})");
+        matchmakingKeepLookingButtonText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{"Next".Translate()} ({BattleManager.starBattleSearches})");
         matchmakingStarText.Text = CountsAttempts ? AttemptsLeft() : GetStarChanceText(BattleManager.starChance);
     }
 
@@ -35,11 +42,13 @@ public sealed partial class InspectUI
     {
         var most = SettingsManager.Instance.settings.TournamentBonusScore;
         var left = most - Self.StarBattlesToday;
-        return string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
+        return string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(),
+            $"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
     }
 
     private void ShowStarChanceInfo()
     {
-        if (!CountsAttempts) AlertController.ShowAlert("Star Chance".Translate(), "This indicates the likelihood that you're able to find a battle that has Stars as a victory reward.".Translate());
+        if (!CountsAttempts) AlertController.ShowAlert("Star Chance".Translate(),
+            "This indicates the likelihood that you're able to find a battle that has Stars as a victory reward.".Translate());
     }
 }

@@ -29,6 +29,8 @@ public sealed partial class InspectUI
             pvpRewardText.Text = "Collected!".Translate();
             pvpRewardPanel.Get<Button>()!.Interactable = false;
         });
-        else if (pvpTask != null && WinStreak.Reward(pvpTask) is { } reward) AlertController.ShowAlert(reward.GetRewardName(), reward.GetDescriptionForReward() ?? "", sprite: reward.GetSpriteForReward());
+        else if (pvpTask != null && WinStreak.Reward(pvpTask) is { } reward)
+            AlertController.ShowAlert(reward.GetRewardName(), reward.GetDescriptionForReward() ?? "",
+                sprite: reward.GetSpriteForReward());
     }
 }

@@ -37,8 +37,10 @@ public sealed partial class InspectUI : Component
     private static QVUser Self => UserManager.Instance.user;
 
     /// <summary>Something aboard would bring more of a victory.</summary>
-    public static bool CanUseBattleItems => SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
-        && ShipManager.Instance.PlayerShip is { } ship && ship.ItemsBelongingToShip.Exists(static item => item is { QuantityAvailable: > 0, ItemDesign.IsBattleItem: true });
+    public static bool CanUseBattleItems =>
+        SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
+            && ShipManager.Instance.PlayerShip is { } ship && ship.ItemsBelongingToShip.Exists(static item =>
+                item is { QuantityAvailable: > 0, ItemDesign.IsBattleItem: true });
 
     private static bool CanPayScan => Self.Credits >= Prices.Scan;
 
@@ -49,7 +51,11 @@ public sealed partial class InspectUI : Component
         var usual = SpriteDesign.ByKey("OpponentButton");
         var active = SpriteDesign.ByKey("OpponentButtonActive");
         var disabled = SpriteDesign.ByKey("OpponentButtonDisabled");
-        foreach (var button in (Button[])[backButton, toggleViewButton, scanButton, matchmakingCancelButton, matchmakingKeepLookingButton, matchmakingStartBattleButton])
+        foreach (var button in (Button[])
+        [
+            backButton, toggleViewButton, scanButton, matchmakingCancelButton, matchmakingKeepLookingButton,
+            matchmakingStartBattleButton
+        ])
         {
             button.Object.Get<Image>().OrNone()?.SetImageSprite(usual, nativeSize: false, ImageKind.Sliced);
             SharedManager.SetImageSpriteStates(button, active, disabled, active, active);
@@ -70,7 +76,9 @@ public sealed partial class InspectUI : Component
         ShowLoot(targetScorePanel, null);
         var fighter = MatchmakingController.engagementGroupUserTarget;
         ShowLoot(targetPowerScorePanel, fighter?.PowerScore.ToString(CultureInfo.InvariantCulture));
-        ShowLoot(targetTrophyPanel, fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance ? null : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
+        ShowLoot(targetTrophyPanel, fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance
+            ? null
+            : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
         targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);
@@ -124,9 +132,12 @@ public sealed partial class InspectUI : Component
         if (user.IsAdmin) name = $"<color=red>{name}</color>";
         else if (user.IsCommunityManager) name = $"<color=magenta>{name}</color>";
         targetNameText.Text = trophies == null ? name : $"{name}(<color=yellow>{trophies}</color>)";
-        targetShipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
+        targetShipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(),
+            ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
         targetCaptainText.Text = user.Name == ship.ShipName ? "" : Markup.Plain(user.Name);
-        targetFace.SetImageSprite(user.Face ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite, nativeSize: false);
+        targetFace.SetImageSprite(user.Face
+                ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite,
+            nativeSize: false);
         targetAlliancePanel.Active = user.AllianceId != 0;
         targetAllianceText.Text = Markup.Plain(user.AllianceName);
         targetAllianceIcon.SetImageSprite(user.AllianceSprite, nativeSize: false);
@@ -144,10 +155,11 @@ public sealed partial class InspectUI : Component
         group.FadeTo(1, FadeSeconds);
     }
 
-    private void ReportPlayer() => AlertController.ShowOptionPanel("Report".Translate(), "Do you want to report this player for inappropriate username?".Translate(), () =>
-    {
-        if (targetShip is { } ship) SharedManager.ReportPlayerName(ship.ShipName);
-    });
+    private void ReportPlayer() => AlertController.ShowOptionPanel("Report".Translate(),
+        "Do you want to report this player for inappropriate username?".Translate(), () =>
+        {
+            if (targetShip is { } ship) SharedManager.ReportPlayerName(ship.ShipName);
+        });
 
     private void BackClicked() => Opponent.ReturnToMainScene();
     private void ToggleViewClicked() => Opponent.ToggleShipView();

@@ -19,7 +19,8 @@ public class OpponentFound : Scenario
 
     private IEnumerator<Wait> Steps()
     {
-        yield return Wait.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } });
+        yield return Wait.Until(static () => InspectSceneUIManager.Instance
+            is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } });
         Play();
     }
 }
@@ -44,7 +45,8 @@ public sealed class OpponentInDanger : OpponentFound
     public static void Endanger(InspectUI panel)
     {
         var (matches, battle) = (panel.Opponent.matches, BattleManager.Instance.currentBattle!);
-        battle.BackgroundId = Designs.All<QVBackground>().First(static place => place.HazardType == HazardType.Fire).BackgroundDesignId;
+        battle.BackgroundId =
+            Designs.All<QVBackground>().First(static place => place.HazardType == HazardType.Fire).BackgroundDesignId;
         matches.createMatchBGDel?.Invoke();
         panel.MatchFound(battle, matches.TargetQVShip!, matches.TargetQvUser!);
     }
@@ -127,7 +129,9 @@ public sealed class StarbaseUnderConstruction : StarbaseInspected
 {
     private const int Harbour = 84;
 
-    protected override void Build(QVShip ship) => (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (Harbour, Harbour, SharedManager.CurrentTime().AddMinutes(-3));
+    protected override void Build(QVShip ship) =>
+        (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (Harbour, Harbour,
+            SharedManager.CurrentTime().AddMinutes(-3));
 }
 
 public sealed class BattleLog : Scenario
@@ -156,7 +160,8 @@ public sealed class ShareReplay : Scenario
     {
         SimpleManager.TellPlayerDataArrived();
         foreach (var (id, name) in new[] { (7, "Ooma"), (8, "Pell"), (9, "Bash") })
-            UserManager.Instance.userFriends.Add(new QVFriend { Id = id, FriendUserId = id, Name = name, FriendTrophy = id * 40 });
+            UserManager.Instance.userFriends.Add(
+                new QVFriend { Id = id, FriendUserId = id, Name = name, FriendTrophy = id * 40 });
         MenuPanelController.OpenMenuPanel("shareReplayFriendPanel", canvas);
     }
 }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The ways into the scene in which another ship is found, watched again or looked at. Each forgets what the last one was about.</summary>
+/// <summary>
+/// The ways into the scene in which another ship is found, watched
+/// again or looked at. Each forgets what the last one was about.
+/// </summary>
 public static class MatchStart
 {
     public static void Search() => Go(BattleType.PVP, "Preparing for Battle...", static () => { });
@@ -12,27 +15,35 @@ public static class MatchStart
     /// Beyond the free searches of the day each costs something. A player who lacks the price can buy what is missing,
     /// and loses no opponent over it.
     /// </summary>
-    public static void Afford(SceneObject asker, Action search) => CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
+    public static void Afford(SceneObject asker, Action search) =>
+        CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
     /// <summary>For the stars of a fleet. Like each fight of an event it leads back to the event's page.</summary>
-    public static void Tournament() => Look(static () => MatchmakingController.isTournamentMatching = true, message: "Preparing for Battle...");
+    public static void Tournament() =>
+        Look(static () => MatchmakingController.isTournamentMatching = true, message: "Preparing for Battle...");
 
     /// <param name="sharedBy">The player who shared it, if any: the replay opens on their side.</param>
-    public static void Replay(int battleId, int sharedBy = 0) => Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
+    public static void Replay(int battleId, int sharedBy = 0) =>
+        Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
-    public static void Inspect(int userId, Action? wayBack = null) => Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
+    public static void Inspect(int userId, Action? wayBack = null) =>
+        Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
 
     /// <summary>Afterwards the log is open again: a night may bring several attacks.</summary>
-    public static void Revenge(QVBattle battle) => Look(() => BattleManager.RevengeQvBattle = battle, message: "Preparing for Battle...", type: BattleType.PVPRevenge);
+    public static void Revenge(QVBattle battle) => Look(() => BattleManager.RevengeQvBattle = battle,
+        message: "Preparing for Battle...", type: BattleType.PVPRevenge);
 
     /// <summary>Afterwards the talk is open again, for another round.</summary>
-    public static void Friendly(int userId) => Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
+    public static void Friendly(int userId) =>
+        Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
 
-    public static void StartRaidBattle(QVAlliance fleet) => Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
+    public static void StartRaidBattle(QVAlliance fleet) =>
+        Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
 
     /// <summary>The own fleet's, from outside.</summary>
-    public static void InspectStarbase(int userId) => Look(() => (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));
+    public static void InspectStarbase(int userId) => Look(() =>
+        (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));
 
     /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
     public static void Mission(QVBattle battle, QVMissionEvent step)
@@ -61,29 +72,33 @@ public static class MatchStart
         BattleManager.Instance.currentBattle = battle;
         BattleManager.Instance.missionEvent = step;
         BattleManager.Instance.AddMissionBattle(battle);
-        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.AdventureScene), "Preparing for Mission...".Translate());
+        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.AdventureScene),
+            "Preparing for Mission...".Translate());
     }
 
     /// <summary>A ship of a fleet war. Afterwards the war is open again.</summary>
-    public static void Engagement(Engagement war, EngagementGroupUser target) => Go(BattleType.Engagement, "Preparing for Battle...", () =>
-    {
-        MatchmakingController.engagement = war;
-        MatchmakingController.engagementGroupUserTarget = target;
-        HomeScene.returnToGalaxyView = true;
-        GalaxySceneController.returnEngagement = war;
-    });
+    public static void Engagement(Engagement war, EngagementGroupUser target) =>
+        Go(BattleType.Engagement, "Preparing for Battle...", () =>
+        {
+            MatchmakingController.engagement = war;
+            MatchmakingController.engagementGroupUserTarget = target;
+            HomeScene.returnToGalaxyView = true;
+            GalaxySceneController.returnEngagement = war;
+        });
 
     /// <summary>Looks at another player's ship, and comes back to the map, with a war or the starbase alike.</summary>
-    public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false) => Go(BattleType.PVP, "", () =>
-    {
-        MatchmakingController.inspectedUserId = userId;
-        MatchmakingController.isInspectingStarbase = isStarbase;
-        HomeScene.returnToGalaxyView = true;
-        GalaxySceneController.returnEngagement = war;
-    });
+    public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false) =>
+        Go(BattleType.PVP, "", () =>
+        {
+            MatchmakingController.inspectedUserId = userId;
+            MatchmakingController.isInspectingStarbase = isStarbase;
+            HomeScene.returnToGalaxyView = true;
+            GalaxySceneController.returnEngagement = war;
+        });
 
     /// <summary>Any ship, for the staff.</summary>
-    public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
+    public static void Test(int shipId) =>
+        Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
 
     /// <summary>Afterwards the player is back on the map or the ship, before the same panel.</summary>
     internal static void ComeBackHere(Action? wayBack = null)
@@ -92,11 +107,12 @@ public static class MatchStart
         HomeScene.wayBack = wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack;
     }
 
-    private static void Look(Action set, Action? wayBack = null, string message = "", BattleType type = BattleType.PVP) => Go(type, message, () =>
-    {
-        set();
-        ComeBackHere(wayBack);
-    });
+    private static void Look(Action set, Action? wayBack = null, string message = "",
+        BattleType type = BattleType.PVP) => Go(type, message, () =>
+        {
+            set();
+            ComeBackHere(wayBack);
+        });
 
     private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)
     {
@@ -117,6 +133,7 @@ public static class MatchStart
         BattleManager.currentBattleType = type;
         BattleManager.runAwayClicked = false;
         set();
-        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.InspectScene), message.Length == 0 ? "" : message.Translate());
+        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.InspectScene),
+            message.Length == 0 ? "" : message.Translate());
     }
 }

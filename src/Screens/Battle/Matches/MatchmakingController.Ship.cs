@@ -15,7 +15,8 @@ public sealed partial class MatchmakingController
     /// The player will attack the shown ship, which faces the own one then. In a fleet war the battle is only made
     /// after this view.
     /// </summary>
-    public static bool IsAttacking => engagementGroupUserTarget != null || (Battles.currentBattle is { } battle && ShipManager.Instance.PlayerShip?.ShipId == battle.AttackingShipId);
+    public static bool IsAttacking => engagementGroupUserTarget != null
+        || (Battles.currentBattle is { } battle && ShipManager.Instance.PlayerShip?.ShipId == battle.AttackingShipId);
 
     public void ShipCreated(ShipEntity view)
     {
@@ -42,7 +43,8 @@ public sealed partial class MatchmakingController
     public void CrewInitialized(ShipEntity view)
     {
         var group = string.Create(CultureInfo.InvariantCulture, $"InspectShip-{view.QVShip.ShipId}");
-        CollectionManager.Instance.ProcessCharacterCollections(view.QVShip.CharactersOnShip, group, view.QVShip.OriginalRaceId);
+        CollectionManager.Instance.ProcessCharacterCollections(view.QVShip.CharactersOnShip, group,
+            view.QVShip.OriginalRaceId);
         foreach (var member in view.characterEntities) member.CheckCollections(group);
         shipInitCompleteDel?.Invoke();
     }

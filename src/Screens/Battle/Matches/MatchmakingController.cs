@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Finds the opponent of a coming battle, or another ship to look at, and has the hosting scene build it step by step: the
-/// scene answers the hooks and owns everything that is seen.
+/// Finds the opponent of a coming battle, or another ship to look at, and has the hosting
+/// scene build it step by step: the scene answers the hooks and owns everything that is seen.
 /// </summary>
 public sealed partial class MatchmakingController : TempSingleton<MatchmakingController>
 {
@@ -63,7 +63,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     /// <summary>The way in, once the hosting scene has its data.</summary>
     public void InitializeMatchmaking(bool galaxyState)
     {
-        if (engagementGroupUserTarget != null && inspectedUserId == 0) BattleManager.currentBattleType = BattleType.Engagement;
+        if (engagementGroupUserTarget != null && inspectedUserId == 0)
+            BattleManager.currentBattleType = BattleType.Engagement;
         if ((inspectedUserId != 0 ? inspectedUserId : engagementGroupUserTarget?.UserId ?? 0) is not 0 and var user)
         {
             ShipManager.Instance.InspectShipByUserId(user, isInspectingStarbase, new(Object, InspectSuccess));
@@ -94,7 +95,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             Screen.Current.Window.KeepsAwake = true;
             showMatchmakingUIDel?.Invoke(false);
             if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id) PlayerShipLoaded(true, "");
-            else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id, (message, success, _) => PlayerShipLoaded(success, message));
+            else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id,
+                (message, success, _) => PlayerShipLoaded(success, message));
         }
         else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
@@ -116,7 +118,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         searchingForEnemyPlayer = true;
         showMatchmakingUIDel?.Invoke(true);
         animateMatchmakingBackgroundDel?.Invoke();
-        Battles.GetBattle(BattleManager.replayId, (message, success, code) => MatchFound(message, success, code), getLiveAI: false);
+        Battles.GetBattle(BattleManager.replayId, (message, success, code) => MatchFound(message, success, code),
+            getLiveAI: false);
     }
 
     /// <summary>Not sooner than a second after the last answer, nor while one is still on its way.</summary>
@@ -140,7 +143,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         if (ShipManager.Instance.PlayerShip is not { } own) return;
         var hp = (int)own.ConvertedHp;
         var handler = Handler((message, success, code) => MatchFound(message, success, code));
-        if (BattleManager.forceTargetShipId != 0) Battles.CreateTestBattle(BattleManager.forceTargetShipId, hp, handler);
+        if (BattleManager.forceTargetShipId != 0)
+            Battles.CreateTestBattle(BattleManager.forceTargetShipId, hp, handler);
         else if (BattleManager.RevengeQvBattle is { } lost) Battles.RevengeBattle(lost.BattleId, hp, handler);
         else
         {
@@ -150,10 +154,14 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
                     Battles.CreateBattle(handler, hp, isTournamentMatching);
                     break;
                 case BattleType.Friendly: Battles.CreateFriendlyBattle(handler, BattleManager.friendUserId, hp); break;
-                case BattleType.Raid when BattleManager.RaidedQvAlliance is { } fleet: Battles.CreateRaidBattle(handler, fleet.AllianceId, hp); break;
+                case BattleType.Raid when BattleManager.RaidedQvAlliance is { } fleet:
+                    Battles.CreateRaidBattle(handler, fleet.AllianceId, hp);
+                    break;
                 case BattleType.PVE: Battles.CreateBattleFromMarker(handler, battleMarkerId, hp); break;
-                case BattleType.Engagement when engagement is { PlayerEngagementGroupUser: { } self } fight && engagementGroupUserTarget is { } target:
-                    Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId, handler);
+                case BattleType.Engagement when engagement is { PlayerEngagementGroupUser: { } self } fight
+                    && engagementGroupUserTarget is { } target:
+                    Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId,
+                        target.EngagementGroupUserId, handler);
                     break;
             }
         }
@@ -178,14 +186,18 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (Battles.currentBattle is not { } battle || battle.AttackingQVShip == null || battle.DefendingQVShip == null)
         {
-            AlertController.ShowAlert("Error".Translate(), $"{"Failed to find a match.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: errorHandle);
+            AlertController.ShowAlert("Error".Translate(),
+                $"{"Failed to find a match.".Translate()} {"Please try again later.".Translate()}", isError: true,
+                closeAction: errorHandle);
             return;
         }
         if (battle.BattleType == BattleType.Engagement) AnalyticsHelper.LogEvent("engagement_battle_started");
         lastMatchReturned = Clock.Current.Steady;
         if (battle.IsStarBattle)
         {
-            AnalyticsHelper.LogEvent("time_to_get_star_battle", ("division_id", battle.AttackingQvUser?.AllianceQualifyDivisionDesignId ?? 0), ("seconds_since_start", (Clock.Current.DeviceUtc - matchmakingStartDate).TotalSeconds));
+            AnalyticsHelper.LogEvent("time_to_get_star_battle",
+                ("division_id", battle.AttackingQvUser?.AllianceQualifyDivisionDesignId ?? 0),
+                ("seconds_since_start", (Clock.Current.DeviceUtc - matchmakingStartDate).TotalSeconds));
             matchmakingStartDate = Clock.Current.DeviceUtc;
         }
         MatchedShipLoaded(battle);
@@ -195,7 +207,9 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     private void MatchedShipLoaded(QVBattle battle)
     {
         var isDefender = ShipManager.Instance.PlayerShip?.ShipId == battle.DefendingShipId;
-        (TargetQvUser, TargetQVShip) = isDefender ? (battle.AttackingQvUser, battle.AttackingQVShip) : (battle.DefendingQvUser, battle.DefendingQVShip);
+        (TargetQvUser, TargetQVShip) = isDefender
+            ? (battle.AttackingQvUser, battle.AttackingQVShip)
+            : (battle.DefendingQvUser, battle.DefendingQVShip);
         DownloadAssetFiles(MatchPictures.Of(battle));
     }
 
@@ -204,12 +218,15 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (!success)
         {
-            AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.LoadingScene)));
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true,
+                closeAction: () => goToSceneDel?.Invoke(nameof(GameSceneName.LoadingScene)));
             return;
         }
         if (data is not { user: { } user, ship: { } ship })
         {
-            AlertController.ShowAlert("Error".Translate(), "Unable to inspect this ship currently, please try again later.".Translate(), isError: true, closeAction: () => exitInspectDel?.Invoke());
+            AlertController.ShowAlert("Error".Translate(),
+                "Unable to inspect this ship currently, please try again later.".Translate(), isError: true,
+                closeAction: () => exitInspectDel?.Invoke());
             return;
         }
         TargetQvUser = user;
@@ -230,7 +247,11 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     public void CancelBattle()
     {
         battleCanceledDel?.Invoke();
-        foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.AdvancedBattleIntro, TutorialStep.MidBreak]) TutorialManager.DropTutorialStep(step);
+        foreach (var step in (TutorialStep[])
+            [
+                TutorialStep.FirstBattleStart, TutorialStep.AdvancedBattleIntro, TutorialStep.MidBreak
+            ])
+            TutorialManager.DropTutorialStep(step);
         TutorialManager.FadeOutTutorial();
         InvalidateDownloadHandlers();
         if (Battles.currentBattle is not { } battle || BattleManager.replayId != 0)
@@ -260,7 +281,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private void Leave(ErrorCode errorCode)
     {
-        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.ReadsHere(Configuration.AppStoreLink)) Screen.Current.OpenAddress(Configuration.AppStoreLink);
+        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.ReadsHere(Configuration.AppStoreLink))
+            Screen.Current.OpenAddress(Configuration.AppStoreLink);
         if (errorCode == ErrorCode.CriticalError)
         {
             AlertController.ForceDisconnect(false);
@@ -271,7 +293,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private QVSDownloadCompletionHandler Handler(Action<string, bool, ErrorCode> done)
     {
-        var handler = new QVSDownloadCompletionHandler(Object, (message, success, code, _) => done(message, success, code));
+        var handler =
+            new QVSDownloadCompletionHandler(Object, (message, success, code, _) => done(message, success, code));
         downloadHandlers.Add(handler);
         return handler;
     }

@@ -69,16 +69,18 @@ public sealed partial class OpponentView
     public void StartBattleButtonClicked()
     {
         BattleFrameController.debugMode = false;
-        if (MatchmakingController.engagementGroupUserTarget != null || Battle is not { isReplay: false, DefendingQvUser.IsAdmin: true })
+        if (MatchmakingController.engagementGroupUserTarget != null
+            || Battle is not { isReplay: false, DefendingQvUser.IsAdmin: true })
         {
             AttackEnemyShip();
             return;
         }
         var warning = "You are about to attack a developer-owned ship. It may contain elements not common in normal opponents.".Translate();
-        AlertController.ShowOptionPanel($"<color=red>{"WARNING!".Translate()}</color>", $"{warning}\n\n{"Are you sure you want to attack?".Translate()}", yes =>
-        {
-            if (yes) AttackEnemyShip();
-        });
+        AlertController.ShowOptionPanel($"<color=red>{"WARNING!".Translate()}</color>",
+            $"{warning}\n\n{"Are you sure you want to attack?".Translate()}", yes =>
+            {
+                if (yes) AttackEnemyShip();
+            });
     }
 
     public void StartDebugMode()
@@ -89,15 +91,18 @@ public sealed partial class OpponentView
 
     /// <summary>Shows both opponents; then the battle begins, unless something else comes first.</summary>
     public void TriggerBattleTransition(Action? endAction) =>
-        AlertController.ToggleVSTransitionScreen(true, Battle, endAction ?? (() => scene.LoadNextScene(nameof(GameSceneName.BattleScene))));
+        AlertController.ToggleVSTransitionScreen(true, Battle,
+            endAction ?? (() => scene.LoadNextScene(nameof(GameSceneName.BattleScene))));
 
     private void AttackEnemyShip()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (MatchmakingController.engagement is { PlayerEngagementGroupUser: { } self } fight && MatchmakingController.engagementGroupUserTarget is { } target)
+        if (MatchmakingController.engagement is { PlayerEngagementGroupUser: { } self } fight
+            && MatchmakingController.engagementGroupUserTarget is { } target)
         {
             inspectUI.ResetMatchmakingUI(false);
-            Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId, new(Object, EngagementBattleAccepted));
+            Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId,
+                new(Object, EngagementBattleAccepted));
         }
         else if (Battle is { } battle)
         {
@@ -106,8 +111,11 @@ public sealed partial class OpponentView
             TriggerBattleTransition(battle.isReplay ? null : () =>
             {
                 // A long search for stars may bring better opponents. On the map a battle uses up only a part of that.
-                if (battle.IsStarBattle) BattleManager.starBattleSearches = IsOnMap ? Math.Max(0, BattleManager.starBattleSearches - FeatureManager.tournamentSearchParameterReduction) : 0;
-                Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId, Battles.GetSelectedBattleItemDesignIdOrZero());
+                if (battle.IsStarBattle) BattleManager.starBattleSearches = IsOnMap
+                    ? Math.Max(0, BattleManager.starBattleSearches - FeatureManager.tournamentSearchParameterReduction)
+                    : 0;
+                Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId,
+                    Battles.GetSelectedBattleItemDesignIdOrZero());
             });
         }
         else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");

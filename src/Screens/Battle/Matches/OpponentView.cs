@@ -41,8 +41,10 @@ public sealed partial class OpponentView : Component
         matches.showMatchmakingUIDel = inspectUI.ShowMatchmakingUI;
         matches.goToSceneDel = scene.GoToScene;
         matches.checkInspectReadyDel = matches.StartDownloadInspectAssets;
-        matches.startShipCreationDel = ship => ShipManager.Instance.CreateLightShip(ship, shipLayer, null, matches.ShipCreated);
-        matches.createRoomsDel = ship => RoomManager.Instance.CreateRendererRooms(false, ship, matches.RoomsCreated, static (_, _, _) => { }, null, false, false);
+        matches.startShipCreationDel =
+            ship => ShipManager.Instance.CreateLightShip(ship, shipLayer, null, matches.ShipCreated);
+        matches.createRoomsDel = ship => RoomManager.Instance.CreateRendererRooms(false, ship, matches.RoomsCreated,
+            static (_, _, _) => { }, null, false, false);
         matches.createCrewsDel = ship => ship.InitializeCrew(null, null, matches.CrewInitialized);
         matches.shipInitCompleteDel = ShipInitializationComplete;
         matches.battleCanceledDel = scene.BattleCanceled;
@@ -56,7 +58,8 @@ public sealed partial class OpponentView : Component
         forceExterior = false;
         if (MatchmakingController.IsAttacking) ship.FlipShip();
         matches.shipScanned = MatchmakingController.isScanning || IsOpen;
-        if (matches.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance) ship.roomEntities.ForEach(static room => room.CheckPrint());
+        if (matches.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance)
+            ship.roomEntities.ForEach(static room => room.CheckPrint());
         if (MatchmakingController.isScanning) matches.RemoveOldShip();
         view.LookAt(ship);
         ship.ShowShip(!matches.shipScanned, !MatchmakingController.isScanning, Growing);
@@ -66,10 +69,13 @@ public sealed partial class OpponentView : Component
 
     public void UpdateUI()
     {
-        if (MatchmakingController.isScanning || matches is not { TargetQVShip: { } ship, TargetQvUser: { } user }) return;
+        if (MatchmakingController.isScanning || matches is not { TargetQVShip: { } ship, TargetQvUser: { } user })
+            return;
         inspectUI.UpdateInspectUI(ship, user);
-        if (MatchmakingController.engagementGroupUserTarget != null) inspectUI.InitializeEngagementBattleInspect(ship, user);
-        else if (Battle is { } battle && MatchmakingController.inspectedUserId == 0) inspectUI.MatchFound(battle, ship, user);
+        if (MatchmakingController.engagementGroupUserTarget != null)
+            inspectUI.InitializeEngagementBattleInspect(ship, user);
+        else if (Battle is { } battle && MatchmakingController.inspectedUserId == 0)
+            inspectUI.MatchFound(battle, ship, user);
         else
         {
             inspectUI.EnableInspectButtons();
@@ -86,7 +92,8 @@ public sealed partial class OpponentView : Component
     public void FadeOutAllShipEntities()
     {
         matches.RemoveOldShip();
-        if (matches.targetShipEntity.OrNone() is { } ship) ship.Object.ScaleTo(default, IsOnMap ? 1 : 0.5f).With(Ease.Linear);
+        if (matches.targetShipEntity.OrNone() is { } ship)
+            ship.Object.ScaleTo(default, IsOnMap ? 1 : 0.5f).With(Ease.Linear);
     }
 
     public void ToggleShipView()
@@ -97,6 +104,8 @@ public sealed partial class OpponentView : Component
     }
 
     /// <summary>Members of a fleet see each other's rooms.</summary>
-    private bool IsOpen => Battle?.LeagueType != LeagueType.Legendary && UserManager.Instance.user is { AllianceId: not 0 } self
-        && self.AllianceMembership >= AllianceMembership.Ensign && matches.TargetQvUser?.AllianceId == self.AllianceId;
+    private bool IsOpen =>
+        Battle?.LeagueType != LeagueType.Legendary && UserManager.Instance.user is { AllianceId: not 0 } self
+            && self.AllianceMembership >= AllianceMembership.Ensign
+            && matches.TargetQvUser?.AllianceId == self.AllianceId;
 }

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The button that leads to the next opponent: how the win streak stands, what is left of the legendary day, and what a search costs.</summary>
+/// <summary>
+/// The button that leads to the next opponent: how the win streak
+/// stands, what is left of the legendary day, and what a search costs.
+/// </summary>
 public sealed class PvPButtonPanel : Component
 {
     private const int ShineDelay = 3;
@@ -26,10 +29,12 @@ public sealed class PvPButtonPanel : Component
     private static Setting Settings => SettingsManager.Instance.settings;
 
     /// <summary>The player fights by the rules of the legendary league.</summary>
-    public static bool IsLegendary => Self.LeagueType == LeagueType.Legendary && Settings.IsFlagEnabled(SettingFlags.LegendaryLeague);
+    public static bool IsLegendary =>
+        Self.LeagueType == LeagueType.Legendary && Settings.IsFlagEnabled(SettingFlags.LegendaryLeague);
 
     /// <summary>A face that only legends see.</summary>
-    public static void DressForLegends(Button button, string key) => button.Dress(state => SpriteDesign.ByKey(key + state)?.EngineSprite);
+    public static void DressForLegends(Button button, string key) =>
+        button.Dress(state => SpriteDesign.ByKey(key + state)?.EngineSprite);
 
     public void UpdateDisplay()
     {
@@ -45,7 +50,8 @@ public sealed class PvPButtonPanel : Component
         var hasStreak = ShowStreak("PVPDailyBar_yellow");
         pvpRewardProgressPanel.Active = hasStreak;
         pvpLimitPanel.Active = !hasStreak;
-        pvpLimitText.Text = string.Create(CultureInfo.InvariantCulture, $"{Settings.LegendaryBattleCount - Self.LegendaryBattlesToday}/{Settings.LegendaryBattleCount}");
+        pvpLimitText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{Settings.LegendaryBattleCount - Self.LegendaryBattlesToday}/{Settings.LegendaryBattleCount}");
     }
 
     public void ShowDefaultPanel()
@@ -55,7 +61,8 @@ public sealed class PvPButtonPanel : Component
         pvpRewardProgressPanel.Active = ShowStreak("BF_PointBar1");
         if (shine.Active) return;
         shine.Active = true;
-        AnimationManager.AddAnimationToObject(shine, AnimationManager.Instance.GetAnimationByKey("GxyPVPButtonShine"), repeatDelay: ShineDelay).Loops = true;
+        AnimationManager.AddAnimationToObject(shine, AnimationManager.Instance.GetAnimationByKey("GxyPVPButtonShine"),
+            repeatDelay: ShineDelay).Loops = true;
     }
 
     /// <summary>A search costs something only beyond the free ones of the day.</summary>
@@ -75,7 +82,8 @@ public sealed class PvPButtonPanel : Component
         pvpRewardProgressBarFrame.SetImageSprite(SpriteDesign.ByKey(frame), nativeSize: false, ImageKind.Sliced);
         pvpRewardProgressBarFrame.Object.DestroyChildren();
         for (var i = 0; i < design.ObjectiveAmount; i++)
-            pvpRewardProgressBarPrefab.Make<PvPRewardProgressBar>(pvpRewardProgressBarFrame.Object).UpdateUI(i, design.ObjectiveAmount - 1, i < task.ProgressValue);
+            pvpRewardProgressBarPrefab.Make<PvPRewardProgressBar>(pvpRewardProgressBarFrame.Object).UpdateUI(i,
+                design.ObjectiveAmount - 1, i < task.ProgressValue);
         pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
         return true;
     }

@@ -12,7 +12,9 @@ public sealed class PvPRewardProgressBar : Component
     public void UpdateUI(int index, int maxIndex, bool completed)
     {
         var image = Object.Get<Image>()!;
-        image.SetImageSprite(SpriteDesign.ByKey(maxIndex == 0 || index > 0 && index < maxIndex ? "PVPDailyBar02" : index == 0 ? "PVPDailyBar01" : "PVPDailyBar03"), nativeSize: false, ImageKind.Sliced);
+        image.SetImageSprite(SpriteDesign.ByKey(maxIndex == 0 || index > 0 && index < maxIndex ? "PVPDailyBar02"
+            : index == 0 ? "PVPDailyBar01"
+            : "PVPDailyBar03"), nativeSize: false, ImageKind.Sliced);
         image.Color = completed ? Won : Open;
     }
 }

@@ -11,10 +11,12 @@ internal static class ShipReadiness
         if (ship == null) return;
         if (ship.HullObstacle is { } reason)
             AlertController.ShowAlert("Ship Damaged".Translate(), reason.Translate(), isError: true);
-        else if (ship.BattleObstacle is { } other) AlertController.ShowAlert("Oops".Translate(), other.Translate(), isError: true);
+        else if (ship.BattleObstacle is { } other)
+            AlertController.ShowAlert("Oops".Translate(), other.Translate(), isError: true);
         // Damage that is too small for the display isn't worth a question.
         else if (Math.Round(ship.ShipCurrentHP, 1) >= ship.MaxHp / 100) go();
-        else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), go);
+        else AlertController.ShowOptionPanel("Ship Damaged".Translate(),
+            "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), go);
     }
 
     /// <summary>The same before a fight that the player has chosen.</summary>
@@ -27,16 +29,22 @@ internal static class ShipReadiness
     /// </summary>
     public static void GoArmed(Action go, Action? openShop = null)
     {
-        var owned = ShipManager.Instance.PlayerShip?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon).ToArray();
-        var weapons = owned == null ? null : Array.FindAll(owned, static room => room.RoomStatus != RoomStatus.Inventory);
+        var owned = ShipManager.Instance.PlayerShip?.Rooms.Where(static room =>
+            room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon).ToArray();
+        var weapons =
+            owned == null ? null : Array.FindAll(owned, static room => room.RoomStatus != RoomStatus.Inventory);
         if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus == RoomStatus.Normal)) go();
         // Weapons in the inventory come before the shop, which may not sell a second one.
         else if (weapons.Length == 0 && owned!.Length > 0) Warn(TutorialManager.RemovedRooms.Translate(), ShowStowed);
-        else if (weapons.Length == 0) Warn("Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), openShop ?? OpenShop, "Yes".Translate());
+        else if (weapons.Length == 0)
+            Warn("Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(),
+                openShop ?? OpenShop, "Yes".Translate());
         else
         {
             var areNew = Array.TrueForAll(weapons, static room => room.RoomStatus == RoomStatus.Building);
-            Warn((areNew ? "Your first weapon is still being built. It won't be long." : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
+            Warn((areNew
+                ? "Your first weapon is still being built. It won't be long."
+                : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
         }
 
         // The help stands first. The fight has no key: a hasty press would begin it.
@@ -55,20 +63,25 @@ internal static class ShipReadiness
             return;
         }
         MenuPanelController.CloseAllMenuPanels();
-        MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
+        MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()
+            ?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
     }
 
     /// <summary>From a story or the map the player finds home alone: there may be another way than to fight.</summary>
     private static void ShowStowed()
     {
-        if (MenuPanelController.IsMenuPanelOpen || HomeScene.currentMainSceneState == MainSceneState.GalaxyMap || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud) return;
+        if (MenuPanelController.IsMenuPanelOpen || HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
+                || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud)
+            return;
         if (!hud.inventory.inventoryRoomOpened) hud.ShowRoomInventory();
     }
 
     /// <summary>At home, where it can be finished at once: the one that takes least.</summary>
     private static void ChooseFirstReady(QVRoom[] weapons)
     {
-        if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud) return;
-        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(weapons.MinBy(static room => room.ConstructionEnd)!.RoomId)?.Object;
+        if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud)
+            return;
+        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNone()
+            ?.GetRoomEntityOnShipByID(weapons.MinBy(static room => room.ConstructionEnd)!.RoomId)?.Object;
     }
 }

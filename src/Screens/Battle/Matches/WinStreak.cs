@@ -8,21 +8,28 @@ namespace Quorvane.Screens;
 internal static class WinStreak
 {
     /// <summary>The task of the day's win streak, also when its reward has been taken.</summary>
-    public static QVTask? Task => TaskManager.GetAllTasks().Find(static task => (task.IsAvailable || task.Collected) && task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
+    public static QVTask? Task => TaskManager.GetAllTasks().Find(static task => (task.IsAvailable || task.Collected)
+        && task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
 
     public static QVResourceGroup? Reward(QVTask task) => task.TaskDesign?.RewardItems.FirstOrDefault();
-    public static SpriteDesign? Icon(QVTask task) => Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon");
+    public static SpriteDesign? Icon(QVTask task) =>
+        Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon");
 
-    public static string Describe(QVTask task) => task.Collected ? "Collected!".Translate() : task.IsCollectable ? "Collect Rewards!".Translate()
-        : string.Format(CultureInfo.InvariantCulture, "Win {0} more consecutive battles to receive a reward!".Translate(), $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
+    public static string Describe(QVTask task) =>
+        task.Collected ? "Collected!".Translate() : task.IsCollectable ? "Collect Rewards!".Translate()
+            : string.Format(CultureInfo.InvariantCulture,
+                "Win {0} more consecutive battles to receive a reward!".Translate(),
+                $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
 
     /// <summary>The owner of the button hears when it is done; why it isn't, the player.</summary>
-    public static void Collect(QVTask task, SceneObject owner, Action done) => TaskManager.Instance.CollectTask(task.TaskDesignId, new(owner, (message, success, errorCode, _) =>
-    {
-        if (success) done();
-        else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+    public static void Collect(QVTask task, SceneObject owner, Action done) =>
+        TaskManager.Instance.CollectTask(task.TaskDesignId, new(owner, (message, success, errorCode, _) =>
         {
-            if (errorCode is not (ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning)) AlertController.ForceDisconnect(false);
-        });
-    }));
+            if (success) done();
+            else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
+            {
+                if (errorCode is not (ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning))
+                    AlertController.ForceDisconnect(false);
+            });
+        }));
 }

@@ -9,13 +9,18 @@ internal static class AIButtonTypes
 {
     public static AIButtonType Of(ConditionTypeCategory category) => category switch
     {
-        ConditionTypeCategory.YourShip or ConditionTypeCategory.YourRoom or ConditionTypeCategory.YourCharacter or ConditionTypeCategory.YourCraft
+        ConditionTypeCategory.YourShip or ConditionTypeCategory.YourRoom or ConditionTypeCategory.YourCharacter
+            or ConditionTypeCategory.YourCraft
             or ConditionTypeCategory.AllFriendlyRoom or ConditionTypeCategory.YourMissiles => AIButtonType.YourShip,
-        ConditionTypeCategory.EnemyShip or ConditionTypeCategory.EnemyRoom or ConditionTypeCategory.EnemyCharacter or ConditionTypeCategory.EnemyCraft
+        ConditionTypeCategory.EnemyShip or ConditionTypeCategory.EnemyRoom or ConditionTypeCategory.EnemyCharacter
+            or ConditionTypeCategory.EnemyCraft
             or ConditionTypeCategory.AllEnemyRoom or ConditionTypeCategory.EnemyMissiles => AIButtonType.EnemyShip,
-        ConditionTypeCategory.Current or ConditionTypeCategory.TargetRoom or ConditionTypeCategory.CurrentRoom or ConditionTypeCategory.OriginRoom => AIButtonType.Other,
+        ConditionTypeCategory.Current or ConditionTypeCategory.TargetRoom or ConditionTypeCategory.CurrentRoom
+            or ConditionTypeCategory.OriginRoom => AIButtonType.Other,
         _ => AIButtonType.Default,
     };
 
-    public static AIButtonType Of(ActionTypeDesign action) => action.ActionTypeCategory == ActionTypeCategory.Target ? Of(action.ConditionTypeCategory) : AIButtonType.Default;
+    public static AIButtonType Of(ActionTypeDesign action) => action.ActionTypeCategory == ActionTypeCategory.Target
+        ? Of(action.ConditionTypeCategory)
+        : AIButtonType.Default;
 }

@@ -19,7 +19,8 @@ public sealed class AIItemPanel : Component, IAIItemPanel
 
     public bool IsOpen() => Object.Active;
 
-    public void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId, AIEntityType entityType, Action<bool> newCloseAction)
+    public void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId, AIEntityType entityType,
+        Action<bool> newCloseAction)
     {
         Object.Active = true;
         aiItem = item;
@@ -33,7 +34,8 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         foreach (var rule in ItemDesignAction.Of(design.ItemDesignId))
         {
             var row = contentPrefab.Make(contentList);
-            row.Get<AIContentSelection>()!.UpdateAIText(rule.ItemDesignActionIndex, (rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId)).ConditionTypeName,
+            row.Get<AIContentSelection>()!.UpdateAIText(rule.ItemDesignActionIndex,
+                (rule.ConditionTypeDesign ?? new ConditionTypeDesign(rule.ConditionTypeId)).ConditionTypeName,
                 (rule.ActionTypeDesign ?? new ActionTypeDesign(rule.ActionTypeId)).ActionTypeName);
         }
         applyButtonText.Text = (target != null ? "Apply" : "Copy AI").Translate();
@@ -64,7 +66,8 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         AIManager.Instance.CopyAIBookItem(book);
         if (target is not { } owner)
         {
-            AlertController.ShowAlert("AI Copied".Translate(), "You have copied the AI commands recorded in this item! Paste them on your desired room or crew in their AI menu.".Translate());
+            AlertController.ShowAlert("AI Copied".Translate(),
+                "You have copied the AI commands recorded in this item! Paste them on your desired room or crew in their AI menu.".Translate());
             return;
         }
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The rules four at a time, in the place of the list that scrolls. A dragged one opens a gap where it would land.</summary>
+/// <summary>
+/// The rules four at a time, in the place of the list that scrolls. A dragged one opens a gap where it would land.
+/// </summary>
 public sealed class AIMenuPages : Component
 {
     private const int Seen = 4;
@@ -133,7 +135,8 @@ public sealed class AIMenuPages : Component
         aiMenuSelectionScrollUpButton.Object.Active = topSelection > 0;
         aiMenuSelectionScrollDownButton.Object.Active = topSelection < Last;
         aiMenuSelectionMoveTarget.Object.Active = preChangingIndex >= 0;
-        aiMenuSelectionMoveTarget.Object.AnchoredPosition = aiMenuSelectionsHolder.AnchoredPosition + Slot(preChangingIndex);
+        aiMenuSelectionMoveTarget.Object.AnchoredPosition =
+            aiMenuSelectionsHolder.AnchoredPosition + Slot(preChangingIndex);
     }
 
     /// <summary>Rows between the dragged one and the gap make room.</summary>
@@ -152,10 +155,13 @@ public sealed class AIMenuPages : Component
     /// <summary>The nearest one in the window; of two the upper one.</summary>
     private int PlaceUnder(SceneObject copy)
     {
-        var down = aiMenuSelectionsHolder.Rect.YMax - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, 0.5f))).Y;
-        return topSelection + Math.Clamp((int)MathF.Ceiling(down / RowHeight) - 1, 0, Math.Min(Seen, aiMenuSelections.Count) - 1);
+        var down = aiMenuSelectionsHolder.Rect.YMax
+            - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, 0.5f))).Y;
+        return topSelection
+            + Math.Clamp((int)MathF.Ceiling(down / RowHeight) - 1, 0, Math.Min(Seen, aiMenuSelections.Count) - 1);
     }
 
     /// <param name="share">0 for its lower edge, 1 for the upper.</param>
-    private static float HeightOf(SceneObject thing, float share) => thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y + thing.Rect.Height * share, 0)).Y;
+    private static float HeightOf(SceneObject thing, float share) =>
+        thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y + thing.Rect.Height * share, 0)).Y;
 }

@@ -26,12 +26,15 @@ public sealed partial class AIMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason) Edit(null, CurrentAIEditStep.Condition);
-        else if (!LacksCommandRoom()) AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
+        else if (!LacksCommandRoom())
+            AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
     }
 
     private void Edit(QVAIAction? rule, CurrentAIEditStep step)
     {
-        if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()?.Get<AiEditMenuPanel>() is not { } editor) return;
+        if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()
+                ?.Get<AiEditMenuPanel>() is not { } editor)
+            return;
         if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(true);
         editor.Object.Active = true;
         editor.Open(this, rule, step);
@@ -52,14 +55,17 @@ public sealed partial class AIMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (IsRefused()) return;
         if (Owner.PasteProblem is not { } problem) Ask(Owner.Paste, () => PasteComplete(true));
-        else AlertController.ShowAlert("Error".Translate(), problem.Length > 0 ? problem.Translate() : "", isError: true);
+        else AlertController.ShowAlert("Error".Translate(), problem.Length > 0 ? problem.Translate() : "",
+            isError: true);
     }
 
     private void DeleteAllAICommandsButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (IsRefused() || LacksCommandRoom()) return;
-        var question = Owner.Kind == AIEntityType.Room ? "This will delete all AI commands on this room. Are you sure?" : "This will delete all AI commands on this crew. Are you sure?";
+        var question = Owner.Kind == AIEntityType.Room
+            ? "This will delete all AI commands on this room. Are you sure?"
+            : "This will delete all AI commands on this crew. Are you sure?";
         AlertController.ShowOptionPanel("Delete All AI Commands".Translate(), question.Translate(), yes =>
         {
             if (yes) Ask(Owner.DeleteAll, Changed);
@@ -84,7 +90,9 @@ public sealed partial class AIMenuPanel
         var isRefused = IsRefused();
         if (!isRefused && ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
         aiBookDropdownMenu.HideControlPanel();
-        if (!isRefused) AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind, PasteComplete);
+        if (!isRefused)
+            AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind,
+                PasteComplete);
     }
 
     private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
@@ -95,7 +103,9 @@ public sealed partial class AIMenuPanel
     private static bool LacksCommandRoom()
     {
         if (Ship.MaximumAICommands > 0) return false;
-        AlertController.ShowAlert("Oops".Translate(), "Without a Command Center you can change these commands, but not write new ones.".Translate(), isError: true);
+        AlertController.ShowAlert("Oops".Translate(),
+            "Without a Command Center you can change these commands, but not write new ones.".Translate(),
+            isError: true);
         return true;
     }
 

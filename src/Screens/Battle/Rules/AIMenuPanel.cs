@@ -99,7 +99,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         warningMessagePanel.Get<Animator>()!.SetFlag("ShouldFlash", flashes);
     }
 
-    public void ResetCopyPasteButtons() => (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
+    public void ResetCopyPasteButtons() =>
+        (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
 
     public void PasteComplete(bool pasted)
     {
@@ -129,7 +130,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     {
         base.MenuReturnedCallback();
         if (Owner == null) return;
-        if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.ConfirmAICommand) TutorialManager.StepComplete(TutorialStep.ConfirmAICommand);
+        if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.ConfirmAICommand)
+            TutorialManager.StepComplete(TutorialStep.ConfirmAICommand);
         TutorialObject.Mark(closeButton, TutorialStep.CloseAIMenu);
         rows.ForEach(static row => row.SetHighlightColor(false));
         UpdateAIMenu();
@@ -139,14 +141,16 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public override void CloseMenu()
     {
         base.CloseMenu();
-        if (!UserManager.stationLogin && TutorialManager.tutorialing && TutorialManager.currentStep > TutorialStep.ConfirmAICommand)
+        if (!UserManager.stationLogin && TutorialManager.tutorialing
+            && TutorialManager.currentStep > TutorialStep.ConfirmAICommand)
         {
             UserManager.Instance.UpdateTutorialStep((int)TutorialStep.EndAITutorial);
             TutorialManager.BroadcastDoTutorial();
         }
     }
 
-    private void NextEntitySelect(int step) => aiDropdownCharacterSwitch.Value = (aiDropdownCharacterSwitch.Value + step + entities.Count) % entities.Count;
+    private void NextEntitySelect(int step) =>
+        aiDropdownCharacterSwitch.Value = (aiDropdownCharacterSwitch.Value + step + entities.Count) % entities.Count;
 
     private void EntityChosen(int index) => Choose(entities[index]);
 
@@ -159,10 +163,12 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         Object.StopTasks(Compiled);
         figurePlace.DestroyChildren();
         ownerPicture.Object.Active = entity is RoomEntity;
-        if (entity is RoomEntity { Room: { RoomDesign: { } design } room }) ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);
+        if (entity is RoomEntity { Room: { RoomDesign: { } design } room })
+            ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);
         else if (entity is CharacterEntity { Character: { } member })
         {
-            var portrait = CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, true).Get<CharacterUIEntity>()!;
+            var portrait = CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, true)
+                .Get<CharacterUIEntity>()!;
             portrait.StandStill();
             portrait.SetControlState(true);
             portrait.showStatsViaProfile = true;
@@ -171,8 +177,10 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         InitializeAIMenu();
     }
 
-    private bool Fits(QVItem book) => book is { QuantityAvailable: > 0, ItemDesign: { } design } && design.HasFlag(Owner.Kind == AIEntityType.Room ? ItemDesignFlagType.UseOnRoom : ItemDesignFlagType.UseOnCrew)
-        && (Owner is not RoomRules rules || Designs.Find<RoomDesign>(design.RoomDesignId) is not { } only || only.RoomType == rules.Room.RoomType);
+    private bool Fits(QVItem book) => book is { QuantityAvailable: > 0, ItemDesign: { } design }
+        && design.HasFlag(Owner.Kind == AIEntityType.Room ? ItemDesignFlagType.UseOnRoom : ItemDesignFlagType.UseOnCrew)
+        && (Owner is not RoomRules rules || Designs.Find<RoomDesign>(design.RoomDesignId) is not { } only
+            || only.RoomType == rules.Room.RoomType);
 
     /// <summary>Crew at their posts, or rooms that have something to decide.</summary>
     private void UpdateDropdown(GameEntity selected)
@@ -180,7 +188,9 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         entities.Clear();
         var ship = MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone();
         entities.AddRange(selected is CharacterEntity
-            ? ship?.characterEntities.Where(static member => member.Character is { RoomId: not 0 } crew && crew.ShipId == Ship.ShipId) ?? []
+            ? ship?.characterEntities.Where(static member => member.Character is { RoomId: not 0 } crew
+                    && crew.ShipId == Ship.ShipId)
+                ?? []
             : ship?.roomEntities.Where(static room => room.Room is { } record && HasRules(record)) ?? []);
         if (!entities.Contains(selected)) entities.Add(selected);
         aiDropdownCharacterSwitch.Options = entities.ConvertAll(NameOf);
@@ -188,22 +198,37 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     }
 
     /// <summary>Beds and bridges need no telling.</summary>
-    public static bool HasRules(QVRoom room) => room is { RoomId: not 0, RoomStatus: not (RoomStatus.Building or RoomStatus.Inventory), RoomDesign: { } design } && room.RoomType != RoomType.Reactor
-        && (room.RoomType != RoomType.Shield || design.ManufactureCapacity >= 1) && (design.MaxPowerGenerated > 0 || design.MaxSystemPower > 0);
+    public static bool HasRules(QVRoom room) =>
+        room is { RoomId: not 0, RoomStatus: not (RoomStatus.Building or RoomStatus.Inventory), RoomDesign: { } design }
+        && room.RoomType != RoomType.Reactor
+        && (room.RoomType != RoomType.Shield || design.ManufactureCapacity >= 1)
+        && (design.MaxPowerGenerated > 0 || design.MaxSystemPower > 0);
 
     private static string NameOf(GameEntity entity) => entity switch
     {
-        CharacterEntity { Character: { } member } => string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), member.ShownName, member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
+        CharacterEntity { Character: { } member } =>
+            string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), member.ShownName,
+                member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
         _ => "",
     };
 
     private string MissingText()
     {
-        if (Owner.Rules.Count == 0) return (Ship.MaximumAICommands > 0 ? "WARNING: No AI commands assigned. Press New Command to assign AI commands." : "Build a Command Center.").Translate();
+        if (Owner.Rules.Count == 0)
+            return (Ship.MaximumAICommands > 0
+                ? "WARNING: No AI commands assigned. Press New Command to assign AI commands."
+                : "Build a Command Center.").Translate();
         if (Owner is not RoomRules { Room.RoomDesign: { } design }) return "";
-        var missing = new[] { (RoomFlags.RequireItem, ActionTypeCategory.SetItem, "set item"), (RoomFlags.RequirePower, ActionTypeCategory.SetPower, "set power"), (RoomFlags.RequireTarget, ActionTypeCategory.Target, "set target") }
-            .Where(need => design.HasFlag(need.Item1) && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Item2)).Select(static need => need.Item3.Translate()).ToList();
-        return missing.Count == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "WARNING: {0} command is missing".Translate(), string.Join(", ", missing));
+        var missing = new[] { (RoomFlags.RequireItem, ActionTypeCategory.SetItem, "set item"), (RoomFlags.RequirePower,
+            ActionTypeCategory.SetPower,
+            "set power"), (RoomFlags.RequireTarget, ActionTypeCategory.Target, "set target") }
+            .Where(need => design.HasFlag(need.Item1)
+                    && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Item2))
+                .Select(static need => need.Item3.Translate()).ToList();
+        return missing.Count == 0
+            ? ""
+            : string.Format(CultureInfo.InvariantCulture, "WARNING: {0} command is missing".Translate(),
+                string.Join(", ", missing));
     }
 }

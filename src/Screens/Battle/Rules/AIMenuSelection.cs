@@ -46,7 +46,8 @@ public sealed class AIMenuSelection : Component
         var isIdle = decider >= 0;
         idleText.Object.Active = isIdle;
         if (!isIdle) return;
-        idleText.Text = string.Format(CultureInfo.InvariantCulture, (decider < place ? "Command {0} comes first." : "Command {0} has the last word.").Translate(), decider + 1);
+        idleText.Text = string.Format(CultureInfo.InvariantCulture,
+            (decider < place ? "Command {0} comes first." : "Command {0} has the last word.").Translate(), decider + 1);
         conditionText.Color = conditionText.Color.WithAlpha(IdleAlpha);
         actionText.Color = actionText.Color.WithAlpha(IdleAlpha);
     }
@@ -106,7 +107,8 @@ public sealed class AIMenuSelection : Component
             var beyond = at > seen.YMax ? seen.YMax - at : at < seen.Y ? seen.Y - at : 0;
             if (beyond != 0)
             {
-                view.Offset = view.Offset with { Y = Math.Clamp(view.Offset.Y + beyond * ScrollShare, 0, view.Range.Y) };
+                view.Offset =
+                    view.Offset with { Y = Math.Clamp(view.Offset.Y + beyond * ScrollShare, 0, view.Range.Y) };
                 TakePlace();
             }
             yield return Wait.Seconds(BetweenScrolls);
@@ -120,7 +122,8 @@ public sealed class AIMenuSelection : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         var from = origin;
         origin = -1;
-        var target = FeatureManager.enableScrollViewAI ? Object.SiblingIndex : aiMenu.pages.EndDragMoveAICommand(ghost!);
+        var target =
+            FeatureManager.enableScrollViewAI ? Object.SiblingIndex : aiMenu.pages.EndDragMoveAICommand(ghost!);
         // The copy flies by itself: the server's answer may replace this row before it has landed.
         if (ghost.IsAlive()) ghost.MoveTo(Object.Position, FlightTime).With(Ease.QuadIn).Then(ghost.Destroy);
         ghost = null;

@@ -25,12 +25,15 @@ public sealed partial class AiEditMenuPanel
     private void ShowConditions(bool isOpened = false)
     {
         ResetButtonContainers(isOpen: open != null);
-        if (AIManager.GetConditionTypeByID(1) is { } always) Add(leftContainer, Owner.GetConditionTypeName(always), AIButtonType.Default, condition == always, () => SelectAISelection(always));
+        if (AIManager.GetConditionTypeByID(1) is { } always)
+            Add(leftContainer, Owner.GetConditionTypeName(always), AIButtonType.Default, condition == always,
+                () => SelectAISelection(always));
         var list = leftContainer;
         foreach (var pair in choices.Categories)
         {
             var isOpen = open == pair;
-            Add(isOpen ? selectedPlace : list, CategoryTexts.Of(pair.Category, pair.Parameter), AIButtonTypes.Of(pair.Category), isOpen, () => SelectAIConditionCategory(pair));
+            Add(isOpen ? selectedPlace : list, CategoryTexts.Of(pair.Category, pair.Parameter),
+                AIButtonTypes.Of(pair.Category), isOpen, () => SelectAIConditionCategory(pair));
             if (isOpen) list = rightContainer;
         }
         if (open is not { } shown)
@@ -40,8 +43,10 @@ public sealed partial class AiEditMenuPanel
         }
         foreach (var each in choices.Conditions(shown.Category, shown.Parameter))
         {
-            var button = Add(innerContainer, Owner.GetConditionTypeName(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => SelectAISelection(each));
-            if (each.ConditionTypeId == LessonCondition && IsLesson(TutorialStep.TapNewCommand)) TutorialObject.Mark(button, TutorialStep.TapAICondition);
+            var button = Add(innerContainer, Owner.GetConditionTypeName(each),
+                AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => SelectAISelection(each));
+            if (each.ConditionTypeId == LessonCondition && IsLesson(TutorialStep.TapNewCommand))
+                TutorialObject.Mark(button, TutorialStep.TapAICondition);
         }
         SnapTo(selectedContainer);
     }
@@ -50,7 +55,9 @@ public sealed partial class AiEditMenuPanel
     private void SelectAIConditionCategory((ConditionTypeCategory Category, ConditionTypeParameter Parameter) pair)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (condition != null && condition.ConditionTypeCategory != pair.Category && condition.ConditionTypeParameter != pair.Parameter) condition = null;
+        if (condition != null && condition.ConditionTypeCategory != pair.Category
+                && condition.ConditionTypeParameter != pair.Parameter)
+            condition = null;
         open = open == pair ? null : pair;
         ShowConditions();
         Refresh();
@@ -61,12 +68,15 @@ public sealed partial class AiEditMenuPanel
     {
         var place = selectionsPanel.Offset;
         ResetButtonContainers(isOpen: false);
-        var all = choices.Actions(condition!).OrderBy(static each => each.ActionTypeCategory == ActionTypeCategory.Target).ThenBy(AIButtonTypes.Of).ToList();
+        var all = choices.Actions(condition!)
+            .OrderBy(static each => each.ActionTypeCategory == ActionTypeCategory.Target).ThenBy(AIButtonTypes.Of)
+            .ToList();
         if (action != null && !all.Contains(action)) action = null;
         SceneObject? chosen = null;
         foreach (var each in all)
         {
-            var button = Add(leftContainer, Owner.GetActionTypeName(each), AIButtonTypes.Of(each), action == each, () => SelectAISelection(each));
+            var button = Add(leftContainer, Owner.GetActionTypeName(each), AIButtonTypes.Of(each), action == each,
+                () => SelectAISelection(each));
             if (action == each) chosen = button;
             if (each.ActionTypeId != LessonAction || !IsLesson(TutorialStep.ConfirmAICondition)) continue;
             TutorialObject.Mark(chosen = button, TutorialStep.TapAIAction);
@@ -75,13 +85,16 @@ public sealed partial class AiEditMenuPanel
         else selectionsPanel.Offset = place with { X = 0 };
     }
 
-    private static bool IsLesson(TutorialStep step) => TutorialManager.tutorialing && TutorialManager.currentStep == step;
+    private static bool IsLesson(TutorialStep step) =>
+        TutorialManager.tutorialing && TutorialManager.currentStep == step;
 
     private void ResetButtonContainers(bool isOpen)
     {
-        foreach (var list in (SceneObject[])[leftContainer, selectedPlace, innerContainer, rightContainer]) list.DestroyChildren();
+        foreach (var list in (SceneObject[])[leftContainer, selectedPlace, innerContainer, rightContainer])
+            list.DestroyChildren();
         selectedContainer.Active = rightContainer.Active = isOpen;
-        leftContainer.GetOrAdd<OpacityGroup>().Alpha = rightContainer.GetOrAdd<OpacityGroup>().Alpha = isOpen ? Faint : 1;
+        leftContainer.GetOrAdd<OpacityGroup>().Alpha =
+            rightContainer.GetOrAdd<OpacityGroup>().Alpha = isOpen ? Faint : 1;
     }
 
     /// <summary>Brings it into view.</summary>

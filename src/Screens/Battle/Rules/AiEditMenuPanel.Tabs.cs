@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>The three steps: cyan is where the player is, green what is done.</summary>
 public sealed partial class AiEditMenuPanel
 {
-    private static readonly Color Current = Color.Of(41, 200, 231), Done = Color.Of(70, 208, 122), Ahead = Color.Of(74, 106, 148);
+    private static readonly Color Current = Color.Of(41, 200, 231), Done = Color.Of(70, 208, 122),
+        Ahead = Color.Of(74, 106, 148);
 
     public Button conditionTab = null!;
     public Label conditionCaption = null!;
@@ -45,5 +46,6 @@ public sealed partial class AiEditMenuPanel
         else actionLine.StopAnimation();
     }
 
-    private Color ColourOf(CurrentAIEditStep step, bool isDone) => step == currentStep ? Current : isDone ? Done : Ahead;
+    private Color ColourOf(CurrentAIEditStep step, bool isDone) =>
+        step == currentStep ? Current : isDone ? Done : Ahead;
 }

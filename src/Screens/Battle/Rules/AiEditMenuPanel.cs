@@ -28,7 +28,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private RuleOwner Owner => menu.Owner;
 
     /// <summary>Not while the tutorial points at the button below.</summary>
-    private static bool ConfirmsByTap => !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
+    private static bool ConfirmsByTap =>
+        !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
     private bool IsReady => condition != null && action != null && settled == (condition, action);
 
     /// <param name="changed">None for a new rule.</param>
@@ -39,9 +40,12 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         choices = new RuleChoices(from.Owner);
         condition = changed?.ConditionTypeDesign;
         action = changed?.ActionTypeDesign;
-        if (IsLesson(TutorialStep.TapNewCommand) && AIManager.GetConditionTypeByID(LessonCondition) is { } first) open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
-        else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
-        titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(), (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
+        if (IsLesson(TutorialStep.TapNewCommand) && AIManager.GetConditionTypeByID(LessonCondition) is { } first)
+            open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
+        else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None })
+            open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
+        titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(),
+            (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
         // An older version of the game may not know the rule's condition. Then a new one is chosen first.
         ShowAISetupMenu(condition == null ? CurrentAIEditStep.Condition : step, updated: true);
     }
@@ -54,12 +58,14 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         var isReady = step == CurrentAIEditStep.Confirm;
         selectionsPanel.Object.Active = !isReady;
         confirmPanel.Active = isReady;
-        if (!isReady) TutorialManager.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
+        if (!isReady)
+            TutorialManager.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
         if (step == CurrentAIEditStep.Condition) ShowConditions(isOpened: true);
         else if (step == CurrentAIEditStep.Action) ShowActions();
         if (updated) settled = (condition, action);
         // The lesson's last step is about the same button as the one before, so the button must call the guide again.
-        if (isReady && IsLesson(TutorialStep.ConfirmAIAction)) confirmButton.Object.Get<TutorialObject>()?.runCallTutorial();
+        if (isReady && IsLesson(TutorialStep.ConfirmAIAction))
+            confirmButton.Object.Get<TutorialObject>()?.runCallTutorial();
         Refresh();
     }
 
@@ -106,7 +112,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     {
         RefreshAITabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
-        confirmIcon.SetImageSprite(SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
+        confirmIcon.SetImageSprite(
+            SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
         descriptionText.Text = currentStep switch
         {
             CurrentAIEditStep.Condition => condition?.ConditionTypeDescription ?? "",

@@ -31,7 +31,9 @@ internal static class CategoryTexts
         };
         if (text.Length == 0) return "";
         var value = Of(parameter);
-        return value.Length == 0 ? text.Translate() : string.Format(CultureInfo.InvariantCulture, text.Translate(), value.Translate());
+        return value.Length == 0
+            ? text.Translate()
+            : string.Format(CultureInfo.InvariantCulture, text.Translate(), value.Translate());
     }
 
     private static string Of(ConditionTypeParameter parameter) => parameter switch

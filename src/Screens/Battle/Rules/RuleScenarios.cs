@@ -8,11 +8,14 @@ public class AIRules : HomeOfACaptain
 {
     protected override void Play()
     {
-        var room = Home.playerShipEntity!.roomEntities.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
+        var room =
+            Home.playerShipEntity!.roomEntities.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
         room.Room!.RoomActions =
         [
-            new() { RoomActionId = 1, ConditionTypeId = 6, ActionTypeId = 12 }, new() { RoomActionId = 2, ConditionTypeId = 1, ActionTypeId = 15 },
-            new() { RoomActionId = 3, ConditionTypeId = 5, ActionTypeId = 13 }, new() { RoomActionId = 4, ConditionTypeId = 99999, ActionTypeId = 99999 },
+            new() { RoomActionId = 1, ConditionTypeId = 6, ActionTypeId = 12 },
+            new() { RoomActionId = 2, ConditionTypeId = 1, ActionTypeId = 15 },
+            new() { RoomActionId = 3, ConditionTypeId = 5, ActionTypeId = 13 },
+            new() { RoomActionId = 4, ConditionTypeId = 99999, ActionTypeId = 99999 },
             new() { RoomActionId = 5, ConditionTypeId = 1, ActionTypeId = 6 },
         ];
         Hud.selectedObject = room.Object;
@@ -29,7 +32,8 @@ public sealed class AIRulesInPages : AIRules
     protected override void Then(AIMenuPanel menu)
     {
         FeatureManager.enableScrollViewAI = false;
-        ((RoomRules)menu.Owner).Room.RoomActions.Add(new() { RoomActionId = 6, ConditionTypeId = 1, ActionTypeId = 15 });
+        ((RoomRules)menu.Owner).Room.RoomActions.Add(
+            new() { RoomActionId = 6, ConditionTypeId = 1, ActionTypeId = 15 });
         menu.InitializeAIMenu();
         menu.pages.aiMenuSelectionScrollDownButton.Click();
     }
@@ -53,7 +57,10 @@ public sealed class AIBooks : AIRules
     protected override void Then(AIMenuPanel menu)
     {
         var ship = ShipManager.Instance.PlayerShip!;
-        ship.AddItemToShip(new QVMainItem { ItemId = 5_000_000 + Tactics, ItemDesignId = Tactics, ShipId = ship.ShipId, Quantity = 1 });
+        ship.AddItemToShip(new QVMainItem
+        {
+            ItemId = 5_000_000 + Tactics, ItemDesignId = Tactics, ShipId = ship.ShipId, Quantity = 1
+        });
         menu.InitializeAIMenu();
         Motion.After(menu, 0.5, menu.aiMenuAiBookButton.Click);
     }

@@ -44,13 +44,15 @@ public sealed class TabLineAnimator : Component
     protected override void OnFrame()
     {
         if (!isRunning) return;
-        for (var i = 0; i < progress.Length; i++) progress[i] = progress[i] >= animTime ? 0 : progress[i] + (float)Clock.Current.Delta;
+        for (var i = 0; i < progress.Length; i++)
+            progress[i] = progress[i] >= animTime ? 0 : progress[i] + (float)Clock.Current.Delta;
         Place();
     }
 
     private void Place()
     {
-        for (var i = 0; i < progress.Length; i++) Place(i, places[0] + (places[^1] - places[0]) * Math.Clamp(progress[i] / animTime, 0, 1));
+        for (var i = 0; i < progress.Length; i++)
+            Place(i, places[0] + (places[^1] - places[0]) * Math.Clamp(progress[i] / animTime, 0, 1));
     }
 
     private void Place(int arrow, float x)
@@ -58,6 +60,7 @@ public sealed class TabLineAnimator : Component
         var thing = lineArrows[arrow].Object;
         thing.AnchoredPosition = thing.AnchoredPosition with { X = x };
         var way = (x - places[0]) / (places[^1] - places[0]);
-        lineArrows[arrow].Color = Color.Lerp(Color.Lerp(startColor, midColor, way), targetColor, Math.Max(0, way - 0.5f) * 2);
+        lineArrows[arrow].Color =
+            Color.Lerp(Color.Lerp(startColor, midColor, way), targetColor, Math.Max(0, way - 0.5f) * 2);
     }
 }

@@ -10,7 +10,8 @@ public sealed class AmmoChoice : BattlePart
 
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148);
     private static readonly (AntiCraftTargetMode Mode, string Text)[] Modes =
-        [(AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest, "Furthest"), (AntiCraftTargetMode.Weakest, "Weakest"), (AntiCraftTargetMode.Strongest, "Strongest")];
+        [(AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest,
+            "Furthest"), (AntiCraftTargetMode.Weakest, "Weakest"), (AntiCraftTargetMode.Strongest, "Strongest")];
 
     private readonly List<(Slot Slot, QVItem Item)> slots = [];
     private readonly List<(Button Button, AntiCraftTargetMode Mode)> buttons = [];
@@ -31,7 +32,8 @@ public sealed class AmmoChoice : BattlePart
         list.Active = selected != null && above != null;
         if (!list.Active) return;
         if (selected is AntiCraftRoomEntity) AddModes(selected);
-        else if (selected!.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android) AddItems(selected);
+        else if (selected!.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android)
+            AddItems(selected);
         cell = above;
         Refresh();
     }
@@ -48,7 +50,8 @@ public sealed class AmmoChoice : BattlePart
     {
         var (faces, half) = (Hud.crew.Object, list.Size.X / 2 * list.WorldScale.X);
         var corner = faces.ToWorldPoint(new(faces.Rect.XMax + FromFaces, faces.Rect.YMax, 0));
-        if (faces.Active && corner.Y > list.ToWorldPoint(new(0, list.Rect.Y, 0)).Y) middle = MathF.Max(middle, corner.X + half);
+        if (faces.Active && corner.Y > list.ToWorldPoint(new(0, list.Rect.Y, 0)).Y)
+            middle = MathF.Max(middle, corner.X + half);
         list.Position = list.Position with { X = middle };
     }
 
@@ -82,6 +85,7 @@ public sealed class AmmoChoice : BattlePart
             var rim = loaded?.ItemDesignId == item.ItemDesignId ? Chosen : Other;
             if (made.count.Text != amount || made.rim.Color != rim) made.Show(item.DisplayedImageSprite, rim, amount);
         }
-        foreach (var (button, mode) in buttons) button.IsSelected = (room as AntiCraftRoomEntity)?.CurrentTargetMode == mode;
+        foreach (var (button, mode) in buttons)
+            button.IsSelected = (room as AntiCraftRoomEntity)?.CurrentTargetMode == mode;
     }
 }

@@ -13,16 +13,22 @@ public sealed class BattleAdvice : BattlePart
     private const string NoAmmunition = "You ran out of ammunition: build more of it before the next battle.";
     private const string OldStock = "Your launcher fired old stock, which is weak: build missiles for it.";
     private const string NoShield = "A shield room would have kept off the first hits.";
-    private const string NoLauncher = "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
-    private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
+    private const string NoLauncher =
+        "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
+    private const string Larger =
+        "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
     private static bool IsWar => Frames.CurrentBattle?.BattleType == BattleType.Engagement;
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
     private static bool IsWeaponInTheYard => HasWeaponInTheYard(Own);
 
-    public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatEarlierFightsLeft() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
+    public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge
+        ? Larger
+        : WhatLackedFire()
+            ?? WhatEarlierFightsLeft() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
-    public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
+    public static string AfterDraw() => WhatLackedFire()
+        ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
     /// <summary>
     /// The player's ship was attacked while it fought by its rules: tells what it lacked. Crew in a damaged room repair
@@ -34,73 +40,103 @@ public sealed class BattleAdvice : BattlePart
         if (weapons.Count == 0) return HasWeaponInTheYard(Enemy) ? InTheYard : NoWeapon;
         if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
         // A launcher that has fired missiles in this battle still has them, since a defence uses up none.
-        if (weapons.Exists(static room => WeaponCell.FiresOldStock(room) && room.QVBattleRoom!.RoomReport is not { missilesUsed: > 0 })) return OldStock;
+        if (weapons.Exists(static room => WeaponCell.FiresOldStock(room)
+                && room.QVBattleRoom!.RoomReport is not { missilesUsed: > 0 }))
+            return OldStock;
         if (Enemy.MaxShield <= 0) return NoShield;
-        if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor && room.Room!.RoomId == member.Character.RoomId)))
+        if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor
+            && room.Room!.RoomId == member.Character.RoomId)))
             return "Nobody was at your reactor: whoever stands in a damaged room repairs it.";
-        if (Own.MaxShield > 0 && Own.Hp >= Own.MaxHp * HardlyHurt && !weapons.Exists(static room => room is MissileRoomEntity)) return NoLauncher;
-        return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules ? "While you are away your ship fights by rules: a Command Center lets you write them."
+        if (Own.MaxShield > 0 && Own.Hp >= Own.MaxHp * HardlyHurt
+                && !weapons.Exists(static room => room is MissileRoomEntity))
+            return NoLauncher;
+        return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules
+            ? "While you are away your ship fights by rules: a Command Center lets you write them."
             : "Send more crew to your reactor and your weapons: they repair what is hit.";
     }
 
-    private static bool HasWeaponInTheYard(ShipBattleEntity ship) => ship.Rooms.Exists(static room => room.Room is { constructing: true } && BattleOrders.Aims(room));
+    private static bool HasWeaponInTheYard(ShipBattleEntity ship) =>
+        ship.Rooms.Exists(static room => room.Room is { constructing: true } && BattleOrders.Aims(room));
 
     private static string? WhatLackedFire()
     {
         var weapons = Weapons;
         if (weapons.Count == 0) return IsWeaponInTheYard ? InTheYard : NoWeapon;
-        if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
+        if (Hud.weapons.SecondsWithoutTarget > LongIdle)
+            return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
-        if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
-        if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room)) && WeaponCell.HasStock(room))) return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
+        if (weapons.TrueForAll(IsOut))
+            return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
+        if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room))
+                && WeaponCell.HasStock(room)))
+            return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
         if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
         if (weapons.Exists(WeaponCell.FiresOldStock)) return OldStock;
-        return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower) ? UnusedPower : null;
+        return Own.TotalPowerAvailable > 0
+                && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
+            ? UnusedPower
+            : null;
     }
 
     /// <summary>Destroyed, or too damaged for any power.</summary>
-    private static bool IsOut(RoomBattleEntity room) => room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
+    private static bool IsOut(RoomBattleEntity room) =>
+        room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
 
     /// <summary>In a war the loser begins the next fight with a whole hull, but the winner doesn't.</summary>
     private static string? WhatEarlierFightsLeft()
     {
-        if (IsWar) return Own.StartingHp <= Own.MaxHp - Point ? "Your hull was already damaged when the fight began. For the next attack it is whole again." : null;
-        return Own.StartingHp < Own.MaxHp * HardlyHurt ? "Your hull was already damaged when the fight began: have it mended before the next one." : null;
+        if (IsWar)
+            return Own.StartingHp <= Own.MaxHp - Point
+                ? "Your hull was already damaged when the fight began. For the next attack it is whole again."
+                : null;
+        return Own.StartingHp < Own.MaxHp * HardlyHurt
+            ? "Your hull was already damaged when the fight began: have it mended before the next one."
+            : null;
     }
 
     /// <summary>A shield stops beams, and nothing that flies.</summary>
     private static string? WhatStoppedFire()
     {
         if (Enemy.MaxShield <= 0 || Enemy.Hp < Enemy.MaxHp * HardlyHurt) return null;
-        return Weapons.Exists(static room => room is MissileRoomEntity) ? "The enemy's shield stopped your lasers: aim your missiles at the shield room first."
+        return Weapons.Exists(static room => room is MissileRoomEntity)
+            ? "The enemy's shield stopped your lasers: aim your missiles at the shield room first."
             : NoLauncher;
     }
 
     private static string? WhatFell()
     {
-        if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive)) return "All your crew fell: call them out of burning rooms, and train their health.";
+        if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive))
+            return "All your crew fell: call them out of burning rooms, and train their health.";
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Own.QVShip.ShipId);
-        if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed) && rooms.Values.Sum(static room => room.repairedHp) <= 0
+        if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed)
+            && rooms.Values.Sum(static room => room.repairedHp) <= 0
             && !Own.Rooms.Exists(static room => room.Hp < room.MaxHp && room.friendlyCharactersInRoom.Count > 0))
             return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
-        return ShipBattleEntity.CheckReactorsCritical(Own) ? "Your reactors were hit, and without power nothing works: keep somebody there who repairs." : null;
+        return ShipBattleEntity.CheckReactorsCritical(Own)
+            ? "Your reactors were hit, and without power nothing works: keep somebody there who repairs."
+            : null;
     }
 
     private static string? WhatWasLost()
     {
         if (WhatFell() is { } fell) return fell;
         if (Own.MaxShield <= 0) return NoShield;
-        return Own.Rooms.OfType<ShieldRoomEntity>().All(static room => room.Hp <= 0 || room.Room!.AssignedPower == 0) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
+        return Own.Rooms.OfType<ShieldRoomEntity>().All(static room => room.Hp <= 0 || room.Room!.AssignedPower == 0)
+            ? "Your shield was down: give its room power, and send somebody to repair it."
+            : null;
     }
 
     private static string? WhatTheEnemyHad()
     {
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Enemy.QVShip.ShipId);
-        if (report != null && report.missileDodges + report.shotDodges is > 2 and var dodged && dodged > MuchDodged * (dodged + report.missileHits + report.shotHits)) return "The enemy dodged many shots: aim at the engine first.";
+        if (report != null && report.missileDodges + report.shotDodges is > 2 and var dodged
+                && dodged > MuchDodged * (dodged + report.missileHits + report.shotHits))
+            return "The enemy dodged many shots: aim at the engine first.";
         return Enemy.MaxHp > Own.MaxHp * MuchLarger ? Larger : null;
     }
 
     /// <summary>In a war no ship can be made better.</summary>
-    private static string WhatElse() => IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
+    private static string WhatElse() => IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1
+            ? "Aim all weapons at one room: what is destroyed no longer shoots."
         : IsWeaponInTheYard ? InTheYard : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
 }

@@ -41,7 +41,8 @@ public sealed class BattleAnswer : BattlePart
             Object.Active = false;
             return;
         }
-        var place = Scene.view.focusCamera.ToScreen(TargetCorners.MiddleOf(subject)) / Canvas.RootOf(Object)!.ScaleFactor;
+        var place =
+            Scene.view.focusCamera.ToScreen(TargetCorners.MiddleOf(subject)) / Canvas.RootOf(Object)!.ScaleFactor;
         var edge = new Vector2(Object.Width / 2 + Margin, Display);
         Object.AnchoredPosition = Vector2.Clamp(place, edge, Object.Parent!.Size - edge);
     }

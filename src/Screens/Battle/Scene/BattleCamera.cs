@@ -10,13 +10,17 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f;
     private const int AbilityLevel = 10;
 
-    /// <summary>Ships may lose so much of their size for whole pixels, and hulls end at least so far beside the window's edge.</summary>
+    /// <summary>
+    /// Ships may lose so much of their size for whole pixels, and hulls end at least so far beside the window's edge.
+    /// </summary>
     private const float Whole = 0.9f, Beside = 8;
 
     /// <summary>From afar both ships have at most so much of their size.</summary>
     private const float Afar = 0.8f;
 
-    /// <summary>What the display keeps above and below the ships, and what a tip takes besides where there is room.</summary>
+    /// <summary>
+    /// What the display keeps above and below the ships, and what a tip takes besides where there is room.
+    /// </summary>
     private const float Display = 54, Tip = 16;
 
     /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
@@ -41,7 +45,10 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
-    /// <summary>The scale at which both ships are seen: a cell takes whole pixels there, and where little is lost, a sprite's pixel, too.</summary>
+    /// <summary>
+    /// The scale at which both ships are seen: a cell takes whole
+    /// pixels there, and where little is lost, a sprite's pixel, too.
+    /// </summary>
     private float Both
     {
         get
@@ -55,7 +62,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override float Between => Both;
     protected override float Farthest => Steps.LastOrDefault(step => step <= Afar * Both, Both);
     protected override float Nearest => Usual * 2;
-    protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
+    protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock
+        && MenuPanelController.IsCameraPlayerInputAllowed;
 
     /// <summary>A wreck is seen to burn from within, however far away.</summary>
     private bool AreHullsClosed => !isWreck && pixels < (Both + Farthest) / 2;
@@ -66,7 +74,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         field = battle;
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
-        var (stern, height) = ((float)(own.Position.x - own.Width / 2) - Beside, (float)Math.Max(own.Height, enemy.Height));
+        var (stern, height) =
+            ((float)(own.Position.x - own.Width / 2) - Beside, (float)Math.Max(own.Height, enemy.Height));
         var width = (float)(enemy.Position.x + enemy.Width / 2) + Beside - stern;
         ships = new Rect(stern, (float)(own.Position.y + ShipBattleEntity.Drift / 2) - height / 2, width, height);
         ownRooms = Around(own.Rooms);
@@ -103,7 +112,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private static void TellOfCrew(ShipBattleEntity ship)
     {
         TutorialManager.ShowTip(TutorialTip.CrewOrder);
-        if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel, CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None })) TutorialManager.ShowTip(TutorialTip.SpecialAbility);
+        if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel,
+                CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None }))
+            TutorialManager.ShowTip(TutorialTip.SpecialAbility);
     }
 
     /// <summary>Opens a ship's rooms to the view, so that the player can aim at them or send crew there.</summary>
@@ -121,18 +132,24 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     public void PanCameraToTarget(SceneObject target) => Glide((MiddleOf(target) - carried, pixels));
 
-    /// <summary>Away from the enemy, and back. Until it stands, nothing pushes it anew: it would tremble half the fight long.</summary>
+    /// <summary>
+    /// Away from the enemy, and back. Until it stands, nothing pushes it anew: it would tremble half the fight long.
+    /// </summary>
     public void Shake(SceneObject thing, int percent)
     {
         var drawn = thing.DrawOffset;
         if (drawn.Place.X != 0) return;
         var way = Throw * percent / 100 * (thing == field!.attackingShipEntity.Object ? -1 : 1);
-        Tweens.Current.Lead(thing, "shake", static () => 0f, part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
+        Tweens.Current.Lead(thing, "shake", static () => 0f,
+            part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
     }
 
     /// <summary>Some ship is nearly lost: only the own one is a warning, on whichever side.</summary>
     public void StartLowHealthIndicator() =>
-        Hud.lowHealth.Object.Active = field != null && (field.defendingShipEntity.IsSeenAsOwn ? field.defendingShipEntity : field.attackingShipEntity) is var own && own.Hp <= own.MaxHp * LowHealth;
+        Hud.lowHealth.Object.Active = field != null
+            && (field.defendingShipEntity.IsSeenAsOwn ? field.defendingShipEntity : field.attackingShipEntity)
+                is var own
+            && own.Hp <= own.MaxHp * LowHealth;
     public void StopLowHealthIndicator() => Hud.lowHealth.Object.Active = false;
 
     protected override void OnFrame()
@@ -140,8 +157,10 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (field == null) return;
         base.OnFrame();
         // The player has moved the view away from the ship that it followed.
-        if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale)) Accompany(null);
-        foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity]) ship.CloseHull(AreHullsClosed);
+        if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale))
+            Accompany(null);
+        foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
+            ship.CloseHull(AreHullsClosed);
         NameRooms(pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);
         BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
@@ -163,7 +182,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         pixels = wanted;
     }
 
-    protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, new(ships.X, ships.Y), new(ships.XMax, ships.YMax));
+    protected override Vector2 Inside(Vector2 wish) =>
+        Vector2.Clamp(wish, new(ships.X, ships.Y), new(ships.XMax, ships.YMax));
 
     /// <summary>Where the view rests, and how near.</summary>
     private (Vector2 Eye, float Scale) Goal
@@ -171,7 +191,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         get
         {
             if (inView == null) return (ships.Center, Both);
-            if (isWreck) return (new Vector2((float)inView.Position.x, inView.Object.LocalPosition.Y - inView.Risen - EndRise), inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
+            if (isWreck)
+                return (new Vector2((float)inView.Position.x, inView.Object.LocalPosition.Y - inView.Risen - EndRise),
+                    inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
             var rooms = PlaceOf(inView);
             var near = Math.Clamp(Steps.LastOrDefault(step => step <= Fitting(rooms), Steps[0]), Usual, Nearest);
             return (Facing(rooms, near), near);
@@ -186,8 +208,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     }
 
     /// <summary>
-    /// One ship's rooms in the middle, if possible above the crew and below a tip. The tip comes first: it would hide what the top
-    /// row is called. Rooms that are too high begin right below the status panels.
+    /// One ship's rooms in the middle, if possible above the crew and below a tip. The tip comes first: it
+    /// would hide what the top row is called. Rooms that are too high begin right below the status panels.
     /// </summary>
     private static Vector2 Facing(Rect rooms, float step)
     {
@@ -229,7 +251,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         Hud.ShowInView(ship);
     }
 
-    private Vector2 Way() => inView == null ? default : new Vector2(0, inView.Risen) + (isWreck ? inView.Object.DrawOffset.Place : default);
+    private Vector2 Way() =>
+        inView == null ? default : new Vector2(0, inView.Risen) + (isWreck ? inView.Object.DrawOffset.Place : default);
 
     private void Glide((Vector2 Eye, float Scale) goal)
     {

@@ -13,7 +13,8 @@ public sealed class BattleClock : Component
     private const float TintStrength = 0.25f;
 
     private static readonly Color Calm = Color.Of(244, 249, 255);
-    private static readonly Color Fire = Color.Of(255, 122, 48), Spark = Color.Of(41, 199, 232), Frost = Color.Of(195, 214, 234);
+    private static readonly Color Fire = Color.Of(255, 122, 48), Spark = Color.Of(41, 199, 232),
+        Frost = Color.Of(195, 214, 234);
 
     public Label timeText = null!;
     public SceneObject hazardButton = null!;
@@ -38,14 +39,16 @@ public sealed class BattleClock : Component
 
     public void Show(int framesLeft)
     {
-        var seconds = Math.Max(0, (framesLeft + BattleFrameController.FRAME_SIZE - 1) / BattleFrameController.FRAME_SIZE);
+        var seconds =
+            Math.Max(0, (framesLeft + BattleFrameController.FRAME_SIZE - 1) / BattleFrameController.FRAME_SIZE);
         if (seconds == shown) return;
         shown = seconds;
         timeText.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
         var isLast = seconds <= LastSeconds;
         timeText.Color = isLast ? Markup.Red : Calm;
         if (isLast) Pulse(timeText.Object);
-        if (seconds == LastSeconds && isLive && !Configuration.BattleAlarmDisabled) AlertController.ShowTemporaryAlarm();
+        if (seconds == LastSeconds && isLive && !Configuration.BattleAlarmDisabled)
+            AlertController.ShowTemporaryAlarm();
     }
 
     /// <summary>It is about to strike.</summary>
@@ -53,7 +56,8 @@ public sealed class BattleClock : Component
     {
         Pulse(hazardButton);
         var color = background?.HazardType switch { HazardType.Fire => Fire, HazardType.EMP => Spark, _ => Frost };
-        Motion.Count(tint, 1, 0, seconds, left => (tint.Color, specks.Alpha) = (color.WithAlpha(left * TintStrength), left));
+        Motion.Count(tint, 1, 0, seconds,
+            left => (tint.Color, specks.Alpha) = (color.WithAlpha(left * TintStrength), left));
     }
 
     private void HazardClicked()
@@ -61,5 +65,6 @@ public sealed class BattleClock : Component
         if (background != null) AlertController.ShowAlert(background.HazardTitle, background.HazardDescription);
     }
 
-    private static void Pulse(SceneObject thing) => Motion.Count(thing, 1.25f, 1, Beat, size => thing.DrawOffset.Scale = new Vector2(size));
+    private static void Pulse(SceneObject thing) =>
+        Motion.Count(thing, 1.25f, 1, Beat, size => thing.DrawOffset.Scale = new Vector2(size));
 }

@@ -57,11 +57,13 @@ public sealed class BattleCrewBar : BattlePart
         var rows = (beside + columns - 1) / columns;
         for (var i = 0; i < cells.Count; i++)
         {
-            var (row, column) = i < beside ? (rows - 1 - i / columns, i % columns) : ((i - beside) / most, (i - beside) % most);
+            var (row, column) =
+                i < beside ? (rows - 1 - i / columns, i % columns) : ((i - beside) / most, (i - beside) % most);
             cells[i].Object.AnchoredPosition = new(column * ColumnWidth, row * RowHeight + (i < beside ? 0 : Above));
         }
         Object.Size = new(Math.Min(beside, columns) * ColumnWidth, rows * RowHeight);
-        var high = cells.Count > beside ? Above + ((cells.Count - beside - 1) / most + 1) * RowHeight : rows * RowHeight;
+        var high =
+            cells.Count > beside ? Above + ((cells.Count - beside - 1) / most + 1) * RowHeight : rows * RowHeight;
         Top = Object.Active ? high + FromEdge : 0;
     }
 }

@@ -23,28 +23,36 @@ public sealed partial class BattleEndPanel
             return;
         }
         var hull = BattleMath.ToInt(Own.QVShip.ConvertedHp);
-        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", true, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
-        {
-            isPending = false;
-            if (!success) failure = message;
-            else
+        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", true,
+            new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
-                HomeScene.refreshOnReturn = false;
-                isCounted = true;
-                if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipId == Own.QVShip.ShipId) result.Correct(ship);
-                ShowChallengeResults();
-                ShowWhatWaits(battle);
-            }
-            if (wantsToLeave || failure != null) GoHome();
-        }));
+                isPending = false;
+                if (!success) failure = message;
+                else
+                {
+                    HomeScene.refreshOnReturn = false;
+                    isCounted = true;
+                    if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipId == Own.QVShip.ShipId)
+                        result.Correct(ship);
+                    ShowChallengeResults();
+                    ShowWhatWaits(battle);
+                }
+                if (wantsToLeave || failure != null) GoHome();
+            }));
     }
 
     /// <summary>Ships of the map leave their goods at the star, not in the stores.</summary>
     private void ShowWhatWaits(QVBattle battle)
     {
         // One captain may fly several ships on the map. The goods are those of the ship that this battle has ended.
-        if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId) && marker.CompletionValueRemaining == 0 && marker.CompletionDate >= battle.BattleDate) is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
-        result.Say(string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
+        if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker =>
+                    marker.ShipIds.Contains(battle.DefendingShipId) && marker.CompletionValueRemaining == 0
+                    && marker.CompletionDate >= battle.BattleDate)
+                is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker)
+            return;
+        result.Say(string.Format(LocalizationStringExtension.NumberCulture,
+            "Waiting at {0} on the map: {1}".Translate(),
+            Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }
 
     /// <summary>Opens something over the result, and keeps the player here until it is closed.</summary>
@@ -80,7 +88,8 @@ public sealed partial class BattleEndPanel
     }
 
     /// <summary>A lesson is about the button and what was won.</summary>
-    private void ShowWayHome() => continueButton.Object.Active = mayLeave && !wantsToLeave && (isSeen || !TutorialManager.tutorialing);
+    private void ShowWayHome() =>
+        continueButton.Object.Active = mayLeave && !wantsToLeave && (isSeen || !TutorialManager.tutorialing);
 
     /// <summary>Back to where the battle was begun.</summary>
     public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);
@@ -94,7 +103,9 @@ public sealed partial class BattleEndPanel
         syncing.Active = isPending;
         if (isPending || isHeld) return;
         // The server has the orders of the battle. A new login finishes what is missing there.
-        if (failure is { } text) AlertController.ShowAlert("Oops".Translate(), text, isError: true, closeAction: static () => Scene.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+        if (failure is { } text)
+            AlertController.ShowAlert("Oops".Translate(), text, isError: true,
+                closeAction: static () => Scene.LoadNextScene(nameof(GameSceneName.LoadingScene)));
         else Leave("Returning from battle...".Translate());
     }
 }

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// How the battle ended, and what it brought: one band over the window, the beaten ship above it, once that has burst. The way
-/// home opens once the server has the result.
+/// How the battle ended, and what it brought: one band over the window, the beaten ship
+/// above it, once that has burst. The way home opens once the server has the result.
 /// </summary>
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {
@@ -35,7 +35,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// A player who was attacked while away sees the defeat here for the first time. After a defence that held there is
     /// nothing to explain.
     /// </summary>
-    private static bool IsLostDefence => Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null, OutcomeType: OutcomeType.AttackerWon } battle && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+    private static bool IsLostDefence =>
+        Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null, OutcomeType: OutcomeType.AttackerWon } battle
+        && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
 
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
     protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;
@@ -48,15 +50,20 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void ShowDefeat(bool showButtons)
     {
-        Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss));
+        Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed."
+            : IsLostDefence ? BattleAdvice.AfterLostDefence()
+            : Advice(BattleAdvice.AfterLoss));
         WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // A lost attack in the legendary league costs nothing.
         if (battle.LeagueType == LeagueType.Legendary) return;
         var ship = Own.QVShip;
-        result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
-        result.ShowLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0, ship.GasCapacity);
-        result.ShowLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult, CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
+        result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult,
+            ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
+        result.ShowLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0,
+            ship.GasCapacity);
+        result.ShowLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult,
+            CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
         repairText.Active = result.spoils.Children.Count > 0;
     }
 
@@ -83,7 +90,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>It is the attacker's, also where the defender has won.</summary>
     public void AnimateExpText(int exp)
     {
-        if (exp > 0 && Frames.CurrentBattle is { isReplay: true, OutcomeType: OutcomeType.AttackerWon }) result.Say(string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp));
+        if (exp > 0 && Frames.CurrentBattle is { isReplay: true, OutcomeType: OutcomeType.AttackerWon })
+            result.Say(string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp));
     }
 
     /// <summary>Where the player stands now in the challenge. The score is known only when all is over.</summary>
@@ -95,9 +103,16 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
-            result.Say(advice, string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
+            result.Say(advice,
+                string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(),
+                    player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
         else if (BattleManager.Instance.currentBattleReport is { battleOutcome: not OutcomeType.Playing } fought)
-            result.Say(advice, (string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString));
+            result.Say(advice, (string.IsNullOrWhiteSpace(challenge.ScoreTitle)
+                ? "Score".Translate()
+                : challenge.ScoreTitle).WithValue(new UserChallengeLadder
+                {
+                    ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought)
+                }.DisplayedScoreString));
     }
 
     /// <summary>Shows the chat, which only a live battle has.</summary>
@@ -109,12 +124,14 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        HasEnded = isSeen = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
+        HasEnded =
+            isSeen = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
         result.Clear();
     }
 
     /// <summary>Advice is only for players who gave orders themselves.</summary>
-    private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } ? find() : "";
+    private static string Advice(Func<string> find) =>
+        Frames.CurrentBattle is { isReplay: false, TakesOrders: true } ? find() : "";
 
     private void Prepare(string word, string sprite, Color color, string sentence)
     {
@@ -126,7 +143,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         AlertController.HideEscapeMenu();
         Hud.ToggleBattleControls(false);
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
-        report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
+        report = told?.GetShipReport(Own.QVShip.ShipId) is { } own
+                && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy
+            ? (own, enemy)
+            : null;
         reportButton.Object.Active = report != null;
         // The shade would cover the controls of a watched battle, which are still needed.
         shade.Object.Active = Frames.CurrentBattle is { isReplay: false };
@@ -170,10 +190,15 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>Numbers of the battle, for players who want to know more than the outcome.</summary>
     private void ShowReport()
     {
-        if (report is var (own, enemy)) MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own, Hud.enemyStatus.nameText.Text, enemy));
+        if (report is var (own, enemy))
+            MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own,
+                Hud.enemyStatus.nameText.Text, enemy));
     }
 
-    /// <summary>A tap anywhere: enough has burst, or been counted. The first half second still hears taps that were meant for the fight.</summary>
+    /// <summary>
+    /// A tap anywhere: enough has burst, or been counted. The first
+    /// half second still hears taps that were meant for the fight.
+    /// </summary>
     private void Hurry()
     {
         if (isSeen) result.FinishCounting();

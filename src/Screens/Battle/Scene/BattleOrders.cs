@@ -3,11 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Turns what the player does into the battle's orders. Only abilities have their own: the star, and the button over a figure.</summary>
+/// <summary>
+/// Turns what the player does into the battle's orders. Only
+/// abilities have their own: the star, and the button over a figure.
+/// </summary>
 public sealed class BattleOrders : BattlePart
 {
     /// <summary>Watched battles and some challenges take none.</summary>
-    public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning && Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun;
+    public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning
+        && Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun;
 
     public static bool Aims(RoomBattleEntity room) => room is WeaponRoomEntity and not AntiCraftRoomEntity;
 
@@ -20,15 +24,20 @@ public sealed class BattleOrders : BattlePart
 
     public static void TellStroke(RoomBattleEntity room, bool isUp)
     {
-        if (isUp && Own.TotalPowerAvailable == 0 && room.Room!.AssignedPower < room.AvailableSystemPower) Hud.answer.Show(room.Object, "No free power");
-        foreach (var step in isUp ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower] : [TutorialStep.AdvanceBattleReduceEngine]) TutorialManager.StepComplete(step);
+        if (isUp && Own.TotalPowerAvailable == 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
+            Hud.answer.Show(room.Object, "No free power");
+        foreach (var step in isUp
+                ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower]
+                : [TutorialStep.AdvanceBattleReduceEngine])
+            TutorialManager.StepComplete(step);
     }
 
     /// <summary>Without a target the weapon keeps silent.</summary>
     public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
     {
         // The record of a battle has room for a limited number of orders, so none is given twice.
-        if (weapon is not WeaponRoomEntity told || !told.IsToldToAimAt(target)) Give(weapon, target, BattleCommandType.SetTarget, 0);
+        if (weapon is not WeaponRoomEntity told || !told.IsToldToAimAt(target))
+            Give(weapon, target, BattleCommandType.SetTarget, 0);
         if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
         else
         {
@@ -47,9 +56,11 @@ public sealed class BattleOrders : BattlePart
         }
     }
 
-    public void Load(RoomBattleEntity room, QVItem item) => Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
+    public void Load(RoomBattleEntity room, QVItem item) =>
+        Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
 
-    public void SetMode(RoomBattleEntity room, AntiCraftTargetMode mode) => Give(room, null, BattleCommandType.SetTargetMode, (int)mode);
+    public void SetMode(RoomBattleEntity room, AntiCraftTargetMode mode) =>
+        Give(room, null, BattleCommandType.SetTargetMode, (int)mode);
 
     public void Send(CharacterBattleEntity member, RoomBattleEntity room)
     {

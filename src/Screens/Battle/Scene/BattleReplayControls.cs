@@ -44,7 +44,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         if (frame == shown || !bar.Active) return;
         shown = frame;
         if (wished == null) way.SetSilently(frame);
-        frameText.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {frame:#,0} / {last:#,0}");
+        frameText.Text =
+            string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {frame:#,0} / {last:#,0}");
     }
 
     /// <summary>Builds the battle anew and runs to a frame, a slice with each picture.</summary>
@@ -121,13 +122,15 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         {
             while (Frames.currentFrame <= frame && BattleFrameController.battleRunning)
             {
-                for (var i = 0; i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++)
+                for (var i = 0;
+                    i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++)
                 {
                     // The last step is drawn: it shows what all the steps before it have left.
                     Frames.frameSkipping = Frames.currentFrame < Math.Min(frame, last);
                     Frames.UpdateNextFrame();
                 }
-                frameText.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {Frames.currentFrame - 1:#,0} / {last:#,0}");
+                frameText.Text = string.Create(LocalizationStringExtension.NumberCulture,
+                    $"{"Frame".Translate()} {Frames.currentFrame - 1:#,0} / {last:#,0}");
                 yield return Wait.Frame;
             }
         }
@@ -147,7 +150,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         Hud.UpdateBattleUI(Frames.CurrentBattle?.TimeLimit ?? 0, Frames.currentFrame - 1);
     }
 
-    private void ShowPause() => pauseIcon.Sprite = Sprites.Current.Find(BattleFrameController.replayPause ? "icon.play" : "icon.pause");
+    private void ShowPause() =>
+        pauseIcon.Sprite = Sprites.Current.Find(BattleFrameController.replayPause ? "icon.play" : "icon.pause");
 
     private void ShowSpeed() => (normalButton.IsSelected, fastButton.IsSelected) = (speed == 1, speed == FastSpeed);
 

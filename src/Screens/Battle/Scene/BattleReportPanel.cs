@@ -19,8 +19,11 @@ public sealed class BattleReportPanel : MenuPanel
         Add("Hits", static ship => ship.shotHits + ship.missileHits);
         Add("Missed", static ship => ship.shotDodges + ship.missileDodges);
         Add("Rooms destroyed", static ship => ship.roomReports?.Values.Count(static room => room.isDestroyed) ?? 0);
-        Add("Room repairs", static ship => ship.roomReports?.Values.Sum(static room => room.repairedHp) / 100 ?? 0, isOwn: true);
-        Add("Crew lost", static ship => ship.characterReports?.Values.Count(static member => member is { isDead: true, isAndroid: false }) ?? 0, isOwn: true);
+        Add("Room repairs", static ship => ship.roomReports?.Values.Sum(static room => room.repairedHp) / 100 ?? 0,
+            isOwn: true);
+        Add("Crew lost", static ship =>
+            ship.characterReports?.Values.Count(static member => member is { isDead: true, isAndroid: false }) ?? 0,
+                isOwn: true);
 
         // A ship's report tells the damage that it took, which is the other side's merit. Repairs and losses are its
         // own.

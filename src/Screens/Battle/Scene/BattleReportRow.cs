@@ -9,7 +9,8 @@ public sealed class BattleReportRow : Component
     public Label own = null!;
     public Label enemy = null!;
 
-    public void Show(string name, double mine, double theirs) => (title.Text, own.Text, enemy.Text) = (name, Number(mine), Number(theirs));
+    public void Show(string name, double mine, double theirs) =>
+        (title.Text, own.Text, enemy.Text) = (name, Number(mine), Number(theirs));
 
     private static string Number(double value) => value.ToString("#,0.#", LocalizationStringExtension.NumberCulture);
 }

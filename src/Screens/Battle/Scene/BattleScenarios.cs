@@ -42,7 +42,8 @@ public abstract class BattleScenario : Scenario
 
 public sealed class BattleNear : BattleScenario
 {
-    protected override void Play() => Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+    protected override void Play() =>
+        Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
 }
 
 /// <summary>The launcher makes do with old stock.</summary>
@@ -101,7 +102,8 @@ public sealed class BattleLargeCrew : BattleLargest
     protected override void Play()
     {
         var defender = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
-        foreach (var member in Scene.attackingShipEntity.Crew.Take(2)) Scene.battle.frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, 0);
+        foreach (var member in Scene.attackingShipEntity.Crew.Take(2))
+            Scene.battle.frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, 0);
         Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!);
     }
 }
@@ -232,11 +234,14 @@ public sealed class BattleSquadronHelped : BattleScenario
     private static void Launch()
     {
         var carrier = Scene.attackingShipEntity.Rooms.OfType<CarrierRoomEntity>().First();
-        carrier.crafts.Add(Scene.battle.effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0], Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
+        carrier.crafts.Add(Scene.battle.effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0],
+            Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
     }
 }
 
-/// <summary>A station that fires beside the defender, and the superweapon, whose flash is as high as the ship that it hits.</summary>
+/// <summary>
+/// A station that fires beside the defender, and the superweapon, whose flash is as high as the ship that it hits.
+/// </summary>
 public sealed class BattleSupported : BattleScenario
 {
     private const int SupportMissile = 35, SolarFlare = 14;
@@ -250,7 +255,8 @@ public sealed class BattleSupported : BattleScenario
     {
         // The station's weapon reloads fast, so that a shot is under way in the picture.
         Designs.Find<RoomDesign>(SupportMissile)!.ReloadTime = 60;
-        battle.StationShipDesignId = Designs.All<ShipDesign>().First(static design => design.ShipType == ShipType.Alliance).ShipDesignId;
+        battle.StationShipDesignId =
+            Designs.All<ShipDesign>().First(static design => design.ShipType == ShipType.Alliance).ShipDesignId;
         battle.StationRoomDesignIds = SupportMissile.ToString(CultureInfo.InvariantCulture);
         Start(battle);
     });
@@ -258,7 +264,8 @@ public sealed class BattleSupported : BattleScenario
     protected override void Play() => Motion.After(Hud, 7.9, static () =>
     {
         var weapon = Scene.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().First();
-        Scene.battle.effects.SetVolleyAnimationForRoom(weapon, Scene.defendingShipEntity.Rooms[0], Designs.Find<MissileDesign>(SolarFlare)!, 1, 1, null);
+        Scene.battle.effects.SetVolleyAnimationForRoom(weapon, Scene.defendingShipEntity.Rooms[0],
+            Designs.Find<MissileDesign>(SolarFlare)!, 1, 1, null);
     });
 }
 
@@ -280,11 +287,15 @@ public sealed class BattleRoomsHurt : BattleScenario
     {
         Action<RoomBattleEntity>[] harms =
         [
-            static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false), static room => room.TakePoisonLength(4000),
-            static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000), static room => (room.SlowCount, room.HackCount) = (4000, 4000),
+            static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false),
+            static room => room.TakePoisonLength(4000),
+            static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000),
+            static room => (room.SlowCount, room.HackCount) = (4000, 4000),
             static room => room.InvulnerableCount = 4000,
         ];
-        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Concat(Scene.attackingShipEntity.Rooms).Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
+        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Concat(Scene.attackingShipEntity.Rooms)
+                .Where(static room => room.Room is { MaxHp: > 0 })))
+            harm(room);
     }
 }
 

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows the battle that <see cref="BattleManager.currentBattle"/> holds: builds it, begins it, and leads home again.</summary>
+/// <summary>
+/// Shows the battle that <see cref="BattleManager.currentBattle"/> holds: builds it, begins it, and leads home again.
+/// </summary>
 public sealed partial class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
 {
     private const int CatchUpSpeed = 5;
@@ -30,12 +32,15 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
     public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
 
-    /// <summary>Leaves the battle for good. Only the first call counts, but for a new start, which waits for its turn.</summary>
+    /// <summary>
+    /// Leaves the battle for good. Only the first call counts, but for a new start, which waits for its turn.
+    /// </summary>
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
     {
         if (isLeaving)
         {
-            if (scene == nameof(GameSceneName.LoadingScene)) SharedManager.GoToSceneAsync(scene, message, operation: operation);
+            if (scene == nameof(GameSceneName.LoadingScene))
+                SharedManager.GoToSceneAsync(scene, message, operation: operation);
             return;
         }
         isLeaving = true;
@@ -76,7 +81,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         {
             BattleManager.Instance.SetUnsyncBattle(unfinished, false);
             // Minerals and gas that have come since the battle began weren't won in it.
-            if (unfinished.AttackingQVShip is { } ship && ShipManager.Instance.PlayerShip is { } now && now.ShipId == ship.ShipId)
+            if (unfinished.AttackingQVShip is { } ship && ShipManager.Instance.PlayerShip is { } now
+                && now.ShipId == ship.ShipId)
             {
                 ship.TotalMinerals = now.TotalMinerals;
                 ship.TotalGas = now.TotalGas;
@@ -108,7 +114,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         hud.Begin(record);
         view.Begin(battle.field);
         // A shared battle opens on the side of the player who shared it.
-        if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay) view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
+        if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay)
+            view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
         {
             // A replay that goes back begins without the closed hull: the player has seen the rooms already.

@@ -59,7 +59,8 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     /// <summary>New cards of the season are shown before the way home opens.</summary>
     public void BattlePassProgressUpdate()
     {
-        if (SeasonManager.HasUnseenPoints && SeasonManager.HasNewRewardUnlocked()) end.WaitFor(BPProgressTimelineUpdateController.Open);
+        if (SeasonManager.HasUnseenPoints && SeasonManager.HasNewRewardUnlocked())
+            end.WaitFor(BPProgressTimelineUpdateController.Open);
     }
 
     public void UpdateBattleUI(int timeLimit, int frame)
@@ -98,17 +99,20 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
 
     public void AskToUseRevive(ShipBattleEntity ship)
     {
-        var best = ship.QVShip.Items.Where(item => item.ShipId == ship.QVShip.ShipId && item is { Quantity: > 0, ItemDesign.ItemSubType: ItemSubType.Revive }).MaxBy(static item => item.ItemDesign!.Rank);
+        var best = ship.QVShip.Items.Where(item => item.ShipId == ship.QVShip.ShipId && item is { Quantity: > 0,
+            ItemDesign.ItemSubType: ItemSubType.Revive }).MaxBy(static item => item.ItemDesign!.Rank);
         if (best == null)
         {
             ship.Frames.ReviveConfirm(false, ship, null);
             return;
         }
-        AlertController.ShowOptionPanel("Revive".Translate(), string.Format(LocalizationStringExtension.NumberCulture, "Use {0} to save your ship?".Translate(), best.ItemDesign!.ItemDesignName),
+        AlertController.ShowOptionPanel("Revive".Translate(), string.Format(LocalizationStringExtension.NumberCulture,
+            "Use {0} to save your ship?".Translate(), best.ItemDesign!.ItemDesignName),
             (bool yes) => ship.Frames.ReviveConfirm(yes, ship, yes ? best : null), sprite: best.DisplayedImageSprite);
     }
 
-    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) => greyScreen.Follow(isVisible, menuEvent, panel);
+    public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>
+        greyScreen.Follow(isVisible, menuEvent, panel);
 
     public void HandleEscapeButtonPress()
     {
@@ -121,6 +125,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
 
     public void HandleEnterButtonPress()
     {
-        if (AlertController.IsInputAvailable && !MenuPanelController.IsMenuPanelOpen && !TutorialManager.IsDark) end.GoOn();
+        if (AlertController.IsInputAvailable && !MenuPanelController.IsMenuPanelOpen && !TutorialManager.IsDark)
+            end.GoOn();
     }
 }

@@ -69,7 +69,9 @@ public sealed class BattleSelection : BattlePart
             // Weapons aim at rooms. A figure that is clicked meanwhile only stands in the way of its room.
             case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
-            case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
+            case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind:
+                Select(behind);
+                break;
             case PointerKind.Click when member.CurrentRoom is { } room: Tap(room, data); break;
             case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
         }
@@ -79,10 +81,12 @@ public sealed class BattleSelection : BattlePart
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
         var point = Scene.view.ToWorld(pixel);
-        return Own.Crew.Where(member => member is { touchAble: true, IsAlive: true } && member.container.Get<BoxCollider>()!.Area.Contains(On(member)))
+        return Own.Crew.Where(member => member is { touchAble: true, IsAlive: true }
+            && member.container.Get<BoxCollider>()!.Area.Contains(On(member)))
             .MinBy(member => Vector2.Distance(On(member), member.container.Rect.Center));
 
-        Vector2 On(CharacterBattleEntity member) => member.container.ToLocalPoint(point - member.Object.DrawOffset.Place);
+        Vector2 On(CharacterBattleEntity member) =>
+            member.container.ToLocalPoint(point - member.Object.DrawOffset.Place);
     }
 
     /// <summary>A drag by the figure or by its face leads to the room where it ends.</summary>
@@ -143,7 +147,8 @@ public sealed class BattleSelection : BattlePart
         return member == null ? null : hovered ?? (member.TargetRoom == member.CurrentRoom ? null : member.TargetRoom);
     }
 
-    private bool IsAim(RoomBattleEntity room) => room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon);
+    private bool IsAim(RoomBattleEntity room) =>
+        room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon);
 
     private void Tap(RoomBattleEntity room, PointerEvent data)
     {

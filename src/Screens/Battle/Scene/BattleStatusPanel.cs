@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship and back.</summary>
+/// <summary>
+/// How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship and back.
+/// </summary>
 public sealed class BattleStatusPanel : Component
 {
     private const double LossStays = 0.5, LossShrinks = 0.4, LeastHull = 0.1;
@@ -42,7 +44,8 @@ public sealed class BattleStatusPanel : Component
         var record = shown.QVShip;
         portrait.SetImageSprite(user?.Face, nativeSize: false);
         nameText.Text = Markup.Plain(user?.ShownName ?? record.ShipName);
-        shipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(), record.ShipDesign?.ShipDesignName, record.ShipDesign?.ShipLevel);
+        shipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(),
+            record.ShipDesign?.ShipDesignName, record.ShipDesign?.ShipLevel);
         hull.InitBar(StatusBarPanel.BarType.Hull, (int)Math.Ceiling(shown.MaxHp / 100));
         shield.InitBar(StatusBarPanel.BarType.Shield, (int)Math.Ceiling(shown.MaxShield / 100));
         power.InitBar(StatusBarPanel.BarType.Energy, record.MaxPower);
@@ -88,7 +91,8 @@ public sealed class BattleStatusPanel : Component
 
     private static void Tell(StatusBarPanel bar, double points, string unit)
     {
-        bar.UpdateBar((int)Math.Ceiling(points), Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, 0);
+        bar.UpdateBar((int)Math.Ceiling(points),
+            Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, 0);
         bar.divisionBar.Show(points);
     }
 }

@@ -13,7 +13,8 @@ public sealed class DefeatPanel : Component
 
     /// <param name="message">What to do about it.</param>
     /// <param name="winner">The enemy to remember for the next try.</param>
-    public void ShowDefeat(string message, bool showLosses, IReadOnlyList<QVCharacter>? fallen = null, QVCharacter? winner = null)
+    public void ShowDefeat(string message, bool showLosses, IReadOnlyList<QVCharacter>? fallen = null,
+        QVCharacter? winner = null)
     {
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Loose");
@@ -25,7 +26,9 @@ public sealed class DefeatPanel : Component
     /// <summary>From the stocks after the loss; stores of 0 aren't drawn.</summary>
     public void ShowStoryLosses(int minerals, int gas, int mineralCapacity, int gasCapacity, QVBattle battle)
     {
-        result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, minerals + battle.AttackerLoseMineralsResult, mineralCapacity);
-        result.ShowLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, gas + battle.AttackerLoseGasResult, gasCapacity);
+        result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult,
+            minerals + battle.AttackerLoseMineralsResult, mineralCapacity);
+        result.ShowLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, gas + battle.AttackerLoseGasResult,
+            gasCapacity);
     }
 }

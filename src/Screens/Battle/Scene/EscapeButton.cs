@@ -15,13 +15,16 @@ public sealed class EscapeButton : BattlePart
     private int chance = -1;
 
     /// <summary>The lessons allow no escape.</summary>
-    public void SetState(bool on) => button.Interactable = on && Hud.orders.AreTaken && !(TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination);
+    public void SetState(bool on) => button.Interactable = on && Hud.orders.AreTaken
+        && !(TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination);
 
     /// <summary>Without a chance it is a surrender.</summary>
     public void Ask()
     {
         if (!button.Interactable) return;
-        var question = chance > 0 ? "Attempt to escape from this battle?".Translate() + "\n" + "If it fails, the battle is lost.".Translate() : "Your ship can't escape. Surrender?".Translate();
+        var question = chance > 0
+            ? "Attempt to escape from this battle?".Translate() + "\n" + "If it fails, the battle is lost.".Translate()
+            : "Your ship can't escape. Surrender?".Translate();
         AlertController.ShowOptionPanel("Escape".Translate(), question, Hud.orders.Escape);
     }
 

@@ -9,5 +9,6 @@ public sealed class LowHealthSign : Component
 
     public OpacityGroup glow = null!;
 
-    protected override void OnFrame() => glow.Alpha = 0.35f + 0.25f * (float)Math.Sin(Clock.Current.Now * Math.Tau / Beat);
+    protected override void OnFrame() =>
+        glow.Alpha = 0.35f + 0.25f * (float)Math.Sin(Clock.Current.Now * Math.Tau / Beat);
 }

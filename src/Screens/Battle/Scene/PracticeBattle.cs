@@ -7,17 +7,21 @@ public sealed class PracticeBattle : SingletonManager<PracticeBattle>
 {
     /// <param name="own">The captain whose ship the player flies; none for the own one.</param>
     public static void Ask(string captain, string own, Action<QVBattle> made) =>
-        Instance.Call("/TestService/Fight").With("captain", captain).With("own", own).Token().Read("Battle", made).Send(static (message, success, _) =>
-        {
-            if (!success) Engine.Log.Error($"There is no battle: {message}");
-        });
+        Instance.Call("/TestService/Fight").With("captain", captain).With("own", own).Token().Read("Battle", made)
+            .Send(static (message, success, _) =>
+            {
+                if (!success) Engine.Log.Error($"There is no battle: {message}");
+            });
 
     /// <summary>A real one against another fleet's starbase, with a fleet of the player's own.</summary>
     public static void Raid(string fleet, string own, Action<QVBattle> begun)
     {
         var battles = BattleManager.Instance;
-        Instance.Call("/TestService/Fly").With("captain", own).Token().Send((_, _, _) => Instance.Call("/TestService/Fleet").With("rank", AllianceMembership.Ensign).Token().Send((_, _, _) =>
-            AllianceManager.Instance.SearchAlliances(found => battles.CreateRaidBattle(Then(() => battles.AcceptBattle(Then(() => begun(battles.currentBattle!)), battles.currentBattle!.BattleId, 0)), found[0].AllianceId, 600), fleet, 0, 1)));
+        Instance.Call("/TestService/Fly").With("captain", own).Token().Send((_, _, _) =>
+            Instance.Call("/TestService/Fleet").With("rank", AllianceMembership.Ensign).Token().Send((_, _, _) =>
+                AllianceManager.Instance.SearchAlliances(found =>
+                    battles.CreateRaidBattle(Then(() => battles.AcceptBattle(Then(() => begun(battles.currentBattle!)),
+                        battles.currentBattle!.BattleId, 0)), found[0].AllianceId, 600), fleet, 0, 1)));
 
         QVSDownloadCompletionHandler Then(Action next) => new(Instance.Object, (message, success, _, _) =>
         {

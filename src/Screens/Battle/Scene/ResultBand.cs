@@ -9,7 +9,8 @@ public sealed class ResultBand : Component
     public const double EnterTime = 0.35;
     private const float LineHeight = 14;
 
-    public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
+    public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77),
+        Steel = Color.Of(125, 156, 192);
 
     private readonly List<SpoilColumn> columns = [];
     [LivesWithOwner] private SpoilColumn? mineralColumn, gasColumn;
@@ -74,11 +75,14 @@ public sealed class ResultBand : Component
     public void ShowGains(VictoryRewards rewards)
     {
         // The record of a story's battle holds no attacking player. It is always the one at the game.
-        isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
+        isMember =
+            (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
         var minerals = rewards.Minerals + rewards.MineralLeagueBonus;
         var gas = rewards.Gas + rewards.GasLeagueBonus;
-        mineralColumn = Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, rewards.MineralCapacity);
-        gasColumn = Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
+        mineralColumn = Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus,
+            rewards.OriginalMinerals, rewards.MineralCapacity);
+        gasColumn = Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas,
+            rewards.GasCapacity);
         Add("icon.xp.large", "EXP", rewards.XpGains + rewards.XpVipBonus);
         Add("icon.trophy.large", "Trophies", rewards.Trophies);
         Add("icon.supply.large", "Supplies", rewards.Battle.AttackerWinSupplyResult);
@@ -86,7 +90,9 @@ public sealed class ResultBand : Component
         Add("icon.medal.large", "Points", rewards.EngagementPoints);
         foreach (var item in SharedManager.ParseRewardStrings(rewards.MissionEvent?.RewardString ?? ""))
         {
-            if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
+            if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design)
+                Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0,
+                    0, 0);
         }
         if (columns.Count == 1) columns[0].Enlarge();
         TellMembers();
@@ -140,10 +146,13 @@ public sealed class ResultBand : Component
         List<QVResourceGroup> bonus = [Share(CurrencyType.Mineral, mineralColumn), Share(CurrencyType.Gas, gasColumn)];
         // Players in the first lessons haven't heard of memberships yet.
         membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
-        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(), QVResourceGroup.Listed(bonus));
+        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture,
+            (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
+            QVResourceGroup.Listed(bonus));
         membersText.Alpha = isMember ? 1 : 0.7f;
 
-        QVResourceGroup Share(CurrencyType currency, SpoilColumn? column) => new(currency, column?.MembersShare(isMember) ?? 0, 0);
+        QVResourceGroup Share(CurrencyType currency, SpoilColumn? column) =>
+            new(currency, column?.MembersShare(isMember) ?? 0, 0);
     }
 
     private SpoilColumn? Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>

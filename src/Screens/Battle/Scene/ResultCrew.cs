@@ -18,7 +18,8 @@ public sealed class ResultCrew : Component
     {
         Object.DestroyChildren();
         var left = -(surviving.Count + fallen.Count - 1) / 2f * Width;
-        foreach (var member in surviving) Dance(Stand(member, left + Object.Children.Count * Width, Scale), Object.Children.Count);
+        foreach (var member in surviving)
+            Dance(Stand(member, left + Object.Children.Count * Width, Scale), Object.Children.Count);
         foreach (var member in fallen) Lay(member, left + Object.Children.Count * Width, 0, -90);
     }
 
@@ -27,13 +28,16 @@ public sealed class ResultCrew : Component
     {
         Object.DestroyChildren();
         if (winner != null) Stand(winner, 205, WinnerScale).SwitchFacing(facingLeft: true);
-        for (var i = 0; i < fallen.Count; i++) Lay(fallen[i], i == 2 ? -98 : -166 + 2 * HeapWidth * i, i == 2 ? 2 * Lying - 12 : 0, 90);
+        for (var i = 0; i < fallen.Count; i++)
+            Lay(fallen[i], i == 2 ? -98 : -166 + 2 * HeapWidth * i, i == 2 ? 2 * Lying - 12 : 0, 90);
     }
 
     private CharacterUIEntity Stand(QVCharacter member, float x, float scale)
     {
-        var place = new SceneObject("Place", Object) { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()!;
+        var place = new SceneObject("Place",
+            Object) { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
+        var figure =
+            CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()!;
         figure.StandStill();
         // Figures have an empty row below their feet.
         figure.Object.AnchoredPosition = new(0, figure.Object.Height / 2 - 1);
@@ -64,7 +68,8 @@ public sealed class ResultCrew : Component
         yield return Wait.Seconds(turn * HopEvery / 2);
         while (true)
         {
-            Motion.Count(figure, 0, MathF.PI, HopTime, way => figure.Object.DrawOffset.Place = new(0, MathF.Sin(way) * Hop / Scale));
+            Motion.Count(figure, 0, MathF.PI, HopTime,
+                way => figure.Object.DrawOffset.Place = new(0, MathF.Sin(way) * Hop / Scale));
             yield return Wait.Seconds(HopEvery);
         }
     }

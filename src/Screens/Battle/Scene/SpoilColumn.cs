@@ -10,7 +10,8 @@ public sealed class SpoilColumn : Component
     private const double CountTime = 0.5;
     private const float LargestIcon = 48;
 
-    private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255), Finished = Color.Of(70, 208, 122);
+    private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255),
+        Finished = Color.Of(70, 208, 122);
 
     public Image icon = null!;
     public Label amount = null!;
@@ -94,7 +95,9 @@ public sealed class SpoilColumn : Component
         if (IsFinished) Write(gained);
     }
 
-    /// <summary>The half that members get more, as far as it fits: a part of what a member has won, and what others would get.</summary>
+    /// <summary>
+    /// The half that members get more, as far as it fits: a part of what a member has won, and what others would get.
+    /// </summary>
     public int MembersShare(bool isMember)
     {
         var plain = isMember ? (2 * won + 2) / 3 : won;
@@ -110,11 +113,16 @@ public sealed class SpoilColumn : Component
 
     private void Write(int now)
     {
-        var bonus = league > 0 && now == gained ? string.Create(CultureInfo.InvariantCulture, $" <size=8><color=#ffb830>+{league}</color></size>") : "";
-        amount.Text = (league > 0 ? Math.Min(now, gained - league) : now).ToString("+#,0;-#,0;0", LocalizationStringExtension.NumberCulture) + bonus;
+        var bonus = league > 0 && now == gained
+            ? string.Create(CultureInfo.InvariantCulture, $" <size=8><color=#ffb830>+{league}</color></size>")
+            : "";
+        amount.Text = (league > 0 ? Math.Min(now, gained - league) : now).ToString("+#,0;-#,0;0",
+            LocalizationStringExtension.NumberCulture) + bonus;
         if (capacity <= 0) return;
         var held = Math.Min(before + now, Math.Max(capacity, before));
         store.Value = (float)held / capacity;
-        stock.Text = isFull && now == gained ? "Storage Full".Translate() : held.ToString("#,0", LocalizationStringExtension.NumberCulture);
+        stock.Text = isFull && now == gained
+            ? "Storage Full".Translate()
+            : held.ToString("#,0", LocalizationStringExtension.NumberCulture);
     }
 }

@@ -17,10 +17,12 @@ public sealed class TargetCorners : Component
         if (!thing.IsAlive()) return;
         frame.Color = color;
         Object.Position = MiddleOf(thing);
-        frame.Object.Size = new Vector2(thing.Rect.Width, thing.Rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
+        frame.Object.Size =
+            new Vector2(thing.Rect.Width, thing.Rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
     }
 
     public static Vector3 MiddleOf(SceneObject thing) => thing.ToWorldPoint(new Vector3(thing.Rect.Center, 0));
 
-    protected override void OnCreated() => frame.SetImageSprite(SpriteDesign.ByKey("RoomTargetWhite"), nativeSize: false, ImageKind.Sliced);
+    protected override void OnCreated() =>
+        frame.SetImageSprite(SpriteDesign.ByKey("RoomTargetWhite"), nativeSize: false, ImageKind.Sliced);
 }

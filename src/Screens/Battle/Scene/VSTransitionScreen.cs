@@ -43,7 +43,9 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     private static void Show(ShipPicture place, QVShip record)
     {
         place.Show(record);
-        if (place.Ship.IsAlive()) RoomManager.Instance.CreateCanvasRooms(place.Ship, null, null, createExteriorOnly: true, persistSprites: false);
+        if (place.Ship.IsAlive())
+            RoomManager.Instance.CreateCanvasRooms(place.Ship, null, null, createExteriorOnly: true,
+                persistSprites: false);
     }
 
     private void Enter(Action? endAction)
@@ -64,7 +66,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         {
             opacity.Alpha = 1;
             SoundManager.Instance.PlaySound("largeExplosion.ogg");
-            Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
+            Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn)
+                .Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
         });
         Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
     }
@@ -84,7 +87,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         });
     }
 
-    private static void Slide(SceneObject thing, float from, float to, float time, Ease ease = Ease.Linear, float delay = 0)
+    private static void Slide(SceneObject thing, float from, float to, float time, Ease ease = Ease.Linear,
+        float delay = 0)
     {
         thing.DrawOffset.Place = new(from, 0);
         Motion.Count(thing, from, to, time, x => thing.DrawOffset.Place = new(x, 0), delay).With(ease);

@@ -23,7 +23,8 @@ public sealed class VictoryPanel : Component
     public Button victoryRewardsVIPJoinButton => result.victoryRewardsVIPJoinButton;
     public SceneObject victoryRewardsVIPBlocker => result.victoryRewardsVIPBlocker;
 
-    public void ShowVictory(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen, string word = "VICTORY")
+    public void ShowVictory(IReadOnlyList<QVCharacter> surviving, IReadOnlyList<QVCharacter> fallen,
+        string word = "VICTORY")
     {
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Win");

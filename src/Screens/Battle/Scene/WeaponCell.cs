@@ -6,18 +6,20 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A room of the own ship in the weapon bar. A drag up or down gives or takes power, one onto an enemy's room aims there; a tap
-/// on the units at its left sets them at once.
+/// A room of the own ship in the weapon bar. A drag up or down gives or takes power, one
+/// onto an enemy's room aims there; a tap on the units at its left sets them at once.
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
     /// <summary>How wide it is, one of a few or of many.</summary>
     public const float Broad = 52, Narrow = 40;
 
-    private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4, NoteMargin = 4;
+    private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f,
+        Lift = 4, NoteMargin = 4;
     private const int Picture = 0, Sign = -1;
 
-    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32), Broken = Color.Of(229, 72, 77);
+    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232),
+        Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32), Broken = Color.Of(229, 72, 77);
 
     private readonly List<Image> pips = [];
 
@@ -63,12 +65,17 @@ public sealed class WeaponCell : BattlePart
         }
     }
 
-    /// <summary>Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.</summary>
-    public static bool IsEmpty(RoomBattleEntity room) => HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
-        : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
+    /// <summary>
+    /// Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.
+    /// </summary>
+    public static bool IsEmpty(RoomBattleEntity room) =>
+        HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
+            : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } }
+                or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
     /// <summary>A launcher without missiles goes on with weak ones of its own, which need no building.</summary>
-    public static bool FiresOldStock(RoomBattleEntity room) => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
+    public static bool FiresOldStock(RoomBattleEntity room) =>
+        room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
 
     /// <summary>Some of what it could fire is left aboard.</summary>
     public static bool HasStock(RoomBattleEntity room)
@@ -101,7 +108,8 @@ public sealed class WeaponCell : BattlePart
         ShowKey();
         var isOut = Room.Hp <= 0;
         ShowPower(isOut ? 0 : Room.AvailableSystemPower, heldPower ?? Room.Room!.AssignedPower);
-        picture.Color = isOut ? Broken.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
+        picture.Color =
+            isOut ? Broken.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
         aimIcon.Object.Active = BattleOrders.Aims(Room);
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
@@ -112,10 +120,13 @@ public sealed class WeaponCell : BattlePart
             ammoChip.Active = false;
             shownAmmo = -1;
         }
-        else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
+        else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active))
+            ShowAmmunition(Room.GetAmmoCount());
         // A badly hit room may not take any power. It needs repairs, as a destroyed one does.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
-        ShowLack(!needsRepair ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
+        ShowLack(!needsRepair ? Missing()
+            : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing
+            : Lack.Repair);
     }
 
     protected override void OnCreated()
@@ -133,9 +144,11 @@ public sealed class WeaponCell : BattlePart
         // The second half of a double click would take back what the first one did.
         if (data.IsDouble && (part == before || part < 1 || before < 1)) return;
         // The aim of the chosen weapon goes when its sign is tapped.
-        if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken) Hud.orders.Aim(Room, null);
+        if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken)
+            Hud.orders.Aim(Room, null);
         // The topmost lit unit goes out when it is tapped.
-        else if (part > 0 && Hud.orders.AreTaken) Hud.orders.SetPower(Room, part == Room.Room!.AssignedPower ? part - 1 : part);
+        else if (part > 0 && Hud.orders.AreTaken)
+            Hud.orders.SetPower(Room, part == Room.Room!.AssignedPower ? part - 1 : part);
         else Choose();
     }
 
@@ -146,7 +159,9 @@ public sealed class WeaponCell : BattlePart
         var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
         var (x, y) = ((pixel.X - corner.X) / unit, (pixel.Y - corner.Y) / unit);
         if (x > Object.Width - SignSize && y > Object.Height - SignSize) return Sign;
-        return x > PipsReach || shownMost < 1 ? Picture : Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMost);
+        return x > PipsReach || shownMost < 1
+            ? Picture
+            : Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMost);
     }
 
     private void BeginDrag(PointerEvent data)
@@ -169,7 +184,10 @@ public sealed class WeaponCell : BattlePart
             TutorialManager.SetTutorialPanelAlpha(0.5f);
         }
         // A drag to an enemy's room aims, and one straight up gives power, however long it is.
-        heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep) ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
+        heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep)
+            ? null
+            : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0,
+                Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
         if (!isAiming) return;
         Hud.selection.Hover(data);
         TutorialManager.UpdateFocusObjectOfPhase(TargetUnder(data)?.Object ?? body, TutorialStep.Aim);
@@ -187,11 +205,13 @@ public sealed class WeaponCell : BattlePart
         if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson asks for the stroke alone: there may be no power to give or take.
-        else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
+        else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep)
+            BattleOrders.TellStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
 
-    private static RoomBattleEntity? TargetUnder(PointerEvent data) => BattleSelection.RoomUnder(data) is { } room && room.ShipBattleEntity == Enemy ? room : null;
+    private static RoomBattleEntity? TargetUnder(PointerEvent data) =>
+        BattleSelection.RoomUnder(data) is { } room && room.ShipBattleEntity == Enemy ? room : null;
 
     private float PipHeight => shownMost <= 5 ? 6 : 32f / shownMost;
 
@@ -201,7 +221,9 @@ public sealed class WeaponCell : BattlePart
         var keys = QVSKeyBindings.Instance.Map[action];
         if (ReferenceEquals(keys, shownKeys)) return;
         shownKeys = keys;
-        var name = (keys.Primary.Length > 0 ? keys.Primary : keys.Secondary) is [var key] ? QVSKeyBindings.GetDescription(key) : "";
+        var name = (keys.Primary.Length > 0 ? keys.Primary : keys.Secondary) is [var key]
+            ? QVSKeyBindings.GetDescription(key)
+            : "";
         // The badge has room for two letters.
         keyText.Text = name.Length <= 2 ? name : "";
         keyText.Object.Parent!.Active = keyText.Text.Length > 0;
@@ -232,7 +254,9 @@ public sealed class WeaponCell : BattlePart
 
     private void ShowReload(bool isOut)
     {
-        var progress = isOut || Room.Room is not { ComputedReloadTime: > 0 } record ? 0 : (float)(record.TotalProgress / record.ComputedReloadTime);
+        var progress = isOut || Room.Room is not { ComputedReloadTime: > 0 } record
+            ? 0
+            : (float)(record.TotalProgress / record.ComputedReloadTime);
         reload.Fill = progress;
         var isReady = progress >= 1;
         if (isReady == wasReady) return;
@@ -242,9 +266,12 @@ public sealed class WeaponCell : BattlePart
     }
 
     private static bool HasCharges(RoomBattleEntity room) => room.RoomDesign?.HasCharges == true;
-    private static bool TakesAmmunition(RoomBattleEntity room) => room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+    private static bool TakesAmmunition(RoomBattleEntity room) =>
+        room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
-    /// <summary>A loaded weapon waits for ever, and a shield without power stays dark: nothing else would tell.</summary>
+    /// <summary>
+    /// A loaded weapon waits for ever, and a shield without power stays dark: nothing else would tell.
+    /// </summary>
     private Lack Missing()
     {
         if (!BattleFrameController.battleRunning) return Lack.Nothing;
@@ -257,23 +284,30 @@ public sealed class WeaponCell : BattlePart
         if (!isWeapon) return Lack.Nothing;
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
         // A breached room can't be repaired, so a weapon that still aims at one needs another target.
-        if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 }) return FiresOldStock(Room) ? Lack.Missiles : Lack.Nothing;
+        if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 })
+            return FiresOldStock(Room) ? Lack.Missiles : Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         return Lack.Target;
     }
 
     private void ShowLack(Lack lack)
     {
-        if (lack == Lack.Target) note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
+        if (lack == Lack.Target)
+            note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
         if (lack != lastLack)
         {
             lastLack = lack;
             lacksSince = Clock.Current.Now;
         }
-        if (lack == shownLack || lack is Lack.Power or Lack.Missiles && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles) return;
+        if (lack == shownLack || lack is Lack.Power or Lack.Missiles
+                && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles)
+            return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
-        var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), Lack.Missiles => "Old Stock".Translate(), _ => "" };
+        var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair =>
+            "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(),
+                Lack.Ammunition => "Empty".Translate(), Lack.Missiles => "Old Stock".Translate(), _ => ""
+            };
         // A long note takes two lines, since the next cell may have one, too.
         noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
         noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Markup.Red : Amber;

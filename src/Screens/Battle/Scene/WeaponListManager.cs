@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The rooms that the player commands, ten on a page, with their keys; above the selected one what it can be loaded with.</summary>
+/// <summary>
+/// The rooms that the player commands, ten on a page, with their
+/// keys; above the selected one what it can be loaded with.
+/// </summary>
 public sealed class WeaponListManager : BattlePart
 {
     private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
@@ -14,7 +17,8 @@ public sealed class WeaponListManager : BattlePart
     /// </summary>
     public const double PowerSettles = 0.2;
 
-    private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];
+    private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize)
+        .Select(static number => $"Weapon {number}")];
 
     private readonly List<WeaponCell> cells = [];
 
@@ -71,7 +75,8 @@ public sealed class WeaponListManager : BattlePart
     protected override void OnFrame()
     {
         if (!Hud.allowInput) return;
-        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed && !AlertController.IsAnyAlertOpen) ReadKeys();
+        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed && !AlertController.IsAnyAlertOpen)
+            ReadKeys();
         foreach (var shown in cells) shown.Refresh();
         ShowFreePower();
     }
@@ -114,14 +119,17 @@ public sealed class WeaponListManager : BattlePart
             TutorialObject.Mark(made.body, Enemy.Rooms.FirstOrDefault()?.Object, TutorialStep.Aim);
             TutorialObject.Mark(made.Object, TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower);
         }
-        else if (made.Room.RoomDesign?.RootRoomDesignId == Engine) TutorialObject.Mark(made.Object, TutorialStep.AdvanceBattleReduceEngine);
+        else if (made.Room.RoomDesign?.RootRoomDesignId == Engine)
+            TutorialObject.Mark(made.Object, TutorialStep.AdvanceBattleReduceEngine);
     }
 
     /// <summary>Units that no room holds are to be given away, if one could use them.</summary>
     private void ShowFreePower()
     {
         var free = Own.TotalPowerAvailable;
-        if (free > 0 && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) free = 0;
+        if (free > 0
+                && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower))
+            free = 0;
         if (free != lastFree)
         {
             lastFree = free;

@@ -58,7 +58,8 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
         checkBoxText.Text = content.CheckBoxText;
 
         countdown?.Stop();
-        countdown = this.CountDown(button, buttonText, content.Delay, string.IsNullOrEmpty(content.ButtonText) ? "Ok".Translate() : content.ButtonText);
+        countdown = this.CountDown(button, buttonText, content.Delay,
+            string.IsNullOrEmpty(content.ButtonText) ? "Ok".Translate() : content.ButtonText);
     }
 
     public bool IsOpen() => Object.Active;

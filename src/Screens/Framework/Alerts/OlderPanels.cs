@@ -16,7 +16,8 @@ public sealed class PopupPanel : Component
     private Action? closeAction;
     private Action<bool>? checkBoxAction;
 
-    public void ShowPopupPanel(string titleString, string messageString, bool isError = false, Action? newCloseAction = null, Sprite? sprite = null,
+    public void ShowPopupPanel(string titleString, string messageString, bool isError = false,
+        Action? newCloseAction = null, Sprite? sprite = null,
         Action<bool>? newCheckBoxAction = null, string checkBoxMessage = "")
     {
         SoundManager.Instance.PlaySound(isError ? "error.ogg" : "menuOpen.ogg");
@@ -61,7 +62,8 @@ public sealed class OptionPanelController : Component
     private Action<bool>? doneAction;
     private GameTask? countdown;
 
-    public void UpdateMessage(string newTitle, string? contentString, string yesString = "", string noString = "", string? spriteKey = "", float delay = 0,
+    public void UpdateMessage(string newTitle, string? contentString, string yesString = "", string noString = "",
+        string? spriteKey = "", float delay = 0,
         Action<bool>? afterAction = null, bool showInputField = false, string inputFieldPlaceholderText = "")
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");

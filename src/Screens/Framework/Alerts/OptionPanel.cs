@@ -54,16 +54,18 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 
         okButton.Object.Active = question.Price == null;
         okPurchaseButton.Object.Active = question.Price != null;
-        if (question.Price is not { } price) timer = this.CountDown(okButton, okButtonText, question.Delay, Or(question.YesText, "Yes"));
+        if (question.Price is not { } price)
+            timer = this.CountDown(okButton, okButtonText, question.Delay, Or(question.YesText, "Yes"));
         else
         {
             timer = this.CountDown(okPurchaseButton, okPurchaseButtonText, question.Delay, price.Written);
-            if (IconOf(price.resourceType) is { } key && SpriteDesign.ByKey(key) is { } picture) okPurchaseImage.SetImageSprite(picture);
+            if (IconOf(price.resourceType) is { } key && SpriteDesign.ByKey(key) is { } picture)
+                okPurchaseImage.SetImageSprite(picture);
         }
     }
 
-    public void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons, Action<int>? optionAction, Action? cancelAction = null,
-        float autoCancel = 0, bool showCancelButton = true)
+    public void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons,
+        Action<int>? optionAction, Action? cancelAction = null, float autoCancel = 0, bool showCancelButton = true)
     {
         Open(newTitle, contentString, isList: true, null, "");
         currentButtons = buttons;

@@ -11,6 +11,8 @@ public sealed class TextHyperlinkHandler : Component
 
     public void TextClicked()
     {
-        if (Get<Label>()?.LinkAt(Input.Current.Pointer) is { } link && actionsDictionary.TryGetValue(link, out var action)) action();
+        if (Get<Label>()?.LinkAt(Input.Current.Pointer) is { } link
+                && actionsDictionary.TryGetValue(link, out var action))
+            action();
     }
 }

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Waits at the window's edge while something in the world is out of sight, if only by half, and points to it.</summary>
+/// <summary>
+/// Waits at the window's edge while something in the world is out of sight, if only by half, and points to it.
+/// </summary>
 public sealed class EdgeMarker : Component
 {
     private const float ArrowDistance = 20;
@@ -56,6 +58,7 @@ public sealed class EdgeMarker : Component
         var isSideways = Math.Abs(way.X) > Math.Abs(way.Y);
         // The arrow's picture points to the left.
         arrow.LocalRotation = isSideways ? way.X > 0 ? 180 : 0 : way.Y > 0 ? 270 : 90;
-        arrow.LocalPosition = new Vector3(isSideways ? Math.Sign(way.X) : 0, isSideways ? 0 : Math.Sign(way.Y), 0) * ArrowDistance;
+        arrow.LocalPosition =
+            new Vector3(isSideways ? Math.Sign(way.X) : 0, isSideways ? 0 : Math.Sign(way.Y), 0) * ArrowDistance;
     }
 }

@@ -20,7 +20,10 @@ public abstract partial class SpaceCamera
     private Vector2 pivot;
     private float pinch, wheel;
 
-    /// <summary>When the wheel last turned, which way, and whether that turn of the hand has reached the place where the ships fit.</summary>
+    /// <summary>
+    /// When the wheel last turned, which way, and whether that
+    /// turn of the hand has reached the place where the ships fit.
+    /// </summary>
     private double turned = double.NegativeInfinity;
     private bool turnedNearer, hasArrived;
     private readonly List<PointerEvent> fingers = [];
@@ -93,7 +96,8 @@ public abstract partial class SpaceCamera
         if (Clock.Current.RealNow - turned > TurnEnds || notches > 0 != turnedNearer) hasArrived = false;
         turned = Clock.Current.RealNow;
         turnedNearer = notches > 0;
-        for (wheel += notches * Configuration.Instance.zoomSensitivity; Math.Abs(wheel) >= 1 && !hasArrived; wheel -= Math.Sign(wheel))
+        for (wheel += notches * Configuration.Instance.zoomSensitivity;
+            Math.Abs(wheel) >= 1 && !hasArrived; wheel -= Math.Sign(wheel))
         {
             Step(wheel > 0);
             hasArrived = wanted == Between;
@@ -103,7 +107,9 @@ public abstract partial class SpaceCamera
 
     private void Step(bool nearer)
     {
-        var next = nearer ? Rests.FirstOrDefault(step => step > wanted + 0.01f, wanted) : Rests.LastOrDefault(step => step < wanted - 0.01f, wanted);
+        var next = nearer
+            ? Rests.FirstOrDefault(step => step > wanted + 0.01f, wanted)
+            : Rests.LastOrDefault(step => step < wanted - 0.01f, wanted);
         wanted = Math.Clamp(next, Farthest, Nearest);
     }
 
@@ -111,14 +117,18 @@ public abstract partial class SpaceCamera
     {
         // The keys answer an open question, and must not move the view behind it.
         var isAsked = AlertController.IsAnyAlertOpen;
-        var way = isAsked ? default : new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
+        var way = isAsked
+            ? default
+            : new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"),
+                Held("Pan Camera Up") - Held("Pan Camera Down"));
         var zoom = isAsked ? 0 : QVSKeyBindings.GetAxis("Camera Zoom");
         if (way != default || zoom != 0) TakeOver();
         if (way != default) Place(eye + way * (KeySpeed * (float)Clock.Current.Delta / pixels));
         if (zoom != 0)
         {
             pivot = Screen.Current.Size / 2;
-            Zoom(pixels * MathF.Pow(KeyZoom, -zoom * (float)Clock.Current.Delta * Configuration.Instance.zoomSensitivity));
+            Zoom(pixels * MathF.Pow(KeyZoom,
+                -zoom * (float)Clock.Current.Delta * Configuration.Instance.zoomSensitivity));
             wanted = pixels;
         }
         else if (pinch == 0 && wanted != Between && !Steps.Contains(wanted)) Settle();
@@ -127,7 +137,8 @@ public abstract partial class SpaceCamera
     private static int Held(string action) => QVSKeyBindings.GetButton(action) ? 1 : 0;
 
     /// <summary>Goes on to the next step.</summary>
-    private void Settle() => wanted = Math.Clamp(Rests.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
+    private void Settle() =>
+        wanted = Math.Clamp(Rests.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
 
     private void Approach()
     {

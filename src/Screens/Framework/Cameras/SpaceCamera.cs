@@ -24,7 +24,9 @@ public abstract partial class SpaceCamera : Component
     /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>
     protected Vector2 carried;
 
-    /// <summary>How much nearer things are while the view is entered or left. Nothing else hears of it, so it ends as it began.</summary>
+    /// <summary>
+    /// How much nearer things are while the view is entered or left. Nothing else hears of it, so it ends as it began.
+    /// </summary>
     private float flight = 1;
 
     private Vector2 seenWindow;
@@ -62,9 +64,11 @@ public abstract partial class SpaceCamera : Component
     public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye + carried;
 
     /// <summary>The view is entered or left.</summary>
-    /// <param name="away">How much nearer things are before or after that; less than 1 when they are farther away.</param>
+    /// <param name="away">How much nearer things are before or
+    /// after that; less than 1 when they are farther away.</param>
     public void Fly(bool isIn, float away, float time) =>
-        Tweens.Current.Lead(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time).With(Ease.QuadOut).Then(() => flight = 1);
+        Tweens.Current.Lead(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time)
+            .With(Ease.QuadOut).Then(() => flight = 1);
 
     protected override void OnFrame()
     {
@@ -92,7 +96,8 @@ public abstract partial class SpaceCamera : Component
         isTravelling = time > 0 || delay > 0;
         if (isTravelling)
         {
-            Tweens.Current.Lead(this, "travel", static () => 0f, step, 1f, time, delay).With(ease).Then(() => isTravelling = false);
+            Tweens.Current.Lead(this, "travel", static () => 0f, step, 1f, time, delay).With(ease)
+                .Then(() => isTravelling = false);
             return;
         }
         step(1);
@@ -101,7 +106,8 @@ public abstract partial class SpaceCamera : Component
 
     protected void Apply()
     {
-        var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / (pixels * flight);
+        var depth =
+            Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / (pixels * flight);
         // The view moves by whole pixels, or everything would shimmer.
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;

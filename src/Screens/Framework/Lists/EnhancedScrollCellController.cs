@@ -16,7 +16,10 @@ public abstract class ScrollCellView : Component
     public virtual void RefreshCellView() { }
 }
 
-/// <summary>A cell for rows of one kind: only <see cref="UpdateUI"/> is left to write. Its button calls <see cref="CellClicked"/>.</summary>
+/// <summary>
+/// A cell for rows of one kind: only <see cref="UpdateUI"/> is
+/// left to write. Its button calls <see cref="CellClicked"/>.
+/// </summary>
 public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsFor
 {
     [NotCopied]

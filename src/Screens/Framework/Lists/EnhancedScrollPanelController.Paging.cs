@@ -71,7 +71,8 @@ public partial class EnhancedScrollPanelController<T>
     private void AskForMore()
     {
         if (!loadMoreEnabled || _loadingNew || IsAtDataLimit || modelData.Count == 0) return;
-        var isAtEnd = loadMoreDirection == LoadMoreDirection.Top ? scroller.Along <= 0 : scroller.Along >= scroller.Farthest;
+        var isAtEnd =
+            loadMoreDirection == LoadMoreDirection.Top ? scroller.Along <= 0 : scroller.Along >= scroller.Farthest;
         if (!isAtEnd) return;
         _loadingNew = true;
         loadMoreEvent.Raise();

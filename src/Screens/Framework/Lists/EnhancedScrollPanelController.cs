@@ -34,7 +34,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         reloadScrollPositionFactorIntent = 0;
     }
 
-    /// <summary>Adds a row, at the end unless told otherwise, and keeps the place. The list makes the cell when it is seen, so none is given.</summary>
+    /// <summary>
+    /// Adds a row, at the end unless told otherwise, and keeps the
+    /// place. The list makes the cell when it is seen, so none is given.
+    /// </summary>
     public SceneObject? AddCell(T newElement, bool checkFilters, int? at = null)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;
@@ -62,7 +65,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         snapCompleteAction?.Invoke();
     }
 
-    public int GetNumberOfCells(RecyclingList view) => modelData.Count == 0 ? 0 : modelData.Count + (loadMoreEnabled ? 1 : 0);
+    public int GetNumberOfCells(RecyclingList view) =>
+        modelData.Count == 0 ? 0 : modelData.Count + (loadMoreEnabled ? 1 : 0);
 
     public virtual float GetCellViewSize(RecyclingList view, int dataIndex) =>
         IsLoadMoreIndex(dataIndex) ? loadMoreCellHeight : modelData[dataIndex - Shift].cellSize;
@@ -84,7 +88,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         return cell;
     }
 
-    protected virtual void CellClicked(EnhancedScrollCellController<T> host) => RowClicked.Raise(host.cellData.modelData);
+    protected virtual void CellClicked(EnhancedScrollCellController<T> host) =>
+        RowClicked.Raise(host.cellData.modelData);
 
     protected override void ReloadCells(List<T> updateElements)
     {
@@ -142,8 +147,11 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         // then.
         var isKnown = measuredFor == Room;
         measuredFor = Room;
-        scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1) : isKnown ? modelData.FindAll(static row => row.cellSize == 0) : modelData,
-            static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row), static (row, height) => row.cellSize = height);
+        scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1)
+            : isKnown ? modelData.FindAll(static row => row.cellSize == 0)
+            : modelData,
+            static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row),
+            static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;
         foreach (var row in modelData) row.cellSize = modelData[0].cellSize;
     }

@@ -23,7 +23,9 @@ public sealed class NormalScrollController : Component
 
     protected override void OnStart()
     {
-        for (var i = 0; i < 100; i++) cellPref.Make<NormalCellController>(container).SetData(new NormalData { title = $"I am holding data at index {i}" });
+        for (var i = 0; i < 100; i++)
+            cellPref.Make<NormalCellController>(container)
+                .SetData(new NormalData { title = $"I am holding data at index {i}" });
     }
 }
 
@@ -40,7 +42,8 @@ public sealed class BasicCellController : EnhancedScrollCellController<BasicCell
 }
 
 /// <summary>A long list of rows of one height.</summary>
-public sealed class BasicScrollerController : EnhancedScrollPanelController<BasicCellData>, IScrollPanelDataSource<BasicCellData>
+public sealed class BasicScrollerController
+    : EnhancedScrollPanelController<BasicCellData>, IScrollPanelDataSource<BasicCellData>
 {
     private List<BasicCellData> _datas = [];
 
@@ -58,7 +61,8 @@ public sealed class BasicScrollerController : EnhancedScrollPanelController<Basi
     protected override void OnStart()
     {
         base.OnStart();
-        UpdateData([.. Enumerable.Range(0, 100).Select(static i => new BasicCellData { text = $"I am holding data at index {i}" })]);
+        UpdateData([.. Enumerable.Range(0, 100)
+            .Select(static i => new BasicCellData { text = $"I am holding data at index {i}" })]);
     }
 }
 
@@ -75,7 +79,8 @@ public sealed class DynamicCellView : EnhancedScrollCellController<DynamicCellDa
 }
 
 /// <summary>A long list whose rows are as high as their texts.</summary>
-public sealed class DynamicScrollerController : EnhancedScrollPanelController<DynamicCellData>, IScrollPanelDataSource<DynamicCellData>
+public sealed class DynamicScrollerController
+    : EnhancedScrollPanelController<DynamicCellData>, IScrollPanelDataSource<DynamicCellData>
 {
     private static readonly string[] Paragraphs =
     [
@@ -83,9 +88,11 @@ public sealed class DynamicScrollerController : EnhancedScrollPanelController<Dy
         " A freighter asks for a berth. Its captain claims that the cargo is only fruit, and the fruit disagrees loudly.",
         " All quiet.", " Shields were tested at dawn and held for as long as anybody watched.",
         " The gunner paints a small star on the barrel for each hit. There is room for many more stars.",
-        " Fuel is low.", " Somebody has named the repair drone. It now answers only to that name and works half as fast.",
+        " Fuel is low.",
+        " Somebody has named the repair drone. It now answers only to that name and works half as fast.",
         " The star map shows a system that wasn't there yesterday. Navigation suggests a wide turn, and the cook suggests a second breakfast.",
-        " Docking complete.", " The engineer found the rattle in the lift: a lost wrench, three bolts and a very old sandwich.",
+        " Docking complete.",
+        " The engineer found the rattle in the lift: a lost wrench, three bolts and a very old sandwich.",
     ];
 
     private readonly List<DynamicCellData> _data = [];
@@ -101,7 +108,11 @@ public sealed class DynamicScrollerController : EnhancedScrollPanelController<Dy
     protected override void OnStart()
     {
         base.OnStart();
-        for (var i = 0; i < 77; i++) _data.Add(new DynamicCellData { someText = i.ToString(CultureInfo.InvariantCulture) + Paragraphs[i % Paragraphs.Length] });
+        for (var i = 0; i < 77; i++)
+            _data.Add(new DynamicCellData
+            {
+                someText = i.ToString(CultureInfo.InvariantCulture) + Paragraphs[i % Paragraphs.Length]
+            });
         SafeReloadData();
     }
 }

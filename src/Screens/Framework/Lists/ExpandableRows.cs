@@ -36,7 +36,9 @@ public class QVSSuperView : ScrollCellView
     public LayoutGroup? layoutGroup;
     public LayoutElement? layoutElement;
 
-    /// <summary>Gets the row and whether it opens; the height and its change; the row when it has come to rest.</summary>
+    /// <summary>
+    /// Gets the row and whether it opens; the height and its change; the row when it has come to rest.
+    /// </summary>
     [NotCopied] public Action<int, bool>? startTween { get; set; }
     [NotCopied] public Action<float, float>? updateTween { get; set; }
     [NotCopied] public Action<int>? endTween { get; set; }

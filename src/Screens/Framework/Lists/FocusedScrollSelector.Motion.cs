@@ -47,7 +47,8 @@ public sealed partial class FocusedScrollSelector
     protected override void OnLateFrame()
     {
         if (!initialized || !scrollRect.IsAlive()) return;
-        if (elements.RemoveAll(static e => !e.IsAlive()) > 0 || SelectedIndex < 0) SelectedIndex = Math.Clamp(SelectedIndex, 0, Math.Max(0, elements.Count - 1));
+        if (elements.RemoveAll(static e => !e.IsAlive()) > 0 || SelectedIndex < 0)
+            SelectedIndex = Math.Clamp(SelectedIndex, 0, Math.Max(0, elements.Count - 1));
         if (elements.Count == 0)
         {
             initialized = false;
@@ -65,7 +66,8 @@ public sealed partial class FocusedScrollSelector
         else if (updateSelectionWhileScrolling && !isSnappingToTarget) SelectClosestToViewportFocus();
         if (!dragging) Snap();
         WrapElementsForInfiniteLoop();
-        if (keepSelectionCentered && !dragging && !pendingSnapOnScrollStop && MathF.Abs(ContentX - GetAnchoredXToCenterIndex(SelectedIndex)) >= 0.01f)
+        if (keepSelectionCentered && !dragging && !pendingSnapOnScrollStop
+            && MathF.Abs(ContentX - GetAnchoredXToCenterIndex(SelectedIndex)) >= 0.01f)
             FocusOnCurrentSelectionImmediate();
         UpdateElementVisuals();
         UpdateButtonsState();
@@ -97,7 +99,8 @@ public sealed partial class FocusedScrollSelector
     private float ContentX
     {
         get => scrollRect!.ContentObject.AnchoredPosition.X;
-        set => scrollRect!.ContentObject.AnchoredPosition = scrollRect.ContentObject.AnchoredPosition with { X = value };
+        set =>
+            scrollRect!.ContentObject.AnchoredPosition = scrollRect.ContentObject.AnchoredPosition with { X = value };
     }
 
     /// <summary>The middle of a choice, seen from the view.</summary>
@@ -165,6 +168,7 @@ public sealed partial class FocusedScrollSelector
         var range = Math.Max(visibleRangeRatio, 0.01f) * Math.Max(scrollRect!.Object.Width / 2, 1);
         var focus = MiddleOf(SelectedIndex);
         for (var i = 0; i < elements.Count; i++)
-            elements[i].ApplyVisualState(float.Lerp(focusedScale, edgeScale, Math.Clamp(MathF.Abs(MiddleOf(i) - focus) / range, 0, 1)), 1);
+            elements[i].ApplyVisualState(
+                float.Lerp(focusedScale, edgeScale, Math.Clamp(MathF.Abs(MiddleOf(i) - focus) / range, 0, 1)), 1);
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class FocusedScrollSelector : Component
     public Signal<int> OnSelectionChanged { get; } = new();
 
     public int SelectedIndex { get; private set; } = -1;
-    public FocusedScrollElement? SelectedElement => SelectedIndex >= 0 && SelectedIndex < elements.Count ? elements[SelectedIndex] : null;
+    public FocusedScrollElement? SelectedElement =>
+        SelectedIndex >= 0 && SelectedIndex < elements.Count ? elements[SelectedIndex] : null;
     public SceneObject? SelectedRectTransform => SelectedElement.OrNone()?.TargetRectTransform;
 
     public int GetCurrentSelectionIndex() => SelectedIndex;
@@ -50,7 +51,8 @@ public sealed partial class FocusedScrollSelector : Component
 
         if (infiniteLoop) scrollRect.Ends = ScrollEnds.Unrestricted;
         MeasureLoop();
-        SetSelection(Math.Clamp(preferredInitialSelectionIndex ?? initialSelectionIndex, 0, elements.Count - 1), true, true);
+        SetSelection(Math.Clamp(preferredInitialSelectionIndex ?? initialSelectionIndex, 0, elements.Count - 1), true,
+            true);
         initialized = true;
         suppressProximityFocusFrames = 2;
         forceCenterFramesRemaining = Math.Max(initialFocusStabilizationFrames, 0);
@@ -82,14 +84,19 @@ public sealed partial class FocusedScrollSelector : Component
     {
         if (elements.Count == 0 || SelectedIndex < 0) return;
         var next = SelectedIndex + by;
-        next = infiniteLoop || wrapSelection ? (next + elements.Count) % elements.Count : Math.Clamp(next, 0, elements.Count - 1);
+        next = infiniteLoop || wrapSelection
+            ? (next + elements.Count) % elements.Count
+            : Math.Clamp(next, 0, elements.Count - 1);
         SetSelection(next, true, false);
     }
 
     private void UpdateButtonsState()
     {
         var (count, both) = (elements.Count, wrapSelection || infiniteLoop);
-        if (leftButton.IsAlive()) leftButton.Interactable = count > 0 && (wrapSelection || (both ? count > 1 : SelectedIndex > 0));
-        if (rightButton.IsAlive()) rightButton.Interactable = count > 0 && (wrapSelection || (both ? count > 1 : SelectedIndex >= 0 && SelectedIndex < count - 1));
+        if (leftButton.IsAlive())
+            leftButton.Interactable = count > 0 && (wrapSelection || (both ? count > 1 : SelectedIndex > 0));
+        if (rightButton.IsAlive())
+            rightButton.Interactable = count > 0
+                && (wrapSelection || (both ? count > 1 : SelectedIndex >= 0 && SelectedIndex < count - 1));
     }
 }

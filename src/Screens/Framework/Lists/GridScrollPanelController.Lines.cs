@@ -8,7 +8,8 @@ public partial class GridScrollPanelController<T>
     private readonly List<GridScrollCellController> _activeCells = [];
     private int firstActive, cellsPerLine;
     private bool hasSettings;
-    private float _initialPaddingAbove, _initialPaddingBelow, _rowSize, _rowConstraintSize, _layoutSpacing, crossSpacing;
+    private float _initialPaddingAbove, _initialPaddingBelow, _rowSize, _rowConstraintSize, _layoutSpacing,
+        crossSpacing;
 
     /// <summary>The cells in use, in order.</summary>
     public IReadOnlyList<GridScrollCellController> ActiveCells => _activeCells;
@@ -21,7 +22,8 @@ public partial class GridScrollPanelController<T>
     {
         get
         {
-            if (scrollRect.Vertical && scrollRect.Horizontal) Log.Error("GridScrollPanelController scrollRect must be vertical or horizontal, not both.");
+            if (scrollRect.Vertical && scrollRect.Horizontal)
+                Log.Error("GridScrollPanelController scrollRect must be vertical or horizontal, not both.");
             return scrollRect.Vertical;
         }
     }
@@ -38,7 +40,8 @@ public partial class GridScrollPanelController<T>
         GridPaddingUpdated(grid.Padding);
         grid.ByColumns = !scrollRect.Vertical;
         (_layoutSpacing, crossSpacing) = scrollRect.Vertical ? (grid.Gap.Y, grid.Gap.X) : (grid.Gap.X, grid.Gap.Y);
-        (_rowSize, _rowConstraintSize) = scrollRect.Vertical ? (grid.CellSize.Y, grid.CellSize.X) : (grid.CellSize.X, grid.CellSize.Y);
+        (_rowSize, _rowConstraintSize) =
+            scrollRect.Vertical ? (grid.CellSize.Y, grid.CellSize.X) : (grid.CellSize.X, grid.CellSize.Y);
         scrollRect.Scrolled.Add(this, _ => UpdateGrid());
     }
 

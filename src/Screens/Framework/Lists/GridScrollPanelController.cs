@@ -16,8 +16,8 @@ public interface IGridScrollerDelegate<T>
 }
 
 /// <summary>
-/// A long grid of which only the lines in view, and a few around them, have cells. A line is a row, or a column where the
-/// grid scrolls sideways. Padding before and after the cells stands for the lines that have none.
+/// A long grid of which only the lines in view, and a few around them, have cells. A line is a row, or a column
+/// where the grid scrolls sideways. Padding before and after the cells stands for the lines that have none.
 /// </summary>
 public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>, IGridScrollerDelegate<T>
 {
@@ -51,13 +51,16 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         UpdateContentSize();
         // The lines may hold more or fewer cells now. The same cell stays on top, and a shorter grid isn't left beyond
         // its end.
-        var offset = before > 0 && cellsPerLine > 0 && before != cellsPerLine ? scrollRect.Offset * before / cellsPerLine : scrollRect.Offset;
+        var offset = before > 0 && cellsPerLine > 0 && before != cellsPerLine
+            ? scrollRect.Offset * before / cellsPerLine
+            : scrollRect.Offset;
         if (scrollRect.Ends != ScrollEnds.Unrestricted) scrollRect.Offset = Vector2.Min(offset, scrollRect.Range);
         UpdateGrid();
     }
 
     public virtual int GetNumberOfCells(GridScrollPanelController<T> scroller) => _cellData.Count;
-    public virtual IPoolItem GetCellTemplate(GridScrollPanelController<T> scroller, int cellIndex) => defaultCellTemplate.Get<GridScrollCellController>()!;
+    public virtual IPoolItem GetCellTemplate(GridScrollPanelController<T> scroller, int cellIndex) =>
+        defaultCellTemplate.Get<GridScrollCellController>()!;
     public virtual T GetDataForIndex(GridScrollPanelController<T> scroller, int cellIndex) => _cellData[cellIndex];
     public virtual int GetRowBufferCount() => 5;
 

@@ -17,22 +17,28 @@ public abstract class ListScenario(string template) : Scenario
 
     protected virtual void Fill(SceneObject page) { }
 
-    protected static T Part<T>(SceneObject page, string name) where T : class => page.GetAll<T>().First(c => (c as Component)!.Object.Name == name);
+    protected static T Part<T>(SceneObject page, string name)
+        where T : class => page.GetAll<T>().First(c => (c as Component)!.Object.Name == name);
 
     internal static List<Sprite> Sheet(string name, string prefix) =>
-        [.. Sprites.ReadSheet(Path.Combine(AppFiles.Folder(Path.Combine("content", "world", "sprites")), name + ".xml")).Where(s => s.Name.StartsWith(prefix, StringComparison.Ordinal))];
+        [.. Sprites.ReadSheet(Path.Combine(AppFiles.Folder(Path.Combine("content", "world", "sprites")), name + ".xml"))
+            .Where(s => s.Name.StartsWith(prefix, StringComparison.Ordinal))];
 }
 
 public sealed record ExampleEntry(string Name, Sprite Picture, int Number);
 
 public sealed class LongLists() : ListScenario("LongLists")
 {
-    private static readonly string[] Names = ["Ada", "Brann", "Ciro", "Dunya", "Eskil", "Fay", "Goro", "Hedda", "Ilan", "Juno", "Kwame", "Lotte"];
+    private static readonly string[] Names =
+    [
+        "Ada", "Brann", "Ciro", "Dunya", "Eskil", "Fay", "Goro", "Hedda", "Ilan", "Juno", "Kwame", "Lotte"
+    ];
 
     protected override void Fill(SceneObject page)
     {
         var pictures = Sheet("items", "item.");
-        var crew = Enumerable.Range(0, 600).Select(i => new ExampleEntry($"{Names[i * 7 % 12]} {Names[i % 11]}sen", pictures[i % pictures.Count], 1 + i * 13 % 40));
+        var crew = Enumerable.Range(0, 600).Select(i => new ExampleEntry($"{Names[i * 7 % 12]} {Names[i % 11]}sen",
+            pictures[i % pictures.Count], 1 + i * 13 % 40));
         Part<ListView>(page, "crew").Show(crew.ToList());
         Part<InputField>(page, "search").Text = "ju";
     }
@@ -43,7 +49,8 @@ public sealed class LongGrid() : ListScenario("LongGrid")
     protected override void Fill(SceneObject page)
     {
         var pictures = Sheet("items", "item.");
-        var items = Enumerable.Range(0, 5000).Select(i => new ExampleEntry("", pictures[i % pictures.Count], i + 1)).ToList();
+        var items =
+            Enumerable.Range(0, 5000).Select(i => new ExampleEntry("", pictures[i % pictures.Count], i + 1)).ToList();
         var grid = Part<ListView>(page, "items");
         grid.Show(items);
         grid.Get<ScrollArea>()!.VerticalPosition = 0.4f;
@@ -55,7 +62,8 @@ public sealed class ListSections() : ListScenario("Sections")
     protected override void Fill(SceneObject page)
     {
         var rooms = Sheet("rooms", "").Where(static s => s is { Width: 50, Height: 25 or 50 }).Take(30);
-        page.GetBelow<ExampleRooms>()!.Show([.. rooms.Select(static (r, i) => new ExampleEntry($"Level {i % 9 + 1}", r, i))]);
+        page.GetBelow<ExampleRooms>()!
+            .Show([.. rooms.Select(static (r, i) => new ExampleEntry($"Level {i % 9 + 1}", r, i))]);
     }
 }
 
@@ -105,7 +113,8 @@ public sealed class ExampleRoomCell : SectionScrollCellController<ExampleEntry>
     public Image picture = null!;
     public Label nameText = null!;
 
-    protected override void ShowRow(ExampleEntry row, int index) => (picture.Sprite, nameText.Text) = (row.Picture, row.Name);
+    protected override void ShowRow(ExampleEntry row, int index) =>
+        (picture.Sprite, nameText.Text) = (row.Picture, row.Name);
 }
 
 public sealed class ExampleRooms : SectionScrollPanelController<ExampleEntry>

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A list or grid that shows rows of any kind in one call. <c>&lt;RowList&gt;</c> and <c>&lt;CellGrid&gt;</c> carry it; the
-/// cell's template decides what a row looks like.
+/// A list or grid that shows rows of any kind in one call. <c>&lt;RowList&gt;</c> and
+/// <c>&lt;CellGrid&gt;</c> carry it; the cell's template decides what a row looks like.
 /// </summary>
 public sealed class ListView : Component
 {
@@ -16,7 +16,10 @@ public sealed class ListView : Component
     /// <summary>Rows of a list have different heights.</summary>
     public bool dynamicHeight;
 
-    /// <summary>Shows the rows: a list from its start, a grid where it stands. <paramref name="clicked"/> gets the row of a tapped cell.</summary>
+    /// <summary>
+    /// Shows the rows: a list from its start, a grid where it stands.
+    /// <paramref name="clicked"/> gets the row of a tapped cell.
+    /// </summary>
     public BaseScrollPanelController<T> Show<T>(List<T> rows, Action<T>? clicked = null)
     {
         var panel = Object.Get<BaseScrollPanelController<T>>() ?? MakePanel<T>();

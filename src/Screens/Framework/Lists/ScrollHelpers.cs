@@ -40,7 +40,8 @@ public sealed class AutoInfiniteScroller : Component
         content.Pivot = verticalScroll ? new Vector2(0.5f, 0) : new Vector2(0, 0.5f);
         var slack = Vector2.Max(own.Size - content.Size, Vector2.Zero) / 2;
         var place = content.LocalPosition;
-        content.LocalPosition = verticalScroll ? place with { Y = own.Y + slack.Y } : place with { X = own.X + slack.X };
+        content.LocalPosition =
+            verticalScroll ? place with { Y = own.Y + slack.Y } : place with { X = own.X + slack.X };
         delayTimer = delay;
         resetDelayTimer = 0;
     }

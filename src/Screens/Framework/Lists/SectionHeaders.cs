@@ -7,10 +7,13 @@ public sealed class SectionHeaders : ListHeaderControllerBase
 {
     private readonly List<SceneObject> headers = [];
 
-    /// <summary>Carries a <see cref="ListHeader"/>; its first label shows the title, its second the second title.</summary>
+    /// <summary>
+    /// Carries a <see cref="ListHeader"/>; its first label shows the title, its second the second title.
+    /// </summary>
     public Template headerTemplate = null!;
 
-    public override void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type, Action<ListHeader, int> cellAction)
+    public override void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type,
+        Action<ListHeader, int> cellAction)
     {
         var header = headerTemplate.Make<ListHeader>(Get<ScrollArea>()!.ContentObject);
         headers.Add(header.Object);

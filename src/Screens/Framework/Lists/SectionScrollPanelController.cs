@@ -11,7 +11,8 @@ public sealed class ListHeader : Component;
 /// <summary>Makes the headers of a list with sections.</summary>
 public class ListHeaderControllerBase : Component
 {
-    public virtual void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type, Action<ListHeader, int> cellAction) { }
+    public virtual void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type,
+        Action<ListHeader, int> cellAction) { }
 
     public virtual void ClearHeaders() { }
 }
@@ -19,9 +20,15 @@ public class ListHeaderControllerBase : Component
 /// <summary>A short list in sections: each has a header and a container for its rows.</summary>
 public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
 {
-    public ListHeaderControllerBase listHeaderController { get => field.OrNone() ?? Get<ListHeaderControllerBase>()!; set; } = null!;
+    public ListHeaderControllerBase listHeaderController
+    {
+        get => field.OrNone() ?? Get<ListHeaderControllerBase>()!;
+        set;
+    } = null!;
 
-    /// <summary>May carry a grid, a column or a row, whose settings <see cref="padding"/> and <see cref="space"/> replace.</summary>
+    /// <summary>
+    /// May carry a grid, a column or a row, whose settings <see cref="padding"/> and <see cref="space"/> replace.
+    /// </summary>
     public Template sectionContainerTemplate = null!;
 
     public HeaderType headerType;
@@ -50,11 +57,13 @@ public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
         sectionContainers.Clear();
         for (var section = 0; section < NumberOfSections(); section++)
         {
-            listHeaderController.AddHeader(-1, section, HeaderTitleAtSectionIndex(section), null, headerType, ExtraActionForEachHeader);
+            listHeaderController.AddHeader(-1, section, HeaderTitleAtSectionIndex(section), null, headerType,
+                ExtraActionForEachHeader);
             sectionContainers.Add(MakeContainer());
         }
         foreach (var row in updateElements)
-            AddCell(row, checkFilters: false, shouldRecycle: true)?.SetParent(sectionContainers[SectionIndexForModel(row)], keepPlace: false);
+            AddCell(row, checkFilters: false, shouldRecycle: true)
+                ?.SetParent(sectionContainers[SectionIndexForModel(row)], keepPlace: false);
     }
 
     private SceneObject MakeContainer()

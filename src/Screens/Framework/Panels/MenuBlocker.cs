@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel does what Escape does. Stands among the
-/// panels; the scene's UI manager hands on what it is told.
+/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel does
+/// what Escape does. Stands among the panels; the scene's UI manager hands on what it is told.
 /// </summary>
 public sealed class MenuBlocker : Component
 {
@@ -22,7 +22,9 @@ public sealed class MenuBlocker : Component
             if (menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
         }
         if (menuEvent == UIMenuEvent.Opened) Get<TapBeside>()!.Open();
-        Show(!isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0 : panel.IsAlive() && StandsAside(panel) ? LightShade : Shade);
+        Show(!isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0
+            : panel.IsAlive() && StandsAside(panel) ? LightShade
+            : Shade);
     }
 
     protected override void OnCreated()
@@ -32,7 +34,8 @@ public sealed class MenuBlocker : Component
     }
 
     /// <summary>Beside the ship, which is what the panel is about.</summary>
-    private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X && (panel.Object.AnchorMin.X is 0 or 1 || panel.Object.AnchoredPosition.X != 0);
+    private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X
+        && (panel.Object.AnchorMin.X is 0 or 1 || panel.Object.AnchoredPosition.X != 0);
 
     private void Show(float shade)
     {

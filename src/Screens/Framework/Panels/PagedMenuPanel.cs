@@ -14,7 +14,8 @@ public abstract partial class PagedMenuPanel : MenuPanel
     protected SpriteDesign? inactiveCircleSprite { get; private set; }
 
     /// <summary>The pages, in the order they came; all paged panels show the same.</summary>
-    [PerSession(From = nameof(NoItems))] public static partial OrderedDictionary<int, QVInfoItem> infoItemsDictionary { get; }
+    [PerSession(From = nameof(NoItems))]
+    public static partial OrderedDictionary<int, QVInfoItem> infoItemsDictionary { get; }
 
     /// <summary>The furthest page that the player has reached.</summary>
     public int lastSeenItemIndex { get; set; } = -1;
@@ -44,7 +45,8 @@ public abstract partial class PagedMenuPanel : MenuPanel
     {
         foreach (var circle in circleButtons)
         {
-            circle.SetImageSprite(circle.Get<PageButton>()?.pageIndex == CurrentItemIndex ? activeCircleSprite : inactiveCircleSprite);
+            circle.SetImageSprite(
+                circle.Get<PageButton>()?.pageIndex == CurrentItemIndex ? activeCircleSprite : inactiveCircleSprite);
         }
     }
 

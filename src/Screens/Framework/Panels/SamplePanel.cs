@@ -22,5 +22,6 @@ public sealed class SamplePanel : TabbedMenuPanel
 
     private void Count() => counter.Text = $"{++count}";
 
-    private void OpenAnother() => MenuPanelController.OpenMenuPanel("SamplePanel", Object.Parent, allowDuplicate: true)?.Get<MenuPanel>()?.ToggleBackButton(true);
+    private void OpenAnother() => MenuPanelController.OpenMenuPanel("SamplePanel", Object.Parent, allowDuplicate: true)
+        ?.Get<MenuPanel>()?.ToggleBackButton(true);
 }

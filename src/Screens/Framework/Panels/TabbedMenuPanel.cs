@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A menu panel of which one page at a time is shown. Buttons, labels, texts and pages belong together by their order.</summary>
+/// <summary>
+/// A menu panel of which one page at a time is shown. Buttons, labels, texts and pages belong together by their order.
+/// </summary>
 public abstract class TabbedMenuPanel : MenuPanel
 {
     public delegate void TabStateChangedDelegate(bool shown, int index);
@@ -39,7 +41,8 @@ public abstract class TabbedMenuPanel : MenuPanel
                     button.SelectedSprite = sprite;
                 }
             }
-            if (i < tabButtonText.Length && i < tabButtonTextStrings.Length && tabButtonTextStrings[i].Length > 0) tabButtonText[i].Text = tabButtonTextStrings[i].Translate();
+            if (i < tabButtonText.Length && i < tabButtonTextStrings.Length && tabButtonTextStrings[i].Length > 0)
+                tabButtonText[i].Text = tabButtonTextStrings[i].Translate();
         }
     }
 

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Switches a piece of UI between a normal and a highlighted look, each taken from objects that look so or written in its template.</summary>
+/// <summary>
+/// Switches a piece of UI between a normal and a highlighted look,
+/// each taken from objects that look so or written in its template.
+/// </summary>
 public sealed partial class UIStateController : Component
 {
     public enum UIStateType { None = 0, Normal = 1, Highlight = 2 }

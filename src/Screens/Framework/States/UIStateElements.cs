@@ -5,19 +5,26 @@ namespace Quorvane.Screens;
 /// <summary>One look: the settings of components, by their kind. Those whose component is gone are skipped.</summary>
 public sealed class UIStateElements
 {
-    /// <summary>What a kind of component looks like now, as an action that brings it back. In the order in which they are applied.</summary>
+    /// <summary>
+    /// What a kind of component looks like now, as an action that
+    /// brings it back. In the order in which they are applied.
+    /// </summary>
     private static readonly Func<SceneObject, IEnumerable<Setting>>[] Kinds =
     [
-        Of<MultiUIStateController>(static c => { var index = c.CurrentStateIndex; return () => c.UpdateUIState(index); }),
+        Of<MultiUIStateController>(
+            static c => { var index = c.CurrentStateIndex; return () => c.UpdateUIState(index); }),
         Of<Graphic>(static c => { var color = c.Color; return () => c.Color = color; }),
         Of<Image>(static c => { var sprite = c.Sprite; return () => c.Sprite = sprite; }),
-        Of<UIGradientBasic>(static c => { var (upper, lower) = (c.m_color1, c.m_color2); return () => c.SetColor(upper, lower); }),
+        Of<UIGradientBasic>(
+            static c => { var (upper, lower) = (c.m_color1, c.m_color2); return () => c.SetColor(upper, lower); }),
         Of<Button>(ButtonColors),
         Of<LayoutElement>(Sizes),
         static thing => [new Setting(thing, Activity(thing, thing.Active))],
         Of<Image>(static c => { var (x, y) = (c.FlipX, c.FlipY); return () => (c.FlipX, c.FlipY) = (x, y); }),
-        Of<Line>(static c => { var (gap, padding) = (c.Gap, c.Padding); return () => (c.Gap, c.Padding) = (gap, padding); }),
-        Of<Label>(static c => { var (text, color) = (c.Text, c.Color); return () => (c.Text, c.Color) = (text, color); }),
+        Of<Line>(
+            static c => { var (gap, padding) = (c.Gap, c.Padding); return () => (c.Gap, c.Padding) = (gap, padding); }),
+        Of<Label>(
+            static c => { var (text, color) = (c.Text, c.Color); return () => (c.Text, c.Color) = (text, color); }),
     ];
 
     private readonly Setting[][] settings = [.. Kinds.Select(static _ => Array.Empty<Setting>())];
@@ -37,7 +44,9 @@ public sealed class UIStateElements
         }
     }
 
-    /// <summary>Takes over how these objects look, not what is below them. Kinds that none of them has stay as they were.</summary>
+    /// <summary>
+    /// Takes over how these objects look, not what is below them. Kinds that none of them has stay as they were.
+    /// </summary>
     public void LoadDefaultState(IReadOnlyList<SceneObject> targets)
     {
         for (var kind = 0; kind < Kinds.Length; kind++)
@@ -58,8 +67,10 @@ public sealed class UIStateElements
     private static Action ButtonColors(Button button)
     {
         var (usable, highlighted, pressed, selected, disabled) =
-            (button.Interactable, button.HighlightedColor, button.PressedColor, button.SelectedColor, button.DisabledColor);
-        return () => (button.Interactable, button.HighlightedColor, button.PressedColor, button.SelectedColor, button.DisabledColor) =
+            (button.Interactable, button.HighlightedColor, button.PressedColor, button.SelectedColor,
+                button.DisabledColor);
+        return () => (button.Interactable, button.HighlightedColor, button.PressedColor, button.SelectedColor,
+            button.DisabledColor) =
             (usable, highlighted, pressed, selected, disabled);
     }
 

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a template writes for a state of the <see cref="UIStateController"/> above it. What it doesn't name stays as it is.</summary>
+/// <summary>
+/// What a template writes for a state of the <see cref="UIStateController"/>
+/// above it. What it doesn't name stays as it is.
+/// </summary>
 public sealed class UIStateLook : Component
 {
     public UIStateController.UIStateType state;

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A list of choices that fades in where it is called for. The owner tells through the callbacks what it holds.</summary>
+/// <summary>
+/// A list of choices that fades in where it is called for. The owner tells through the callbacks what it holds.
+/// </summary>
 public class DropdownMenu : Component, ILiesOver
 {
     private const double FadeSeconds = 0.1;
@@ -36,7 +38,9 @@ public class DropdownMenu : Component, ILiesOver
 
     public void SetCurrentIndex(int index) => currentSelectedIndex = index;
 
-    /// <summary>Opens at a place in the world and marks the chosen cell. Closes what is open; waits for no fade.</summary>
+    /// <summary>
+    /// Opens at a place in the world and marks the chosen cell. Closes what is open; waits for no fade.
+    /// </summary>
     public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
     {
         currentSelectedIndex = index;
@@ -65,7 +69,8 @@ public class DropdownMenu : Component, ILiesOver
     {
         if (numberOfCellsDelegate == null) return;
         dropdownListContainer.DestroyChildren();
-        for (var i = 0; i < numberOfCellsDelegate(); i++) CreateCell(titleAtIndexDelegate?.Invoke(i) ?? "", spriteAtIndexDelegate?.Invoke(i), i);
+        for (var i = 0; i < numberOfCellsDelegate(); i++)
+            CreateCell(titleAtIndexDelegate?.Invoke(i) ?? "", spriteAtIndexDelegate?.Invoke(i), i);
     }
 
     /// <summary>A drag that starts on a cell scrolls the list and chooses nothing.</summary>

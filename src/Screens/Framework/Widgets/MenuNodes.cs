@@ -9,7 +9,9 @@ public interface IClosable
     void CloseMenu();
 }
 
-/// <summary>A node of a sliding menu: it comes in from the object tagged "MenuSpawnPoint" to the one tagged "MenuDisplayPoint".</summary>
+/// <summary>
+/// A node of a sliding menu: it comes in from the object tagged "MenuSpawnPoint" to the one tagged "MenuDisplayPoint".
+/// </summary>
 public sealed class MenuNodeStagingScript : Component, IClosable
 {
     private SceneObject? Spawnpoint, Displaypoint;
@@ -25,7 +27,8 @@ public sealed class MenuNodeStagingScript : Component, IClosable
 
     public void destroySelf() => Object.Destroy();
 
-    protected override void OnCreated() => (Spawnpoint, Displaypoint) = (WithTag("MenuSpawnPoint"), WithTag("MenuDisplayPoint"));
+    protected override void OnCreated() =>
+        (Spawnpoint, Displaypoint) = (WithTag("MenuSpawnPoint"), WithTag("MenuDisplayPoint"));
 
     protected override void OnStart()
     {

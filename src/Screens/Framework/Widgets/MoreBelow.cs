@@ -7,6 +7,7 @@ public sealed class MoreBelow : Component
 {
     protected override void OnLateFrame()
     {
-        if (Object.GetAbove<ScrollArea>() is { } list) Get<OpacityGroup>()!.Alpha = Math.Clamp((list.Range.Y - list.Offset.Y) / Object.Height, 0, 1);
+        if (Object.GetAbove<ScrollArea>() is { } list)
+            Get<OpacityGroup>()!.Alpha = Math.Clamp((list.Range.Y - list.Offset.Y) / Object.Height, 0, 1);
     }
 }

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A sideways scroll area that comes to rest on whole pages: the cells of the grid that is its content.</summary>
+/// <summary>
+/// A sideways scroll area that comes to rest on whole pages: the cells of the grid that is its content.
+/// </summary>
 public sealed class PageViewScript : ScrollArea
 {
     private float beginStartPosX;

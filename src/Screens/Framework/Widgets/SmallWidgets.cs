@@ -12,7 +12,8 @@ public sealed class GenericUIButton : Component
     public SceneObject? icon;
     public string buttonSound = "Click.ogg";
 
-    public void SetButtonAction(Action action, string clickSoundLink = "Click.ogg") => (buttonAction, buttonSound) = (action, clickSoundLink);
+    public void SetButtonAction(Action action, string clickSoundLink = "Click.ogg") =>
+        (buttonAction, buttonSound) = (action, clickSoundLink);
 
     public void ButtonClicked()
     {
@@ -76,7 +77,9 @@ public sealed class ButtonPriceTag : Component
     }
 }
 
-/// <summary>Return begins a new line on phones, where the keyboard has a key of its own to finish, and submits elsewhere.</summary>
+/// <summary>
+/// Return begins a new line on phones, where the keyboard has a key of its own to finish, and submits elsewhere.
+/// </summary>
 public sealed class InputFieldExtended : Component
 {
     public LineMode mobileLineType = LineMode.Lines;
@@ -84,7 +87,8 @@ public sealed class InputFieldExtended : Component
 
     public void ApplyPlatformLineType()
     {
-        if (Get<InputField>() is { } field) field.LineMode = SharedConfig.HasHardwareKeyboard() ? nonMobileLineType : mobileLineType;
+        if (Get<InputField>() is { } field)
+            field.LineMode = SharedConfig.HasHardwareKeyboard() ? nonMobileLineType : mobileLineType;
     }
 
     protected override void OnEnabled() => ApplyPlatformLineType();
@@ -99,7 +103,9 @@ public sealed class InputEnterKeyAdapter : Component
     public void Press() => OnEnterPress.Raise();
 }
 
-/// <summary>A picture that works as a button without a canvas: found by the pointer's place, or told by <see cref="Pressed"/>.</summary>
+/// <summary>
+/// A picture that works as a button without a canvas: found by the pointer's place, or told by <see cref="Pressed"/>.
+/// </summary>
 public sealed class SpriteButton : Component
 {
     private bool _hit;

@@ -27,7 +27,9 @@ public sealed class UIGradientBasic : MeshEffect
     }
 
     /// <summary>The far end takes the shade of a rarity, behind the item or crew member that has it.</summary>
-    public void Show(Rarity rarity) => SetColor(ColorHelper.gradientColors.TryGetValue(rarity, out var shade) ? shade.ToColor() : Color.Clear, m_color2);
+    public void Show(Rarity rarity) =>
+        SetColor(ColorHelper.gradientColors.TryGetValue(rarity, out var shade) ? shade.ToColor() : Color.Clear,
+            m_color2);
 
     public override void ModifyMesh(Span<Vertex> vertices, Rect place)
     {
@@ -49,7 +51,8 @@ public static class UIGradientUtilsBase
     /// <summary>Turns, stretches and moves a point.</summary>
     public readonly record struct Matrix2x3(float m00, float m01, float m02, float m10, float m11, float m12)
     {
-        public static Vector2 operator *(Matrix2x3 m, Vector2 v) => new(m.m00 * v.X - m.m01 * v.Y + m.m02, m.m10 * v.X + m.m11 * v.Y + m.m12);
+        public static Vector2 operator *(Matrix2x3 m, Vector2 v) =>
+            new(m.m00 * v.X - m.m01 * v.Y + m.m02, m.m10 * v.X + m.m11 * v.Y + m.m12);
     }
 
     /// <summary>The corners of a rectangle of size 1: upper left, then clockwise.</summary>
@@ -57,7 +60,8 @@ public static class UIGradientUtilsBase
 
     public static float InverseLerp(float a, float b, float v) => a == b ? 0 : (v - a) / (b - a);
 
-    public static float Bilerp(float a1, float a2, float b1, float b2, Vector2 t) => float.Lerp(float.Lerp(a1, a2, t.X), float.Lerp(b1, b2, t.X), t.Y);
+    public static float Bilerp(float a1, float a2, float b1, float b2, Vector2 t) =>
+        float.Lerp(float.Lerp(a1, a2, t.X), float.Lerp(b1, b2, t.X), t.Y);
 
     /// <summary>Puts a corner between two others.</summary>
     public static void Lerp(in Vertex a, in Vertex b, float t, ref Vertex c)
@@ -66,7 +70,8 @@ public static class UIGradientUtilsBase
         c.Y = float.Lerp(a.Y, b.Y, t);
         c.U = float.Lerp(a.U, b.U, t);
         c.V = float.Lerp(a.V, b.V, t);
-        c.Color = new Color32(Channel(a.Color.R, b.Color.R), Channel(a.Color.G, b.Color.G), Channel(a.Color.B, b.Color.B), Channel(a.Color.A, b.Color.A));
+        c.Color = new Color32(Channel(a.Color.R, b.Color.R), Channel(a.Color.G, b.Color.G),
+            Channel(a.Color.B, b.Color.B), Channel(a.Color.A, b.Color.A));
 
         byte Channel(byte from, byte to) => (byte)Math.Clamp(from + (to - from) * t, 0, 255);
     }

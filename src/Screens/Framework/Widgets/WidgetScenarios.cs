@@ -87,7 +87,8 @@ public sealed class ExampleTreeLayout : TreeLayoutGroup<ExampleNode>
         var start = from.LocalPosition.X + from.Width / 2;
         var end = to.LocalPosition.X - to.Width / 2;
         var bend = (start + end) / 2;
-        Vector2[] points = [new(start, from.LocalPosition.Y), new(bend, from.LocalPosition.Y), new(bend, to.LocalPosition.Y), new(end, to.LocalPosition.Y)];
+        Vector2[] points = [new(start, from.LocalPosition.Y), new(bend,
+            from.LocalPosition.Y), new(bend, to.LocalPosition.Y), new(end, to.LocalPosition.Y)];
         branchLocations.Add(points);
         var line = new SceneObject("branch", Object);
         branchObjects.Add(line);

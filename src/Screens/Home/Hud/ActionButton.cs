@@ -27,7 +27,8 @@ public sealed class ActionButton : Component, IStandsFor
             costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);
             cost.Text = price.quantity.ToFormattedString(true, true, false);
             // A long price takes the sign's place; the word still says what is done.
-            icon.Object.Active = icon.Object.Width + costIcon.Object.Width + cost.NaturalSize(float.PositiveInfinity).X + Edges <= Object.Width;
+            icon.Object.Active = icon.Object.Width + costIcon.Object.Width + cost.NaturalSize(float.PositiveInfinity).X
+                + Edges <= Object.Width;
         }
         var button = Get<Button>()!;
         button.Dress($"hud.{action.Colour.ToString().ToLowerInvariant()}");

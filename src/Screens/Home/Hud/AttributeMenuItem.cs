@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>One line of a list of values: a name, a bar for now, one for after an upgrade, and something extra. Panels fill it.</summary>
+/// <summary>
+/// One line of a list of values: a name, a bar for now, one for after an upgrade, and something extra. Panels fill it.
+/// </summary>
 public sealed class AttributeMenuItem : Component
 {
     public Label titleText = null!;
@@ -41,22 +43,28 @@ public sealed class AttributeMenuItem : Component
             upgradeText.Color = change?.IsBetter == false ? Markup.Red : Better;
         }
         // The red arrow points down. It is turned round for values that get worse by growing, such as prices.
-        if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false } ? (Sprites.Current.Find("icon.down"), change.Grows) : (Sprites.Current.Find("icon.up"), false);
+        if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow)
+            (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false }
+                ? (Sprites.Current.Find("icon.down"), change.Grows)
+                : (Sprites.Current.Find("icon.up"), false);
     }
 
     /// <summary>
-    /// Gives numbers and changes columns as wide as their longest, so that all bars of a list begin and end below one another.
+    /// Gives numbers and changes columns as wide as their longest,
+    /// so that all bars of a list begin and end below one another.
     /// Without any change the numbers stand at the end.
     /// </summary>
     public static void Align(IReadOnlyCollection<AttributeMenuItem> lines)
     {
         if (lines.Count == 0) return;
-        var changes = lines.Max(static line => line.hasChange && line.upgradeText.IsAlive() ? WidthOf(line.upgradeText) : 0);
+        var changes =
+            lines.Max(static line => line.hasChange && line.upgradeText.IsAlive() ? WidthOf(line.upgradeText) : 0);
         var numbers = lines.Max(static line => line.barFrame.Active ? WidthOf(line.barText) : 0);
         foreach (var line in lines)
         {
             line.barText.Object.GetOrAdd<LayoutElement>().MinWidth = numbers;
-            if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar) bar.PreferredWidth = changes > 0 ? BarBesideChange : WideBar;
+            if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar)
+                bar.PreferredWidth = changes > 0 ? BarBesideChange : WideBar;
             if (line.upgradePanel.IsAlive()) line.upgradePanel.Active = changes > 0;
             if (line.upgradeIcon.IsAlive()) line.upgradeIcon.Get<Image>()!.Enabled = line.hasChange;
             if (!line.upgradeText.IsAlive()) continue;

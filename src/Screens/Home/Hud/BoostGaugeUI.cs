@@ -31,15 +31,19 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     public static void Ask(string title, string question, double secondsLeft, Action boost)
     {
         var time = GetCappedTimeString((float)Math.Min(GetBoostGaugeAmount(), secondsLeft));
-        AlertController.ShowOptionPanel(title, string.Format(CultureInfo.InvariantCulture, question.Translate(), time), yes =>
-        {
-            if (yes) boost();
-        }, Written(time));
+        AlertController.ShowOptionPanel(title, string.Format(CultureInfo.InvariantCulture, question.Translate(), time),
+            yes =>
+            {
+                if (yes) boost();
+            }, Written(time));
     }
 
     /// <summary>Stored boost does the same as premium currency: the player says which.</summary>
     public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost) =>
-        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.Written} {price.GetRewardName()}"), new(Written(SharedManager.ConvertTimeToString(GetBoostGaugeAmount())))], choice =>
+        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [
+            new($"{price.Written} {price.GetRewardName()}"),
+            new(Written(SharedManager.ConvertTimeToString(GetBoostGaugeAmount())))
+        ], choice =>
         {
             if (choice == 0) pay();
             else boost();
@@ -57,13 +61,18 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     public static int GetBoostGaugeAmount(DateTime currentTime)
     {
         var user = UserManager.Instance.user;
-        return currentTime <= user.LastBoostDate ? 0 : (int)Math.Min(GetBoostGaugeCap(), user.BoostAmount + Math.Floor((currentTime - user.LastBoostDate).TotalSeconds));
+        return currentTime <= user.LastBoostDate
+            ? 0
+            : (int)Math.Min(GetBoostGaugeCap(),
+                user.BoostAmount + Math.Floor((currentTime - user.LastBoostDate).TotalSeconds));
     }
 
     public static string GetCappedTimeString(float seconds) => GetCappedTimeString(seconds, GetBoostGaugeCap());
-    public static string GetCappedTimeString(float seconds, float cap) => SharedManager.ConvertTimeToString((int)Math.Min(seconds, cap));
+    public static string GetCappedTimeString(float seconds, float cap) =>
+        SharedManager.ConvertTimeToString((int)Math.Min(seconds, cap));
 
-    public BoostGauge GetBoostGauge() => new(Math.Clamp(GetBoostGaugeAmount(), 0, Math.Max(0, GetBoostGaugeCap())), GetBoostGaugeCap() / 3600f);
+    public BoostGauge GetBoostGauge() =>
+        new(Math.Clamp(GetBoostGaugeAmount(), 0, Math.Max(0, GetBoostGaugeCap())), GetBoostGaugeCap() / 3600f);
 
     public void RefreshGauge()
     {
@@ -75,7 +84,8 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
         fillGlowParticles.Rate = gauge.Value * MoreSparks + FewestSparks;
         fillGlowParticles.Shape = new Vector2(width, fill.Object.Height);
         fillGlowParticles.Object.AnchoredPosition = new Vector2(width / 2, 0);
-        valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.Single).Replace("+", "", StringComparison.Ordinal);
+        valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.Single).Replace("+", "",
+            StringComparison.Ordinal);
         if (Object.Get<OpacityGroup>() is { } group)
         {
             group.Alpha = isThere ? 1 : 0;

@@ -75,8 +75,11 @@ public sealed partial class FullInventoryController : Component
         (horizontalViewPort.Active, verticalViewPort.Active) = (!IsOn, IsOn);
         // The grown grid reaches up to the buttons of the events, so these are hidden.
         MainSceneUIManager.Instance.OrNone()?.ShowEvents(!IsOn);
-        Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height, low + more, GrowTime).With(Ease.QuadOut);
-        inventoryButtonContainer.MoveAnchoredTo(inventoryButtonContainer.AnchoredPosition with { Y = place + more }, GrowTime).With(Ease.QuadOut).Then(Refresh);
+        Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height,
+            low + more, GrowTime).With(Ease.QuadOut);
+        inventoryButtonContainer.MoveAnchoredTo(inventoryButtonContainer.AnchoredPosition with { Y = place + more },
+                GrowTime)
+            .With(Ease.QuadOut).Then(Refresh);
         arrowSprite.Object.LocalScale = new Vector3(1, IsOn ? -1 : 1, 1);
         Refresh();
     }

@@ -70,14 +70,19 @@ public sealed partial class HudFrame : HomePart
     public void UpdateStatus()
     {
         var hull = Hud.ShipCurrentHP;
-        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), 0);
+        Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull),
+            Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), 0);
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
-        var untilShip = Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : double.MaxValue;
+        var untilShip = Ship is { UpgradeShipDesign: not null } ship
+            ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime())
+            : double.MaxValue;
         // The timer below the hull ends the upgrade at home, but sleeps while the map is open. A search for an opponent
         // isn't interrupted, since the game starts anew with the new ship.
-        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
+        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
+                && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene)
+            Home.ships.ShipUpgradeComplete();
         var newShip = Home.playerShipEntity is { IsClosed: false } && untilShip < double.MaxValue ? untilShip : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
@@ -137,17 +142,24 @@ public sealed partial class HudFrame : HomePart
     {
         Hud.resourcePanel.SetFrameUIState(show);
         Hud.SetInventoryEnable(show);
-        foreach (var part in (SceneObject[])[Hud.statsPanel, Hud.timeChips, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel]) Show(part, show, FadeTime);
+        foreach (var part in (SceneObject[])
+            [
+                Hud.statsPanel, Hud.timeChips, Hud.playerInfoPanel.Object, Hud.inventory.inventoryPanel
+            ])
+            Show(part, show, FadeTime);
         ShowButtons(show, FadeTime);
     }
 
     /// <summary>What leads elsewhere leaves while the player places a room.</summary>
     public static void ShowButtons(bool show, double time = 0.15)
     {
-        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, .. Hud.offers]) Show(part, show, time);
+        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, .. Hud.offers])
+            Show(part, show, time);
     }
 
-    /// <summary>Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.</summary>
+    /// <summary>
+    /// Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.
+    /// </summary>
     public void ShowForMap(bool isMap)
     {
         // Repairs and constructions belong to the ship, which the map hides.
@@ -174,7 +186,8 @@ public sealed partial class HudFrame : HomePart
         if (TutorialManager.TutorialUIUnlocked) SetUIState(true);
     }
 
-    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => Hud.leaguePlayerInfo.UpdateUI(league, isUp);
+    public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) =>
+        Hud.leaguePlayerInfo.UpdateUI(league, isUp);
 
     protected override void OnCreated()
     {

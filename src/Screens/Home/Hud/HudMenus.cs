@@ -24,7 +24,8 @@ public sealed partial class HudMenus : HomePart
     }
 
     /// <summary>Leads to the gift that it shows, else to what its number counts.</summary>
-    public void ChatButtonClicked() => OpenChat(Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift, static chat => chat.ShowUnread());
+    public void ChatButtonClicked() =>
+        OpenChat(Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift, static chat => chat.ShowUnread());
 
     /// <summary>Leads to where the words were said.</summary>
     public void MessageLineClicked() => OpenChat(Hud.messageLine.TellsOfGift, static _ => false);
@@ -39,7 +40,11 @@ public sealed partial class HudMenus : HomePart
         else if (!leads(chat) && Hud.messageLine.Told is { } news) chat.ShowTalkOf(news);
     }
 
-    public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && MenuPanelController.Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
+    public void ShopButtonClicked() =>
+        OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar)
+                && MenuPanelController.Exists("ShopTabbedMenuPanel")
+            ? "ShopTabbedMenuPanel"
+            : "ShopMenuPanel");
     public void TrophyButtonClicked() => OpenLadder(LadderMenuTab.Starlog);
     public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
@@ -59,7 +64,9 @@ public sealed partial class HudMenus : HomePart
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (PvPButtonPanel.IsLegendary) OpenMenuPanel("LegendaryPvPMenuPanel", static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
+        if (PvPButtonPanel.IsLegendary)
+            OpenMenuPanel("LegendaryPvPMenuPanel",
+                static panel => panel.OrNone()?.Get<LegendaryPvPMenuPanel>()?.pvpAction = MatchStart.Search);
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, MatchStart.Search));
     }
 
@@ -85,7 +92,8 @@ public sealed partial class HudMenus : HomePart
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
     public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
-    public void ShowAIMenu() => Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
+    public void ShowAIMenu() =>
+        Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
 
     public void ShowAllianceMenu() => AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
 
@@ -94,7 +102,8 @@ public sealed partial class HudMenus : HomePart
     public void OpenAllianceRequestMenu()
     {
         if (!UserManager.stationLogin) Home.selection.Open("AllianceRequestMenuPanel", resetRoom: true);
-        else AlertController.ShowAlert("Crew".Translate(), "You can deploy donated crews from your Inventory.".Translate(), closeAction: Hud.ShowCharacterInventory);
+        else AlertController.ShowAlert("Crew".Translate(),
+            "You can deploy donated crews from your Inventory.".Translate(), closeAction: Hud.ShowCharacterInventory);
     }
 
     public void OpenShipColorPickerMenu() => OpenMenuPanel("ShipColorPickerPanel");
@@ -110,10 +119,12 @@ public sealed partial class HudMenus : HomePart
     }
 
     /// <summary>The shop's crew.</summary>
-    public static void Recruit() => Hud.OpenMenuPanel("ShopMenuPanel", static shop => shop?.Get<ShopMenuPanel>()?.OpenCrewsSubMenu());
+    public static void Recruit() =>
+        Hud.OpenMenuPanel("ShopMenuPanel", static shop => shop?.Get<ShopMenuPanel>()?.OpenCrewsSubMenu());
 
     /// <summary>The chat's market.</summary>
-    public static void Trade() => MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Market));
+    public static void Trade() =>
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Market));
 
     /// <summary>Opens the season, but not before its button was introduced.</summary>
     public void HeadquartersButtonClicked()
@@ -136,7 +147,8 @@ public sealed partial class HudMenus : HomePart
     public void VisitStarbaseClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel("Visit Starbase".Translate(), "Do you want to visit your Fleet's Starbase?".Translate(), AllianceStationMenuPanel.Visit);
+        AlertController.ShowOptionPanel("Visit Starbase".Translate(),
+            "Do you want to visit your Fleet's Starbase?".Translate(), AllianceStationMenuPanel.Visit);
     }
 
     /// <summary>New tasks are no news any more.</summary>

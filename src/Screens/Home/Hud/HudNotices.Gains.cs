@@ -13,28 +13,41 @@ public sealed partial class HudNotices
 
     /// <summary>The new item flies to the inventory.</summary>
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) =>
-        Fly(itemDesign.ImageSprite, Home.uiCanvas.Object, Hud.inventory.inventoryButtonsFrame.buttons[2].Object, Enlarged).Position = upgradeItemIcon.Position;
+        Fly(itemDesign.ImageSprite, Home.uiCanvas.Object, Hud.inventory.inventoryButtonsFrame.buttons[2].Object,
+            Enlarged).Position = upgradeItemIcon.Position;
 
     /// <summary>To the balance that can be seen.</summary>
-    public void ShowPurchase(string productId, bool isSale) => CreateUINotificationForPurchasingSuccessfully(PurchaseMaskHelper.GetProductIdIndex(productId), isSale, Home.uiCanvas.Object,
-        BankMenuPanel.currentInstance.OrNone()?.balanceText.Object ?? Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
+    public void ShowPurchase(string productId, bool isSale) =>
+        CreateUINotificationForPurchasingSuccessfully(PurchaseMaskHelper.GetProductIdIndex(productId), isSale,
+            Home.uiCanvas.Object,
+        BankMenuPanel.currentInstance.OrNone()?.balanceText.Object ?? Hud.resourcePanel.vorazirIcon,
+        Hud.resourcePanel.crewPanel.icon.Object);
 
     /// <summary>The bought pack flies to its counter, and what came on top of it follows.</summary>
     /// <param name="packageIndex">The pack's place in the bank.</param>
-    public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container, SceneObject voraZirFloatTo, SceneObject rewardFloatTo)
+    public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container,
+        SceneObject voraZirFloatTo, SceneObject rewardFloatTo)
     {
-        Fly(SpriteDesign.ByKey(string.Create(CultureInfo.InvariantCulture, $"inAppPurchaseVoraZir_{packageIndex + 1}")), container, voraZirFloatTo, PackSize);
+        Fly(SpriteDesign.ByKey(string.Create(CultureInfo.InvariantCulture, $"inAppPurchaseVoraZir_{packageIndex + 1}")),
+            container, voraZirFloatTo, PackSize);
         if (!isSale) return;
         var sale = SettingsManager.Instance.liveOps;
         switch (sale.SaleType)
         {
-            case SaleType.Item: Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo, Enlarged, AfterThePack); break;
-            case SaleType.Room: Fly(Designs.Find<RoomDesign>(sale.SaleArgument) is { } room ? RoomPicture.Of(room, null) : null, container, rewardFloatTo, 1, AfterThePack); break;
-            case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } design: FlyCrew(design, container, rewardFloatTo); break;
+            case SaleType.Item: Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo,
+                Enlarged, AfterThePack); break;
+            case SaleType.Room:
+                Fly(Designs.Find<RoomDesign>(sale.SaleArgument) is { } room ? RoomPicture.Of(room, null) : null,
+                    container, rewardFloatTo, 1, AfterThePack);
+                break;
+            case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } design:
+                FlyCrew(design, container, rewardFloatTo);
+                break;
         }
     }
 
-    private static SceneObject Fly(SpriteDesign? picture, SceneObject from, SceneObject to, float scale, double delay = 0)
+    private static SceneObject Fly(SpriteDesign? picture, SceneObject from, SceneObject to, float scale,
+        double delay = 0)
     {
         var thing = new SceneObject("Gain", from) { LocalScale = new Vector3(scale, scale, 1) };
         var image = thing.Add<Image>();

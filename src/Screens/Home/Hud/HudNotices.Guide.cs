@@ -17,7 +17,8 @@ public sealed partial class HudNotices
         while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
         {
             // A player who has selected something needs no hint what to do.
-            if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide) GuideController.Instance.EndGuide();
+            if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide)
+                GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
             if (IsBusy || pointer != restsAt)
             {
@@ -27,14 +28,19 @@ public sealed partial class HudNotices
             else if (++secondsSinceLastAction >= IdleSeconds)
             {
                 secondsSinceLastAction = 0;
-                if (AchievementManager.GetNextGuidedAchievement()?.AchievementDesign is { GuideType: not GuideType.PVP }) GuideController.Instance.StartGuide(GuideType.StartGuide);
+                if (AchievementManager.GetNextGuidedAchievement()?.AchievementDesign
+                        is { GuideType: not GuideType.PVP })
+                    GuideController.Instance.StartGuide(GuideType.StartGuide);
             }
             yield return Wait.Seconds(1);
         }
     }
 
     /// <summary>A player who does something needs no arrow, and one arrow is enough.</summary>
-    private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen || QVSInputManager.Cover != null || !TutorialManager.TutorialCompleted
-        || HomeScene.selectionMenuOpened || HomeScene.mouseAttached || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true
-        || GuideController.Instance.GetCurrentGuideAchievementDesign(out _) || !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;
+    private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen
+        || QVSInputManager.Cover != null || !TutorialManager.TutorialCompleted
+        || HomeScene.selectionMenuOpened || HomeScene.mouseAttached
+        || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true
+        || GuideController.Instance.GetCurrentGuideAchievementDesign(out _)
+        || !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;
 }

@@ -10,11 +10,16 @@ public sealed partial class HudNotices : HomePart
 {
     private const int MostMessages = 25;
     private const float BeatTime = 0.5f, TasksAway = 160;
-    private static readonly CategoryType[] Shelves = [CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support, CategoryType.Resources];
+    private static readonly CategoryType[] Shelves =
+    [
+        CategoryType.Weapon, CategoryType.Superweapon, CategoryType.Defence, CategoryType.Support,
+        CategoryType.Resources
+    ];
 
     private GameTask? _scheduleImmunity;
 
-    public static bool HasSinglePlayMissionsAvailable() => MissionManager.Instance.GetAllValidMissions().Exists(static mission => mission.MissionType != MissionDesignType.Surprise);
+    public static bool HasSinglePlayMissionsAvailable() => MissionManager.Instance.GetAllValidMissions()
+        .Exists(static mission => mission.MissionType != MissionDesignType.Surprise);
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
@@ -25,14 +30,18 @@ public sealed partial class HudNotices : HomePart
         UpdateAnnouncementMessageAvailable();
     }
 
-    public void UpdateInboxMessageAvailable() => MessageManager.Instance.FetchInboxMessages(Object, Counted(nameof(UpdateInboxMessageAvailable)));
-    public void UpdatePrivateMessageAvailable() => MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable)));
-    public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object, Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(true)));
+    public void UpdateInboxMessageAvailable() =>
+        MessageManager.Instance.FetchInboxMessages(Object, Counted(nameof(UpdateInboxMessageAvailable)));
+    public void UpdatePrivateMessageAvailable() =>
+        MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable)));
+    public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object,
+        Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(true)));
 
     public void RefreshNewAvailableMessageUI()
     {
         var letters = MessageManager.GetInboxMessages();
-        Hud.newMessagesIcon.Show(letters + MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages() + MessageManager.GetAnnouncementMessages(), letters > MostMessages);
+        Hud.newMessagesIcon.Show(letters + MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages()
+            + MessageManager.GetAnnouncementMessages(), letters > MostMessages);
     }
 
     /// <summary>Only what the server sent by itself is news.</summary>
@@ -51,7 +60,8 @@ public sealed partial class HudNotices : HomePart
     {
         var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);
         if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
-        Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
+        Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(
+            waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
         Hud.messageIcon.SetImageSprite(Sprites.Current.Find(waits ? "icon.gift" : "icon.chat"));
     }
 
@@ -61,27 +71,38 @@ public sealed partial class HudNotices : HomePart
         if (UserManager.stationLogin) return;
         var attacks = BattleManager.Instance.GetUnseenStarlogBattles().Count;
         Hud.unseenBattlesIcon.Show(attacks);
-        Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + attacks + TaskManager.GetAllObjectiveTasks().Count);
+        Hud.availableAchievementsIcon.Show(AchievementManager.GetNumberOfCollectableAchievements() + attacks
+            + TaskManager.GetAllObjectiveTasks().Count);
     }
 
-    /// <summary>The trophy beats while a reward waits behind it, Vorazir while something is on offer, and what a starbase lives on.</summary>
+    /// <summary>
+    /// The trophy beats while a reward waits behind it, Vorazir
+    /// while something is on offer, and what a starbase lives on.
+    /// </summary>
     public void CheckAchievementRewardsNotification()
     {
         Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
         var offers = PromotionManager.Instance;
-        Beat(Hud.resourcePanel.vorazirPanel.icon, !UserManager.stationLogin && (Configuration.ShouldShowVorazirSale() || offers.GetValidDailySalePromotion() != null
-            || offers.GetValidSpecialPromotion() is { } special && (special.Flags & (int)PromotionDesignFlag.ShowSplash) != 0));
+        Beat(Hud.resourcePanel.vorazirPanel.icon, !UserManager.stationLogin
+            && (Configuration.ShouldShowVorazirSale() || offers.GetValidDailySalePromotion() != null
+                || offers.GetValidSpecialPromotion() is { } special
+                    && (special.Flags & (int)PromotionDesignFlag.ShowSplash) != 0));
         Beat(Hud.resourcePanel.supplyPanel.icon, UserManager.stationLogin);
     }
 
     /// <summary>Rooms that could be built now.</summary>
     public void UpdateShopAvailablePurchases() =>
-        Hud.shopAvailablePurchasesIcon.Show(Ship is { } ship ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
+        Hud.shopAvailablePurchasesIcon.Show(
+            Ship is { } ship ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
 
     /// <summary>Tells how many tasks have come since the player last looked.</summary>
     public void CheckNewTasksAmount()
     {
-        var seen = DateTime.TryParse(Preferences.Current.GetString(PlayerPreferences.TasksSeen, XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var date) ? date : default;
+        var seen = DateTime.TryParse(Preferences.Current.GetString(PlayerPreferences.TasksSeen,
+                    XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)),
+                CultureInfo.InvariantCulture, out var date)
+            ? date
+            : default;
         var count = TaskManager.GetAllObjectiveTasks().Count(task => task.TaskDesign!.AvailableFrom > seen);
         Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "New tasks: {0}".Translate(), count);
         if (count < 1) return;
@@ -95,14 +116,19 @@ public sealed partial class HudNotices : HomePart
     {
         var (panel, drawn) = (Hud.newTasksPanel, Hud.newTasksPanel.DrawOffset);
         if (to == 0) panel.Active = true;
-        Tweens.Current.Lead(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0), to, 0.2).With(ease).Then(() => panel.Active &= to == 0);
+        Tweens.Current.Lead(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0), to,
+                0.2)
+            .With(ease).Then(() => panel.Active &= to == 0);
     }
 
-    /// <summary>Shows the button that rebuilds all ammunition when there is something to rebuild, and tells whether.</summary>
+    /// <summary>
+    /// Shows the button that rebuilds all ammunition when there is something to rebuild, and tells whether.
+    /// </summary>
     public bool CheckRearm()
     {
         var research = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll);
-        return Hud.rebuildAmmoButton.Active = research?.ResearchDesign?.Argument > 1 && Ship?.IsRearmAvailable() == true;
+        return Hud.rebuildAmmoButton.Active = research?.ResearchDesign?.Argument > 1
+            && Ship?.IsRearmAvailable() == true;
     }
 
     /// <summary>
@@ -114,7 +140,9 @@ public sealed partial class HudNotices : HomePart
         Hud.adminPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures;
         // A starbase attacks nobody.
         Hud.battleButton.Object.Active = Hud.eventsPreview.Active = !UserManager.stationLogin;
-        Hud.galaxyButton.Active = UserManager.stationLogin ? UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true : Configuration.GalaxyMapIsEnabled;
+        Hud.galaxyButton.Active = UserManager.stationLogin
+            ? UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true
+            : Configuration.GalaxyMapIsEnabled;
     }
 
     public void StartScheduleImmunityTimer()
@@ -177,7 +205,8 @@ public sealed partial class HudNotices : HomePart
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)
     {
         items.ForEach(Hud.RefreshEquipmentInInventory);
-        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []) entity.CheckNotifications();
+        foreach (var entity in IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? [])
+            entity.CheckNotifications();
         CheckRearm();
         ResourcePanel.UpdateAllResourcePanels();
     }
@@ -194,14 +223,15 @@ public sealed partial class HudNotices : HomePart
         Hud.immunityPanel.Active = false;
     }
 
-    private QVSDownloadCompletionHandler Counted(string name, Action? then = null) => new(Object, (message, success, _, _) =>
-    {
-        if (!success)
+    private QVSDownloadCompletionHandler Counted(string name, Action? then = null) =>
+        new(Object, (message, success, _, _) =>
         {
-            Log.Info($"{name}: {message}");
-            return;
-        }
-        then?.Invoke();
-        RefreshNewAvailableMessageUI();
-    });
+            if (!success)
+            {
+                Log.Info($"{name}: {message}");
+                return;
+            }
+            then?.Invoke();
+            RefreshNewAvailableMessageUI();
+        });
 }

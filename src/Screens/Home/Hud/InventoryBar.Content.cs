@@ -30,7 +30,8 @@ public sealed partial class InventoryBar
             if (fullScreenInven) UpdateOrRefreshFullInventory();
         }
         var most = SettingsManager.Instance.settings.MaxCrews;
-        characterInventoryCrewLimitText.Text = string.Create(CultureInfo.InvariantCulture, $"{ship.Characters.Length}/{most}");
+        characterInventoryCrewLimitText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{ship.Characters.Length}/{most}");
         if (refreshCrews)
         {
             RefreshCrew(ship);
@@ -38,8 +39,10 @@ public sealed partial class InventoryBar
         }
         if (refreshRooms)
         {
-            foreach (var room in ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory && room.RoomDesign != null).ToList())
-                RoomManager.Instance.CreateRoomInInventory(Home.playerShipEntity!, room, room.RoomDesign!, Home.RoomInputEvent, inventoryRoomList, false);
+            foreach (var room in ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory
+                && room.RoomDesign != null).ToList())
+                RoomManager.Instance.CreateRoomInInventory(Home.playerShipEntity!, room, room.RoomDesign!,
+                    Home.RoomInputEvent, inventoryRoomList, false);
             FilterInventoryRooms();
         }
         ArrangeButtons(ship);
@@ -76,14 +79,17 @@ public sealed partial class InventoryBar
 
     public void CheckInventoryItemsNewStatus()
     {
-        var fresh = Ship is { } ship ? Equipment(ship).Where(static item => item.Quantity > 0 && item.IsNew).ToList() : [];
+        var fresh =
+            Ship is { } ship ? Equipment(ship).Where(static item => item.Quantity > 0 && item.IsNew).ToList() : [];
         foreach (var item in fresh) item.IsNew = false;
         if (fresh.Count > 0) ItemManager.Instance.MarkItemsNotNew(null);
     }
 
-    private static bool IsEquipment(QVItem item) => item.ItemDesign?.ItemType == ItemType.Equipment && item.ShipId == Ship?.ShipId;
+    private static bool IsEquipment(QVItem item) =>
+        item.ItemDesign?.ItemType == ItemType.Equipment && item.ShipId == Ship?.ShipId;
 
-    private static List<QVMainItem> Equipment(QVMainShip ship) => ship.ItemsBelongingToShip.OfType<QVMainItem>().Where(IsEquipment).ToList();
+    private static List<QVMainItem> Equipment(QVMainShip ship) =>
+        ship.ItemsBelongingToShip.OfType<QVMainItem>().Where(IsEquipment).ToList();
 
     private void RefreshItem(QVMainItem item)
     {
@@ -111,11 +117,14 @@ public sealed partial class InventoryBar
             if (cell.IsAlive()) Remove(cell);
             dictCharacterInventory.Remove(id);
         }
-        foreach (var crew in ship.Characters.Where(crew => crew.RoomId == 0 && !dictCharacterInventory.ContainsKey(crew.CharacterId)).ToList()) AddCrewCard(crew);
+        foreach (var crew in ship.Characters.Where(crew => crew.RoomId == 0
+                && !dictCharacterInventory.ContainsKey(crew.CharacterId)).ToList())
+            AddCrewCard(crew);
     }
 
     private CharacterEntity AddCrewCard(QVCharacter crew) => dictCharacterInventory[crew.CharacterId] =
-        CharacterManager.Instance.CreateNonStandardCrew(Home.playerShipEntity, inventoryCharacterList, crew, Home.CrewInputEvent, true).Get<CharacterUIEntity>()!;
+        CharacterManager.Instance.CreateNonStandardCrew(Home.playerShipEntity, inventoryCharacterList, crew,
+            Home.CrewInputEvent, true).Get<CharacterUIEntity>()!;
 
     private static void Remove(CharacterEntity cell)
     {
@@ -123,17 +132,21 @@ public sealed partial class InventoryBar
         cell.Object.Destroy();
     }
 
-    /// <summary>Tabs without content close up, unless something is brought from the ship; the outer ones lean.</summary>
+    /// <summary>
+    /// Tabs without content close up, unless something is brought from the ship; the outer ones lean.
+    /// </summary>
     private void ArrangeButtons(QVMainShip ship)
     {
         var takesAll = isDragging && !IsOpen;
-        CharacterButton.Object.Active = takesAll || UserManager.stationLogin || inventoryCharacterList.Children.Count > 0;
+        CharacterButton.Object.Active = takesAll || UserManager.stationLogin
+            || inventoryCharacterList.Children.Count > 0;
         RoomButton.Object.Active = takesAll || ship.Rooms.Any(static room => room.RoomStatus == RoomStatus.Inventory);
         EquipmentButton.Object.Active = takesAll || inventoryEquipmentList.Children.Count > 0;
         var shown = inventoryButtonsFrame.buttons.Where(static button => button.Object.Active).ToList();
         for (var i = 0; i < shown.Count; i++)
         {
-            var (side, key, standard, place) = shown.Count == 1 || i > 0 && i < shown.Count - 1 ? (0, "MainMenuMiddleInventoryButton", "Standard", "middle")
+            var (side, key, standard, place) = shown.Count == 1 || i > 0 && i < shown.Count - 1
+                    ? (0, "MainMenuMiddleInventoryButton", "Standard", "middle")
                 : i == 0 ? (5, "newMenuCharacterButton", "", "left") : (-5, "newMenuRoomButton", "", "right");
             shown[i].Get<Image>().SetImageSprite(SpriteDesign.ByKey(key + "Active"));
             shown[i].HighlightedSprite = Sprites.Current.Find($"hud.tab.{place}.highlighted");
@@ -141,6 +154,9 @@ public sealed partial class InventoryBar
             shown[i].Object.Children[0].AnchoredPosition = new Vector2(side, 0);
         }
         if (shown.Count == 0) HideInventory();
-        else if (inventoryRoomOpened && !RoomButton.Object.Active || inventoryCharacterOpened && !CharacterButton.Object.Active || inventoryEquipmentOpened && !EquipmentButton.Object.Active) HideInventory();
+        else if (inventoryRoomOpened && !RoomButton.Object.Active
+                || inventoryCharacterOpened && !CharacterButton.Object.Active
+                || inventoryEquipmentOpened && !EquipmentButton.Object.Active)
+            HideInventory();
     }
 }

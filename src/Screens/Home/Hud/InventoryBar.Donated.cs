@@ -21,7 +21,8 @@ public sealed partial class InventoryBar
             return;
         }
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded, UserManager.Instance.user.AllianceId, 0, 0);
+        AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
+            UserManager.Instance.user.AllianceId, 0, 0);
     }
 
     private void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> donated)
@@ -36,10 +37,12 @@ public sealed partial class InventoryBar
         unborrowedCharacters.Clear();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
         foreach (var member in donated) member.EquippedItems = [.. member.QVMainItems];
-        List<QVCharacter> all = [.. ship.QVShip.CharactersInInventory.Where(static guest => guest is { IsBorrowedCrew: true, DeploymentExpired: false }), .. donated];
+        List<QVCharacter> all = [.. ship.QVShip.CharactersInInventory.Where(static guest =>
+            guest is { IsBorrowedCrew: true, DeploymentExpired: false }), .. donated];
         foreach (var member in all)
         {
-            var cell = CharacterManager.Instance.CreateNonStandardCrew(ship, inventoryCharacterList, member, Home.CrewInputEvent, false).Get<CharacterEntity>()!;
+            var cell = CharacterManager.Instance.CreateNonStandardCrew(ship, inventoryCharacterList, member,
+                Home.CrewInputEvent, false).Get<CharacterEntity>()!;
             cell.StartDonationTimer();
             unborrowedCharacters.Add(cell);
         }

@@ -11,7 +11,10 @@ public sealed partial class InventoryBar
     /// <summary>For its panel the tab was left, which was grown or not.</summary>
     private (ItemOptionsMenuPanel Panel, bool IsGrown)? leftFor;
 
-    /// <summary>Opens an item's panel. Once that has gone and nothing else was opened from it, the tab is back as it was: one often sells or recycles several things.</summary>
+    /// <summary>
+    /// Opens an item's panel. Once that has gone and nothing else was opened from
+    /// it, the tab is back as it was: one often sells or recycles several things.
+    /// </summary>
     internal ItemOptionsMenuPanel? LeaveFor(QVMainItem item, EquipmentInventoryItem cell)
     {
         var isGrown = FullInventoryController.instance.OrNone() is { IsOn: true };
@@ -25,7 +28,9 @@ public sealed partial class InventoryBar
     {
         if (leftFor is not { } left || left.Panel.IsAlive()) return;
         leftFor = null;
-        if (IsOpen || isHidden || isSelecting || isDragging || HomeScene.mouseAttached || !EquipmentButton.Object.Active) return;
+        if (IsOpen || isHidden || isSelecting || isDragging || HomeScene.mouseAttached
+                || !EquipmentButton.Object.Active)
+            return;
         Open(item: true, empty: activeInventoryItems.Count == 0 ? NoItems : null);
         if (left.IsGrown) FullInventoryController.instance.OrNone()?.Grow();
     }
@@ -36,7 +41,8 @@ public sealed partial class InventoryBar
         fullInventoryItems.Clear();
         foreach (var cell in sortedItems ?? inventoryEquipmentList.GetAll<EquipmentInventoryItem>())
         {
-            if (cell.IsAlive() && cell.Object.Active && cell.item is { Quantity: > 0 } item) fullInventoryItems.Add(item);
+            if (cell.IsAlive() && cell.Object.Active && cell.item is { Quantity: > 0 } item)
+                fullInventoryItems.Add(item);
         }
         FullInventoryController.instance.OrNone()?.UpdateFullScreenInventory(fullInventoryItems);
     }

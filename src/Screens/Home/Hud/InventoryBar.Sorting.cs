@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>What each tab shows, and in which order. The player's choices are kept on the device.</summary>
 public sealed partial class InventoryBar
 {
-    private const string NoRooms = "There are no available rooms matching the current filter.", NoItems = "There are no available items matching the current filter.";
+    private const string NoRooms = "There are no available rooms matching the current filter.",
+        NoItems = "There are no available items matching the current filter.";
 
     public Button characterSortButton = null!;
     public Label characterSortTypeText = null!;
@@ -91,7 +92,8 @@ public sealed partial class InventoryBar
 
     public void SortInventoryRooms(List<RoomEntity> sortedRooms)
     {
-        var order = sortedRooms.OrderBy(static room => room.inventoryRoomDesign?.CategoryType).ThenBy(static room => room.inventoryRoomDesign?.RoomType).ToList();
+        var order = sortedRooms.OrderBy(static room => room.inventoryRoomDesign?.CategoryType)
+            .ThenBy(static room => room.inventoryRoomDesign?.RoomType).ToList();
         if (roomSortByDescending) order.Reverse();
         foreach (var room in order) room.Object.SetLast();
     }
@@ -118,8 +120,11 @@ public sealed partial class InventoryBar
 
     public void SortCrewList()
     {
-        var cells = UserManager.stationLogin ? unborrowedCharacters.Where(static cell => cell.IsAlive()).ToList() : dictCharacterInventory.Values.Where(static cell => cell.IsAlive()).ToList();
-        var order = CrewOrder.Sort(cells, static cell => cell.Character, CrewSort, crewSortByDescending, newFirst: true);
+        var cells = UserManager.stationLogin
+            ? unborrowedCharacters.Where(static cell => cell.IsAlive()).ToList()
+            : dictCharacterInventory.Values.Where(static cell => cell.IsAlive()).ToList();
+        var order =
+            CrewOrder.Sort(cells, static cell => cell.Character, CrewSort, crewSortByDescending, newFirst: true);
         foreach (var cell in order)
         {
             cell.Object.SetLast();
@@ -153,9 +158,18 @@ public sealed partial class InventoryBar
         var name = "";
         switch (filter)
         {
-            case InventoryFilterType.Character: (CrewSort, name) = ((SortType)index, "LastCrewSortType"); SortCrewList(); break;
-            case InventoryFilterType.Item: (ItemFilter, name) = ((ItemFilter)index, "LastItemFilter"); FilterInventoryItems(); break;
-            case InventoryFilterType.Room: (RoomFilter, name) = ((RoomFilter)index, "LastRoomFilter"); FilterInventoryRooms(); break;
+            case InventoryFilterType.Character:
+                (CrewSort, name) = ((SortType)index, "LastCrewSortType");
+                SortCrewList();
+                break;
+            case InventoryFilterType.Item:
+                (ItemFilter, name) = ((ItemFilter)index, "LastItemFilter");
+                FilterInventoryItems();
+                break;
+            case InventoryFilterType.Room:
+                (RoomFilter, name) = ((RoomFilter)index, "LastRoomFilter");
+                FilterInventoryRooms();
+                break;
         }
         Label();
         if (keep && name.Length > 0) Keep(name, index);
@@ -186,7 +200,8 @@ public sealed partial class InventoryBar
     }
 
     private void Label(string name, bool descending) =>
-        (name switch { "LastCrewSortOrder" => characterSortOrderText, "LastItemSortOrder" => itemSortOrderText, _ => roomSortOrderText }).Text = (descending ? "DSC" : "ASC").Translate();
+        (name switch { "LastCrewSortOrder" => characterSortOrderText, "LastItemSortOrder" =>
+            itemSortOrderText, _ => roomSortOrderText }).Text = (descending ? "DSC" : "ASC").Translate();
 
     private void Tell(bool isOpen, int left, string notice)
     {

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What the player owns and hasn't placed on the ship: crew, rooms and items, in three tabs at the window's lower edge. The bar
-/// slides: away behind menus and selections, down to its tabs at rest and during a drag, up when a tab is open.
+/// What the player owns and hasn't placed on the ship: crew, rooms and items, in three tabs at the window's lower edge.
+/// The bar slides: away behind menus and selections, down to its tabs at rest and during a drag, up when a tab is open.
 /// </summary>
 public sealed partial class InventoryBar : HomePart
 {
@@ -169,7 +169,8 @@ public sealed partial class InventoryBar : HomePart
         inventoryCharacterOpened = crew;
         inventoryRoomOpened = room;
         inventoryEquipmentOpened = item;
-        inventoryCharacterScroller.Active = characterInventoryButtonsPanel.Active = characterInventoryCrewLimitText.Object.Active = crew;
+        inventoryCharacterScroller.Active =
+            characterInventoryButtonsPanel.Active = characterInventoryCrewLimitText.Object.Active = crew;
         inventoryRoomScroller.Active = roomInventoryButtonsPanel.Active = room;
         inventoryEquipmentScroller.Active = itemInventoryButtonsPanel.Active = item;
         Tint(CharacterButton, crew);
@@ -181,25 +182,30 @@ public sealed partial class InventoryBar : HomePart
         ShowInventory();
     }
 
-    private static void Tint(Button button, bool isChosen) => button.Get<Image>()!.Color = isChosen ? Chosen : Color.White;
+    private static void Tint(Button button, bool isChosen) =>
+        button.Get<Image>()!.Color = isChosen ? Chosen : Color.White;
 
     private void Settle()
     {
         if (!isDragging) Home.view.GiveWay(toInventory: IsOpen);
         // A new room on the pointer has a bar of its own in the inventory's place.
-        var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
+        var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away
+            : IsOpen && !isDragging ? Risen
+            : AtRest;
         // The tabs stand on top of the grown grid, so they sink by its growth, too.
-        if (isDragging && FullInventoryController.instance.OrNone() is { IsOn: true }) y -= FullInventoryController.Growth;
+        if (isDragging && FullInventoryController.instance.OrNone() is { IsOn: true })
+            y -= FullInventoryController.Growth;
         if (height == y) return;
         var rises = y > height;
         height = y;
         if (y == Risen) inventoryFrame.Object.Active = true;
         if (y != Away) inventoryButtonsFrame.Object.Active = true;
-        inventoryPanel.MoveAnchoredTo(inventoryPanel.AnchoredPosition with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
-        {
-            // Frames below the window are switched off, so that they take no time.
-            inventoryFrame.Object.Active = y == Risen;
-            inventoryButtonsFrame.Object.Active = y != Away;
-        });
+        inventoryPanel.MoveAnchoredTo(inventoryPanel.AnchoredPosition with { Y = y }, rises ? RiseTime : LeaveTime)
+            .With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
+            {
+                // Frames below the window are switched off, so that they take no time.
+                inventoryFrame.Object.Active = y == Risen;
+                inventoryButtonsFrame.Object.Active = y != Away;
+            });
     }
 }

@@ -54,9 +54,11 @@ public sealed partial class LoginNotices : HomePart
     }
 
     /// <summary>The player is at nothing that a panel would interrupt.</summary>
-    private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen && HomeScene.currentMainSceneState == MainSceneState.Default
+    private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen
+        && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
-        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0 && !TutorialManager.tutorialing && !TutorialManager.showingTip;
+        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0
+        && !TutorialManager.tutorialing && !TutorialManager.showingTip;
 
     private IEnumerator<Wait> TellNews()
     {
@@ -66,11 +68,13 @@ public sealed partial class LoginNotices : HomePart
         yield return Wait.Until(() => isKnown);
         if (NewShipNotification.IsFresh)
         {
-            yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
+            yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0
+                && Input.Current.AnythingHeld);
             NewShipNotification.IsFresh = false;
         }
         // News wait until the player has been idle for a moment. They would interrupt what was begun.
-        for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
+        for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest)
+            yield return Wait.Frame;
         ShowNews(Preferences.Current);
         HasTold = true;
     }
@@ -80,7 +84,9 @@ public sealed partial class LoginNotices : HomePart
     {
         var rewards = SharedManager.ParseRewardStrings(UserManager.loginRewardsString);
         UserManager.loginRewardsString = "";
-        if (rewards.Length > 0) AlertController.ShowRewardsAlert("Rewards".Translate(), "You have received the following rewards:".Translate(), [.. rewards]);
+        if (rewards.Length > 0)
+            AlertController.ShowRewardsAlert("Rewards".Translate(),
+                "You have received the following rewards:".Translate(), [.. rewards]);
     }
 
     private void ShowNews(Preferences kept)
@@ -101,7 +107,8 @@ public sealed partial class LoginNotices : HomePart
         if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
-        if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
+        if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview)
+            Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
 
     /// <summary>Only the market knows what was sold meanwhile.</summary>
@@ -111,15 +118,18 @@ public sealed partial class LoginNotices : HomePart
         MessageManager.Instance.LoadMarket(new QVSDownloadCompletionHandler(Object, (_, _, _, _) =>
         {
             AnnouncementsMenuPanel.CalculateSummaries();
-            if (!AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries() && !MenuPanelController.IsMenuPanelOpen) Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+            if (!AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries()
+                    && !MenuPanelController.IsMenuPanelOpen)
+                Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
         }));
     }
 
     public void ShowSeasonInfoPanel() => BPIntroMenuPanel.Open(Hud.OpenHeadquarters);
 
     /// <summary>Each season introduces itself once.</summary>
-    internal static bool IsSeasonNew => BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
-        && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
+    internal static bool IsSeasonNew =>
+        BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
+            && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
 
     private bool CheckSeasonDesign()
     {
@@ -133,12 +143,16 @@ public sealed partial class LoginNotices : HomePart
     private static bool HasNews(Preferences kept) =>
         SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
         || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
-        || MessageManager.Instance.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead))
+        || MessageManager.Instance.inboxMessageDict.Values.Any(message =>
+            SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead))
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
     /// <summary>A date that can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
-        DateTime.TryParse(kept.GetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        DateTime.TryParse(kept.GetString(PlayerPreferences.LastLogin,
+                Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date)
+            ? date
+            : DateTime.MinValue;
 
     /// <summary>In whole seconds.</summary>
     private static int SinceOrigin(DateTime date) => (int)(date - XmlValues.OriginDate).TotalSeconds;
@@ -147,7 +161,8 @@ public sealed partial class LoginNotices : HomePart
 
     private void ReviewRequestAnswered(bool likesIt)
     {
-        var question = likesIt ? "Your awesome review helps more people find Quorvane. This allows us to add new features to the game! Take 15 secs to post a 5 star review?"
+        var question = likesIt
+            ? "Your awesome review helps more people find Quorvane. This allows us to add new features to the game! Take 15 secs to post a 5 star review?"
             : "Email us your feedback so we can improve the game?";
         Ask("Feedback", question, yes =>
         {
@@ -155,10 +170,12 @@ public sealed partial class LoginNotices : HomePart
             else if (yes) SharedManager.UserSendEmail(1);
             Preferences.Current.SetInt("HasReviewed", 1);
             Preferences.Current.Save();
-            if (Configuration.GetDiscordLink().Length > 0) Ask("Community", "Our players meet in a community chat. Would you like to go there now?", static joins =>
-            {
-                if (joins) Screen.Current.OpenAddress(Configuration.GetDiscordLink());
-            });
+            if (Configuration.GetDiscordLink().Length > 0)
+                Ask("Community", "Our players meet in a community chat. Would you like to go there now?",
+                    static joins =>
+                    {
+                        if (joins) Screen.Current.OpenAddress(Configuration.GetDiscordLink());
+                    });
         });
     }
 

@@ -15,23 +15,26 @@ public sealed partial class PlayerInfoPanel : Component
     public void UpdatePlayerInfo()
     {
         var user = UserManager.Instance.user;
-        playerNameText.Text = string.Format(CultureInfo.InvariantCulture, "Lv.{0} {1}".Translate(), ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1,
-            Markup.Plain(user.ShownName));
+        playerNameText.Text = string.Format(CultureInfo.InvariantCulture, "Lv.{0} {1}".Translate(),
+            ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1, Markup.Plain(user.ShownName));
         playerIcon.Show(user);
         powerPanel.Active = FeatureManager.showPowerScore;
     }
 
-    public void UpdatePowerText() => powerText.Text = (ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0).ToString("N0", LocalizationStringExtension.NumberCulture);
+    public void UpdatePowerText() => powerText.Text = (ShipManager.Instance.PlayerShip?.CalculatePowerScore()
+        ?? 0).ToString("N0", LocalizationStringExtension.NumberCulture);
 
     private void OpenUserProfileMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.OpenMenuPanel("UserProfileMenuPanel", GameController.CurrentSceneController?.GetMenuPanel());
+        MenuPanelController.OpenMenuPanel("UserProfileMenuPanel",
+            GameController.CurrentSceneController?.GetMenuPanel());
     }
 
     private void ShowPowerInfo()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowAlert("Ship Power Level".Translate(), "This value is an arbitrary estimation of how powerful your ship is in combat.".Translate());
+        AlertController.ShowAlert("Ship Power Level".Translate(),
+            "This value is an arbitrary estimation of how powerful your ship is in combat.".Translate());
     }
 }

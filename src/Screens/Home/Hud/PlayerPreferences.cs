@@ -7,13 +7,15 @@ namespace Quorvane.Screens;
 /// <summary>Preferences that are the player's, not the device's: players who share a device have their own.</summary>
 public static class PlayerPreferences
 {
-    public const string MessagesRead = "LastReadSystemMessagesDate", LastLogin = "PreviousLoginDate", TasksSeen = "tasksLastSeenDate";
+    public const string MessagesRead = "LastReadSystemMessagesDate", LastLogin = "PreviousLoginDate",
+        TasksSeen = "tasksLastSeenDate";
 
     private const string Owner = "PreferencesOf";
 
     private static readonly string[] All =
     [
-        MessagesRead, LastLogin, TasksSeen, MessageManager.FleetChatRead, BattleManager.LogSeen, SeasonManager.USER_BATTLE_PASS_POINT_KEY, LeagueLevelUpController.STORE_KEY,
+        MessagesRead, LastLogin, TasksSeen, MessageManager.FleetChatRead, BattleManager.LogSeen,
+        SeasonManager.USER_BATTLE_PASS_POINT_KEY, LeagueLevelUpController.STORE_KEY,
         Configuration.IsChatGlobal, Configuration.ChatLanguage,
     ];
 
@@ -37,7 +39,8 @@ public static class PlayerPreferences
         }
         // Without a stored league the game would celebrate the present one, which the player may have reached long ago
         // on another device.
-        if (!kept.HasKey(LeagueLevelUpController.STORE_KEY) && player.QvLeague is { } league) kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);
+        if (!kept.HasKey(LeagueLevelUpController.STORE_KEY) && player.QvLeague is { } league)
+            kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);
         kept.Save();
 
         void Move(string from, string to)

@@ -4,7 +4,10 @@ using Kind = Quorvane.Screens.ResourcePanel.Kind;
 
 namespace Quorvane.Screens;
 
-/// <summary>The two buttons of a counter's menu: fills stores, and collects from all rooms at once. Shown at once, told to the server.</summary>
+/// <summary>
+/// The two buttons of a counter's menu: fills stores, and collects
+/// from all rooms at once. Shown at once, told to the server.
+/// </summary>
 public sealed partial class ResourceActions : HomePart
 {
     private static Kind Open => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
@@ -16,11 +19,14 @@ public sealed partial class ResourceActions : HomePart
         {
             case Kind.Vorazir: Hud.OpenBankMenu(); break;
             case Kind.Crew: HudMenus.Recruit(); break;
-            case Kind.Minerals: OfferFill("Fill Minerals", CurrencyType.Mineral, Missing(Kind.Minerals), FillMinerals); break;
+            case Kind.Minerals:
+                OfferFill("Fill Minerals", CurrencyType.Mineral, Missing(Kind.Minerals), FillMinerals);
+                break;
             case Kind.Gas: OfferFill("Fill Gas", CurrencyType.Gas, Missing(Kind.Gas), FillGas); break;
             case Kind.Items: HudMenus.Trade(); break;
             case Kind.Supplies when UserManager.IsPermitted(static may => may.canBuyAmmo):
-                OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity, FillSupplies);
+                OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity,
+                    FillSupplies);
                 break;
         }
         Hud.resourcePanel.CloseResourceSubMenu();
@@ -32,7 +38,8 @@ public sealed partial class ResourceActions : HomePart
         SoundManager.Instance.PlaySound("Click.ogg");
         switch (Open)
         {
-            case Kind.Vorazir: Collect("Vorazir", static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
+            case Kind.Vorazir: Collect("Vorazir",
+                static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
             case Kind.Minerals: Collect("Mineral", static design => design.ManufactureType == ItemType.Mineral); break;
             case Kind.Gas: Collect("Gas", static design => design.ManufactureType == ItemType.Gas); break;
             case Kind.Items: CollectSalvage(); break;
@@ -48,10 +55,12 @@ public sealed partial class ResourceActions : HomePart
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
-            else if (room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+            else if (room.QVMainRoom?.SalvageItems.Count > 0)
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
             else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
         }
-        if (serverCall) RoomManager.Instance.CollectAllResources("None", error => CollectAllResourcesComplete(error, endAction));
+        if (serverCall)
+            RoomManager.Instance.CollectAllResources("None", error => CollectAllResourcesComplete(error, endAction));
         else CollectAllResourcesComplete(null, endAction);
     }
 
@@ -96,11 +105,14 @@ public sealed partial class ResourceActions : HomePart
 
     private void Fill(Kind kind, QVItem? stock)
     {
-        if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing) || !CanPayFor(missing)) return;
+        if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)
+                || !CanPayFor(missing))
+            return;
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();
-        var design = stock?.ItemDesignId ?? Designs.All<ItemDesign>().First(item => item.ItemType == (kind == Kind.Minerals ? ItemType.Mineral : ItemType.Gas)).ItemDesignId;
+        var design = stock?.ItemDesignId ?? Designs.All<ItemDesign>()
+            .First(item => item.ItemType == (kind == Kind.Minerals ? ItemType.Mineral : ItemType.Gas)).ItemDesignId;
         UserManager.Instance.BuyItemWithVorazir(design, missing, new(Object, FillSuccess), null);
     }
 
@@ -127,16 +139,23 @@ public sealed partial class ResourceActions : HomePart
     private static void OfferFill(string title, CurrencyType type, int amount, Action fill)
     {
         var missing = new QVResourceGroup(type, amount, 0);
-        var price = new QVResourceGroup(CurrencyType.Vorazir, SharedManager.GetVorazirRequiredToPurchaseResources(missing), 0);
+        var price =
+            new QVResourceGroup(CurrencyType.Vorazir, SharedManager.GetVorazirRequiredToPurchaseResources(missing), 0);
         AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
     }
 
     private static int Missing(Kind kind) => ShipManager.Instance.PlayerShip is not { } ship ? 0
         : kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
 
-    /// <summary>Rooms with something to be taken out, in the server's order: where a store can't take all, both leave it in the same rooms.</summary>
-    internal static List<RoomMainEntity> Ready() => Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
-        .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.Produced > 0)).OrderBy(static room => room.Room!.RoomId).ToList() ?? [];
+    /// <summary>
+    /// Rooms with something to be taken out, in the server's order:
+    /// where a store can't take all, both leave it in the same rooms.
+    /// </summary>
+    internal static List<RoomMainEntity> Ready() =>
+        Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
+            .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.Produced > 0))
+            .OrderBy(static room => room.Room!.RoomId).ToList()
+                ?? [];
 
     /// <summary>The server first, then what is seen.</summary>
     private void Collect(string type, Predicate<RoomDesign> from)
@@ -145,7 +164,8 @@ public sealed partial class ResourceActions : HomePart
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
-            else if (room.RoomDesign is { } design && from(design)) room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: true);
+            else if (room.RoomDesign is { } design && from(design))
+                room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: true);
         }
     }
 
@@ -155,7 +175,8 @@ public sealed partial class ResourceActions : HomePart
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
-            else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+            else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0)
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
         }
     }
 

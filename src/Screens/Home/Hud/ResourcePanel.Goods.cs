@@ -13,10 +13,15 @@ public sealed partial class ResourcePanel
     public void Receive(Image goods, ItemType type)
     {
         // All other goods come as crates, which hold items.
-        var row = type is ItemType.Mineral or ItemType.Gas or ItemType.Vorazir ? RowOf(Production.Brings(type)) : itemStoragePanel;
-        if (!row.Object.ActiveInScene || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye) return;
+        var row = type is ItemType.Mineral or ItemType.Gas or ItemType.Vorazir
+            ? RowOf(Production.Brings(type))
+            : itemStoragePanel;
+        if (!row.Object.ActiveInScene
+                || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye)
+            return;
         HomeScene.animatingResources++;
-        Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, 0, static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
+        Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, 0,
+            static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
     }
 
     /// <summary>Goods of a letter come one after another, over the panel where it was read.</summary>
@@ -26,7 +31,9 @@ public sealed partial class ResourcePanel
         foreach (var (at, reward) in rewards.Index())
         {
             var row = RowOf(reward.resourceType);
-            if (row.Object.ActiveInScene) Fly(MainSceneController.Instance!.uiCanvas.Object, place, row, at * Apart).SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);
+            if (row.Object.ActiveInScene)
+                Fly(MainSceneController.Instance!.uiCanvas.Object, place, row, at * Apart)
+                    .SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);
         }
     }
 
@@ -48,12 +55,14 @@ public sealed partial class ResourcePanel
         var picture = flying.Add<Image>();
         picture.KeepsAspect = true;
         picture.CatchesPointer = false;
-        flying.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime, delay).With(Ease.QuadIn).Then(() =>
-        {
-            flying.Destroy();
-            landed?.Invoke();
-            counter.ScaleTo(new Vector3(Swollen, Swollen, 1), SwellTime).Then(() => counter.ScaleTo(Vector3.One, SwellTime));
-        });
+        flying.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime, delay).With(Ease.QuadIn)
+            .Then(() =>
+            {
+                flying.Destroy();
+                landed?.Invoke();
+                counter.ScaleTo(new Vector3(Swollen, Swollen, 1), SwellTime)
+                    .Then(() => counter.ScaleTo(Vector3.One, SwellTime));
+            });
         return picture;
     }
 }

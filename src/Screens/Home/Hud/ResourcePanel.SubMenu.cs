@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The menu beside a counter: the amount, where its store comes from, one action, and collecting from all rooms.</summary>
+/// <summary>
+/// The menu beside a counter: the amount, where its store comes from, one action, and collecting from all rooms.
+/// </summary>
 public sealed partial class ResourcePanel
 {
     public enum Kind { None = -1, Vorazir = 0, Crew = 1, Minerals = 2, Gas = 3, Items = 4, Supplies = 5 }
@@ -98,15 +100,18 @@ public sealed partial class ResourcePanel
         // The menu's height is known only after the layout of this frame.
         yield return Wait.EndOfFrame;
         var missing = BelowCounter - resourceSubMenuIndicator.AnchoredPosition.Y - resourceSubMenuPanel.Height;
-        resourceSubMenuPanel.AnchoredPosition = resourceSubMenuPanel.AnchoredPosition with { Y = -MathF.Max(0, MathF.Round(missing)) };
+        resourceSubMenuPanel.AnchoredPosition =
+            resourceSubMenuPanel.AnchoredPosition with { Y = -MathF.Max(0, MathF.Round(missing)) };
     }
 
     private void ShowVorazirResourceSubMenu(QVShip ship)
     {
-        Head("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir), 0);
+        Head("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir),
+            0);
         resourceSubMenuCurrentAmountBarFrame.Active = false;
         Act(!UserManager.stationLogin, true, "BANK");
-        Collect(!UserManager.stationLogin, room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
+        Collect(!UserManager.stationLogin,
+            room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
         var sale = UserManager.stationLogin ? null : SaleHint.Text(resourceSubMenuInfoTitle.Text);
         if (sale != null) resourceSubMenuInfoTitle.Color = Hint;
         resourceSubMenuInfoTitle.Text = sale ?? "Currency accepted all over the galaxy.".Translate();
@@ -114,54 +119,69 @@ public sealed partial class ResourcePanel
 
     private void ShowCrewResourceSubMenu(QVShip ship)
     {
-        Head("Crew", crewPanel, "iconCrew", $"{Plain(ship.TotalOwnedCrewOnShip)}/{Plain(ship.CrewCapacity)}", Share(ship.TotalOwnedCrewOnShip, ship.CrewCapacity));
+        Head("Crew", crewPanel, "iconCrew", $"{Plain(ship.TotalOwnedCrewOnShip)}/{Plain(ship.CrewCapacity)}",
+            Share(ship.TotalOwnedCrewOnShip, ship.CrewCapacity));
         Act(!UserManager.stationLogin, true, "RECRUIT");
         resourceSubMenuCollectButton.Object.Active = false;
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
-        foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom)) Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Plain(room.RoomDesign.Capacity)}</color>");
+        foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom))
+            Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Plain(room.RoomDesign.Capacity)}</color>");
     }
 
     private void ShowMineralsResourceSubMenu(QVShip ship) =>
-        ShowStore("Minerals", mineralPanel, "iconMineral", ItemType.Mineral, ship.TotalMinerals, ship.MineralCapacity, ship.ShipDesign?.MineralCapacity ?? 0);
+        ShowStore("Minerals", mineralPanel, "iconMineral", ItemType.Mineral, ship.TotalMinerals, ship.MineralCapacity,
+            ship.ShipDesign?.MineralCapacity ?? 0);
 
     private void ShowGasResourceSubMenu(QVShip ship) =>
-        ShowStore("Gas", gasPanel, "iconFuel", ItemType.Gas, ship.TotalGas, ship.GasCapacity, ship.ShipDesign?.GasCapacity ?? 0);
+        ShowStore("Gas", gasPanel, "iconFuel", ItemType.Gas, ship.TotalGas, ship.GasCapacity,
+            ship.ShipDesign?.GasCapacity ?? 0);
 
-    private void ShowStore(string title, ResourceRow row, string icon, ItemType type, int total, int capacity, int ofShip)
+    private void ShowStore(string title, ResourceRow row, string icon, ItemType type, int total, int capacity,
+        int ofShip)
     {
         Head(title, row, icon, $"{Plain(total)}/{Rounded(capacity)}", Share(total, capacity));
         Act(true, total < capacity, total < capacity ? "FILL" : "FULL");
         Collect(true, room => room.RoomDesign?.ManufactureType == type);
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         Line("SHIP".Translate(), $"<color=lime>+{Short(ofShip)}</color>");
-        foreach (var room in Stores(type)) Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Short(room.RoomDesign.Capacity)}</color>");
+        foreach (var room in Stores(type))
+            Line(room.RoomDesign!.RoomShortName, $"<color=lime>+{Short(room.RoomDesign.Capacity)}</color>");
     }
 
     private void ShowItemsResourceSubMenu(QVShip ship)
     {
-        Head("Items", itemStoragePanel, "itemIcon", $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}", Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
-        var mayTrade = !FeatureManager.marketButtonDisabledNoResearch || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
+        Head("Items", itemStoragePanel, "itemIcon", $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}",
+            Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
+        var mayTrade = !FeatureManager.marketButtonDisabledNoResearch
+            || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
         Act(!Configuration.ShouldHideChat && !UserManager.stationLogin, mayTrade, "MARKET");
         resourceSubMenuCollectButton.Object.Active = true;
-        var salvage = MayCollect ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling).Sum(static room => room.QVMainRoom?.SalvageItems.Sum(static item => item.quantity) ?? 0) : 0;
+        var salvage = MayCollect
+            ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling)
+                .Sum(static room => room.QVMainRoom?.SalvageItems.Sum(static item => item.quantity) ?? 0)
+            : 0;
         resourceSubMenuCollectButton.Interactable = salvage > 0;
         resourceSubMenuCollectButtonText.Text = !MayCollect ? "Locked".Translate().Capitals()
             : "Salvage".Translate().Capitals().WithValue($"{Short(salvage)} {"Ammo".Translate().Capitals()}");
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         Line("SHIP".Translate(), $"<color=yellow>+{Short(ship.ShipDesign?.EquipmentCapacity ?? 0)}</color>");
-        var increase = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
-        var percent = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0;
+        var increase = ResearchManager.GetHighestCompletedResearchOfType(
+            ResearchDesignType.StorageIncrease)?.ResearchDesign?.Argument ?? 0;
+        var percent = ResearchManager.GetHighestCompletedResearchOfType(
+            ResearchDesignType.StorageModifier)?.ResearchDesign?.Argument ?? 0;
         foreach (var design in Stores(ItemType.Equipment).Select(static room => room.RoomDesign!))
         {
             var bonus = increase + design.Capacity * percent / 100;
-            Line(design.RoomShortName, $"<color=yellow>+{Short(design.Capacity)}</color>" + (bonus < 1 ? "" : $" <color=lime>(+{Short(bonus)})</color>"));
+            Line(design.RoomShortName, $"<color=yellow>+{Short(design.Capacity)}</color>"
+                + (bonus < 1 ? "" : $" <color=lime>(+{Short(bonus)})</color>"));
         }
     }
 
     private void ShowSuppliesResourceSubMenu(QVShip ship)
     {
         var (supplies, capacity) = (UserManager.Supplies, ship.ShipDesign?.MineralCapacity ?? 0);
-        Head("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}", Share(supplies, capacity));
+        Head("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}",
+            Share(supplies, capacity));
         Act(supplies < capacity, true, "FILL");
         Collect(true, static _ => true);
         resourceSubMenuInfoTitle.Text = "";
@@ -192,12 +212,17 @@ public sealed partial class ResourcePanel
         resourceSubMenuCollectButtonText.Text = "Collect".Translate().Capitals().WithValue(Short(sum));
     }
 
-    private void Line(string name, string amount) => resourceSubMenuTextTemplate.Make<AttributeMenuItem>(resourceSubMenuInfoPanel).Show(new Stat(name, amount));
+    private void Line(string name, string amount) =>
+        resourceSubMenuTextTemplate.Make<AttributeMenuItem>(resourceSubMenuInfoPanel).Show(new Stat(name, amount));
 
-    private static bool MayCollect => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll) != null;
-    private static IEnumerable<RoomMainEntity> Entities => IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null) ?? [];
-    private static IEnumerable<QVRoom> Rooms(RoomType type) => Entities.Select(static room => room.Room!).Where(room => room.RoomType == type);
-    private static IEnumerable<QVRoom> Stores(ItemType type) => Rooms(RoomType.Storage).Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign?.ManufactureType == type);
+    private static bool MayCollect =>
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll) != null;
+    private static IEnumerable<RoomMainEntity> Entities => IHomeScene.Current?.playerShipEntity.OrNone()
+        ?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null) ?? [];
+    private static IEnumerable<QVRoom> Rooms(RoomType type) =>
+        Entities.Select(static room => room.Room!).Where(room => room.RoomType == type);
+    private static IEnumerable<QVRoom> Stores(ItemType type) => Rooms(RoomType.Storage)
+        .Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign?.ManufactureType == type);
     private static string Plain(int amount) => amount.ToString(CultureInfo.InvariantCulture);
     private static string Rounded(int amount) => amount.ToFormattedString(true, true, false);
 }

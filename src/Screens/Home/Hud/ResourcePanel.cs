@@ -33,11 +33,16 @@ public sealed partial class ResourcePanel : Component
         var starbase = UserManager.stationLogin;
         var (crew, items) = (ship.TotalOwnedCrewOnShip, ship.TotalItemSpaceUsed);
         vorazirPanel.Show(Short(UserManager.Vorazir), null);
-        crewPanel.Show(string.Create(CultureInfo.InvariantCulture, $"{crew}/{ship.CrewCapacity}"), Share(crew, ship.CrewCapacity), crew >= ship.CrewCapacity ? Full : null);
+        crewPanel.Show(string.Create(CultureInfo.InvariantCulture, $"{crew}/{ship.CrewCapacity}"),
+            Share(crew, ship.CrewCapacity), crew >= ship.CrewCapacity ? Full : null);
         supplyPanel.Object.Active = starbase;
-        if (starbase) supplyPanel.Show(Short(UserManager.Supplies), Share(Math.Min(UserManager.Supplies, ship.SupplyCapacity), ship.SupplyCapacity));
-        Count(mineralPanel, !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity), ship.MineralCapacity, ship.TotalMinerals >= ship.MineralCapacity);
-        Count(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity, ship.TotalGas >= ship.GasCapacity);
+        if (starbase)
+            supplyPanel.Show(Short(UserManager.Supplies),
+                Share(Math.Min(UserManager.Supplies, ship.SupplyCapacity), ship.SupplyCapacity));
+        Count(mineralPanel, !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity), ship.MineralCapacity,
+            ship.TotalMinerals >= ship.MineralCapacity);
+        Count(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity,
+            ship.TotalGas >= ship.GasCapacity);
         Count(itemStoragePanel, true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
     }
 
@@ -55,7 +60,8 @@ public sealed partial class ResourcePanel : Component
 
     protected override void OnStart()
     {
-        vorazirPanel.icon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"), nativeSize: false);
+        vorazirPanel.icon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"),
+            nativeSize: false);
         supplyPanel.icon.SetImageSprite(SpriteDesign.ByKey("Supply_Icon"), nativeSize: false);
         mineralPanel.icon.SetImageSprite(SpriteDesign.ByKey("iconMineral"), nativeSize: false);
         gasPanel.icon.SetImageSprite(SpriteDesign.ByKey("iconFuel"), nativeSize: false);

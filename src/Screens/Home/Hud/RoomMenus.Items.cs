@@ -12,7 +12,10 @@ public sealed partial class RoomMenus
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
         RoomManager.Instance.CollectAllResources("Missile", Hud.resources.Collected);
-        foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>().ToList() ?? [])
+        foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
+                .Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>()
+                .ToList()
+            ?? [])
             salvage.CollectSalvage(false);
         MenuPanelController.Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);
         Hud.DeselectRoom(room);
@@ -34,12 +37,15 @@ public sealed partial class RoomMenus
 
     public void ShowGiftingUsersMenuForItem(ItemOptionsMenuPanel optionsMenuPanel, QVItem item)
     {
-        if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", Home.GetMenuPanel())?.Get<SearchUsersMenuPanel>() is not { } search) return;
+        if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", Home.GetMenuPanel())?.Get<SearchUsersMenuPanel>()
+                is not { } search)
+            return;
         search.Object.Active = true;
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
         search.OfferFriends();
-        search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
+        search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture,
+            "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
             "Are you sure you want to gift this item?".Translate(), yes =>
             {
                 if (!yes) return;

@@ -9,9 +9,12 @@ public sealed partial class RoomMenus
 {
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is not RoomMainEntity { Room: { Locked: false, constructing: false, RoomType: RoomType.Research } }) yield break;
+        if (selected
+                is not RoomMainEntity { Room: { Locked: false, constructing: false, RoomType: RoomType.Research } })
+            yield break;
         yield return new(ActionPlace.Work, "Research", "icon.research", ActionColour.Green, ShowResearchMenu);
-        if (ResearchManager.GetCurrentResearch(false) != null) yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, CancelResearchClicked);
+        if (ResearchManager.GetCurrentResearch(false) != null)
+            yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, CancelResearchClicked);
     }
 
     public void ShowResearchMenu()
@@ -27,8 +30,10 @@ public sealed partial class RoomMenus
         var room = Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
         if (room != null && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } design } research)
             AlertController.ShowOptionPanel("Cancel Research".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Translate(), $"<color=lime>{design.ResearchName}</color>"),
-                () => ResearchManager.Instance.CancelResearch(research.ResearchId, error => CancelResearchComplete(error, room)));
+                "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Translate(),
+                $"<color=lime>{design.ResearchName}</color>"),
+                () => ResearchManager.Instance.CancelResearch(research.ResearchId,
+                    error => CancelResearchComplete(error, room)));
         Hud.DeselectRoom(room?.Object);
     }
 

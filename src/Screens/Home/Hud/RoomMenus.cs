@@ -34,20 +34,29 @@ public sealed partial class RoomMenus : HomePart
     /// <summary>As much as there is room for.</summary>
     private static void Stow(QVResourceGroup good)
     {
-        if (ShipManager.Instance.PlayerShip is not { } ship || ItemManager.GetItemDesignByID(good.resourceId) is not { } design) return;
-        int Fitting(int free) => design.ItemSpace > 0 ? Math.Clamp(free / design.ItemSpace, 0, good.quantity) : good.quantity;
+        if (ShipManager.Instance.PlayerShip is not { } ship
+                || ItemManager.GetItemDesignByID(good.resourceId) is not { } design)
+            return;
+        int Fitting(int free) =>
+            design.ItemSpace > 0 ? Math.Clamp(free / design.ItemSpace, 0, good.quantity) : good.quantity;
         switch (design.ItemType)
         {
-            case ItemType.Mineral: ship.TotalMinerals += Math.Clamp(ship.MineralCapacity - ship.TotalMinerals, 0, good.quantity); return;
+            case ItemType.Mineral:
+                ship.TotalMinerals += Math.Clamp(ship.MineralCapacity - ship.TotalMinerals, 0, good.quantity);
+                return;
             case ItemType.Gas: ship.TotalGas += Math.Clamp(ship.GasCapacity - ship.TotalGas, 0, good.quantity); return;
         }
         var count = design.ItemType switch
         {
-            ItemType.Missile => Fitting(ship.GetMaxStorageSpaceForAmmo(design) - ship.GetTotalStorageSpaceUsedForAmmo(design)),
+            ItemType.Missile =>
+                Fitting(ship.GetMaxStorageSpaceForAmmo(design) - ship.GetTotalStorageSpaceUsedForAmmo(design)),
             ItemType.Equipment => Fitting(ship.ItemSpaceRemaining),
             _ => good.quantity,
         };
         if (ship.GetItemByItemDesignId(design.ItemDesignId) is { } stack) stack.Quantity += count;
-        else ship.AddItemToShip(new QVMainItem { ItemId = good.databaseId, ItemDesignId = design.ItemDesignId, Quantity = count, ShipId = ship.ShipId });
+        else ship.AddItemToShip(new QVMainItem
+        {
+            ItemId = good.databaseId, ItemDesignId = design.ItemDesignId, Quantity = count, ShipId = ship.ShipId
+        });
     }
 }

@@ -29,7 +29,9 @@ internal static class SaleHint
     }
 
     private static string FleetGift(QVResourceGroup? gift) =>
-        $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(), "<color=yellow>" + Fill("Free {0}".Translate(), gift?.GetRewardName()) + "</color>");
+        $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(),
+            "<color=yellow>" + Fill("Free {0}".Translate(), gift?.GetRewardName()) + "</color>");
 
-    private static string Fill(string text, params object?[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
+    private static string Fill(string text, params object?[] values) =>
+        string.Format(CultureInfo.InvariantCulture, text, values);
 }

@@ -7,7 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>Names what is selected, says how it is, and shows what can be done with it.</summary>
 public sealed partial class SelectionMenu : Component
 {
-    /// <summary>What five buttons take, and the space between two. More share the same room, or they would cover the buttons at the right.</summary>
+    /// <summary>
+    /// What five buttons take, and the space between two. More share
+    /// the same room, or they would cover the buttons at the right.
+    /// </summary>
     private const float RoomForActions = 286, Gap = 4;
 
     public Image logo = null!;
@@ -25,7 +28,8 @@ public sealed partial class SelectionMenu : Component
         Object.Active = true;
         Refresh();
         Run(KeepTrue());
-        if (entity is RoomEntity { RoomDesign.RoomType: RoomType.Council } && UserManager.Instance.user.AllianceId != 0) TutorialManager.ShowTip(TutorialTip.DonateTroop);
+        if (entity is RoomEntity { RoomDesign.RoomType: RoomType.Council } && UserManager.Instance.user.AllianceId != 0)
+            TutorialManager.ShowTip(TutorialTip.DonateTroop);
     }
 
     public void Hide()
@@ -55,9 +59,11 @@ public sealed partial class SelectionMenu : Component
         foreach (var action in offered)
         {
             var button = actionButton.Make<ActionButton>(actions);
-            button.Object.Width = Math.Min(button.Object.Width, MathF.Floor((RoomForActions + Gap) / offered.Count) - Gap);
+            button.Object.Width =
+                Math.Min(button.Object.Width, MathF.Floor((RoomForActions + Gap) / offered.Count) - Gap);
             button.Show(action);
-            GuideObject.Mark(button.Object, GuideEvent.ProfileButtonClicked, action.Place == ActionPlace.Details && GuideController.Instance.LeadsTo(shown));
+            GuideObject.Mark(button.Object, GuideEvent.ProfileButtonClicked,
+                action.Place == ActionPlace.Details && GuideController.Instance.LeadsTo(shown));
             if (LessonOf(action) is { } lesson) TutorialObject.Mark(button.Object, lesson);
         }
     }
@@ -71,11 +77,14 @@ public sealed partial class SelectionMenu : Component
     };
 
     private static List<SelectionAction> Offered(GameEntity entity) =>
-        World.Current.FindAll<HomePart>().SelectMany(part => part.ActionsFor(entity)).OrderBy(static action => action.Place).ToList();
+        World.Current.FindAll<HomePart>().SelectMany(part => part.ActionsFor(entity))
+            .OrderBy(static action => action.Place).ToList();
 
     /// <summary>All that is seen of what can be done.</summary>
     private static string TextOf(GameEntity entity, List<SelectionAction> offered) => string.Join('|',
-        offered.Select(static action => $"{action.Name} {action.Colour} {action.IsUsable} {action.Cost?.resourceType} {action.Cost?.quantity}").Prepend(SelectionTexts.Name(entity)));
+        offered.Select(static action =>
+                $"{action.Name} {action.Colour} {action.IsUsable} {action.Cost?.resourceType} {action.Cost?.quantity}")
+            .Prepend(SelectionTexts.Name(entity)));
 
     /// <summary>Countdowns go on; what ends, or has another price by now, changes the buttons.</summary>
     private IEnumerator<Wait> KeepTrue()

@@ -26,27 +26,35 @@ internal static class SelectionTexts
     public static string State(GameEntity entity) => entity switch
     {
         RoomEntity { Room: { constructing: true } room } => ReadyIn(room.ConstructionTimeRemaining),
-        RoomEntity { RoomDesign.RoomType: RoomType.Research } when ResearchManager.GetCurrentResearch(false) is { } research => ReadyIn(research.ResearchTimeRemaining),
+        RoomEntity { RoomDesign.RoomType: RoomType.Research } when ResearchManager.GetCurrentResearch(false)
+            is { } research => ReadyIn(research.ResearchTimeRemaining),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design, entity.shipEntity.OrNone()?.QVShip),
-        CharacterEntity { Character: { IsAvailable: false } egg } => ReadyIn((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds),
+        CharacterEntity { Character: { IsAvailable: false } egg } =>
+            ReadyIn((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds),
         CharacterEntity crew => Value("HP".Translate(), Number(crew.Character.MaxHp / 100)),
         _ => "",
     };
 
     /// <summary>A number that is enough is white.</summary>
-    public static string Power(int given, int taken) => Value("Power".Translate(), given < taken ? $"<color=orange>{given}</color>/{taken}" : $"{given}/{taken}");
+    public static string Power(int given, int taken) =>
+        Value("Power".Translate(), given < taken ? $"<color=orange>{given}</color>/{taken}" : $"{given}/{taken}");
 
     private static string Room(QVRoom room, RoomDesign design, QVShip? ship)
     {
-        if (design.HasCharges) return Value("Charges".Translate(), $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");
+        if (design.HasCharges)
+            return Value("Charges".Translate(),
+                $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");
         if (design.MaxPowerGenerated > 0) return Value("Power".Translate(), $"+{design.MaxPowerGenerated / 100}");
-        if (design.IsBattleRoom && ship != null && PowerShares.AtStart(ship).TryGetValue(room.RoomId, out var given)) return Power(given, design.MaxSystemPower / 100);
+        if (design.IsBattleRoom && ship != null && PowerShares.AtStart(ship).TryGetValue(room.RoomId, out var given))
+            return Power(given, design.MaxSystemPower / 100);
         if (design.MaxSystemPower > 0) return Value("Power".Translate(), $"{design.MaxSystemPower / 100}");
         return design.Capacity > 0 && RoomStats.Purpose(design) is var (title, value) ? Value(title, value) : "";
     }
 
-    private static string ReadyIn(double seconds) => Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
+    private static string ReadyIn(double seconds) =>
+        Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
     private static string Value(string name, string value) => $"{name} <color=white>{value}</color>";
     private static string Number(double value) => value.ToString("0.#", LocalizationStringExtension.NumberCulture);
-    private static string Fill(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
+    private static string Fill(string text, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, text, values);
 }

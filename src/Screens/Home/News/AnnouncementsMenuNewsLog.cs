@@ -20,16 +20,22 @@ public sealed class AnnouncementsMenuNewsLog : Component
         icon.SetImageSprite(Designs.Find<SpriteDesign>(situation.IconSpriteId));
     }
 
-    public void ShowNewShip(ShipDesign ship) => Name(ship.LogoSprite, "Your {0}'s upgrade has been completed!", ship.ShipDesignName);
-    public void ShowResearch(ResearchDesign research) => Name(research.Sprite, "You have successfully completed research of {0}!", research.ResearchName);
+    public void ShowNewShip(ShipDesign ship) =>
+        Name(ship.LogoSprite, "Your {0}'s upgrade has been completed!", ship.ShipDesignName);
+    public void ShowResearch(ResearchDesign research) =>
+        Name(research.Sprite, "You have successfully completed research of {0}!", research.ResearchName);
     public void ShowNewPlayers() =>
-        Count("newMenuCharacterButtonIcon", SettingsManager.Instance.settings.NewUserCount, "{0} new rookie has joined the galaxy today.", "{0} new rookies have joined the galaxy today.");
+        Count("newMenuCharacterButtonIcon", SettingsManager.Instance.settings.NewUserCount,
+            "{0} new rookie has joined the galaxy today.", "{0} new rookies have joined the galaxy today.");
     public void ShowTrainingLogs() =>
-        Count("SummaryIcon_Training", AnnouncementsMenuPanel.totalTrainingCompletedCrews, "{0} crew member has finished training.", "{0} crews have finished training.");
+        Count("SummaryIcon_Training", AnnouncementsMenuPanel.totalTrainingCompletedCrews,
+            "{0} crew member has finished training.", "{0} crews have finished training.");
     public void ShowMarketLogs() =>
-        Count("SummaryIcon_Market", AnnouncementsMenuPanel.totalSoldItems, "{0} item successfully sold on the market.", "{0} items successfully sold on the market.");
+        Count("SummaryIcon_Market", AnnouncementsMenuPanel.totalSoldItems, "{0} item successfully sold on the market.",
+            "{0} items successfully sold on the market.");
     public void ShowMiningLogs() =>
-        Count("SummaryIcon_Mine", AnnouncementsMenuPanel.totalMiningDronesCompleted, "{0} Mining Drone ready for collection.", "{0} Mining Drones ready for collection.");
+        Count("SummaryIcon_Mine", AnnouncementsMenuPanel.totalMiningDronesCompleted,
+            "{0} Mining Drone ready for collection.", "{0} Mining Drones ready for collection.");
 
     public void ShowRankings()
     {
@@ -44,7 +50,8 @@ public sealed class AnnouncementsMenuNewsLog : Component
     }
 
     private void Count(string sprite, int count, string one, string several) =>
-        Show(sprite, string.Format(CultureInfo.InvariantCulture, (count == 1 ? one : several).Translate(), $"<color=yellow>{count}</color>"));
+        Show(sprite, string.Format(CultureInfo.InvariantCulture, (count == 1 ? one : several).Translate(),
+            $"<color=yellow>{count}</color>"));
 
     private void Show(string sprite, string line, string frameKey = "NewsFrame01")
     {

@@ -44,7 +44,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     /// <summary>Aboard the starbase the same person reads on.</summary>
     private static int Reader => (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
 
-    public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+    public override Action WayBack =>
+        static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
 
     /// <summary>Another player has logged in, with news of their own.</summary>
     internal static void Forget()
@@ -53,21 +54,27 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         totalTrainingCompletedCrews = totalSoldItems = totalMiningDronesCompleted = 0;
     }
 
-    public static bool HasSummaries() => totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
+    public static bool HasSummaries() =>
+        totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
 
     /// <summary>Attacks on the player that are decided, the newest first.</summary>
-    public static List<QVBattle> RecentDefences(DateTime since) => BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MostDefences)
-        .FindAll(static battle => battle.BattleType != BattleType.Friendly && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
+    public static List<QVBattle> RecentDefences(DateTime since) =>
+        BattleManager.Instance.GetPvPBattlesFromDate(since, defendingOnly: true, MostDefences)
+            .FindAll(static battle => battle.BattleType != BattleType.Friendly
+                && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
     /// <summary>What happened since the last login. Ore counts that waits to be collected.</summary>
     public static void CalculateSummaries()
     {
         var now = SharedManager.CurrentTime();
-        totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew => crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
+        totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew =>
+            crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
         var player = UserManager.Instance.user.Id;
         var last = UserManager.Instance.PreviousLastLoginDate;
-        totalSoldItems = MessageManager.Instance.marketMessageDict.Values.Count(sale => sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
-        totalMiningDronesCompleted = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Count(static marker => marker is { MarkerType: MarkerType.Mining, IsCompleted: true, IsCollected: false, IsExpired: false });
+        totalSoldItems = MessageManager.Instance.marketMessageDict.Values.Count(sale =>
+            sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
+        totalMiningDronesCompleted = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Count(static marker =>
+            marker is { MarkerType: MarkerType.Mining, IsCompleted: true, IsCollected: false, IsExpired: false });
         summariesCalculated = true;
     }
 
@@ -78,7 +85,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
             Object.Destroy();
             return;
         }
-        newsShotImage.Object.Active = newsShotImage.Sprite != null && (Screen.Current.Height > LowWindow || SettingsManager.Instance.liveOps.SaleType == SaleType.None);
+        newsShotImage.Object.Active = newsShotImage.Sprite != null
+            && (Screen.Current.Height > LowWindow || SettingsManager.Instance.liveOps.SaleType == SaleType.None);
         base.ShowMenu();
         InitializeNewsContent();
         InitializeWhatsNewPanel();
@@ -116,13 +124,16 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     private void SetUpSalePanel()
     {
         const int firstShipLevel = 5;
-        var hasSale = !Configuration.PEventMarketingDisabled && Configuration.ShouldShowVorazirSale() && VorazirPack.IsFor(UserManager.Instance.user, SettingsManager.Instance.liveOps)
-            && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel && SalePanel.HasValidateSaleData();
+        var hasSale = !Configuration.PEventMarketingDisabled && Configuration.ShouldShowVorazirSale()
+            && VorazirPack.IsFor(UserManager.Instance.user, SettingsManager.Instance.liveOps)
+            && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel
+            && SalePanel.HasValidateSaleData();
         var isGift = SettingsManager.Instance.liveOps.SaleType == SaleType.FleetGift;
         saleBanner.Active = !UserManager.stationLogin && hasSale && isGift;
         if (saleBanner.Active) saleBanner.GetBelow<SaleBanner>()!.Refresh();
         hasSale &= !saleBanner.Active;
-        var offer = PromotionManager.Instance.GetValidDailySalePromotion() ?? PromotionManager.Instance.GetValidSpecialPromotion();
+        var offer = PromotionManager.Instance.GetValidDailySalePromotion()
+            ?? PromotionManager.Instance.GetValidSpecialPromotion();
         salePanel.Object.Active = !UserManager.stationLogin && (hasSale || offer != null);
         if (!salePanel.Object.Active) return;
         if (hasSale) salePanel.SetUpSale();
@@ -134,16 +145,22 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         if (!summariesCalculated) CalculateSummaries();
         newsExtrasPanel.DestroyChildren();
         var now = SharedManager.CurrentTime();
-        if (TournamentManager.TournamentStartDate is { } start && NewsCalendar.Tournament(now, start, TimeZoneInfo.Local) is { } tournament) Row().ShowTournamentCalender(tournament);
-        if (NewsCalendar.Season(now, SeasonManager.CurrentActiveSeasonDesign, SeasonManager.NextSeasonDesign, TimeZoneInfo.Local) is { } season) Row().ShowBattlePassCalender(season);
+        if (TournamentManager.TournamentStartDate is { } start
+                && NewsCalendar.Tournament(now, start, TimeZoneInfo.Local) is { } tournament)
+            Row().ShowTournamentCalender(tournament);
+        if (NewsCalendar.Season(now, SeasonManager.CurrentActiveSeasonDesign, SeasonManager.NextSeasonDesign,
+                TimeZoneInfo.Local) is { } season)
+            Row().ShowBattlePassCalender(season);
         foreach (var situation in SituationManager.Instance.GetActiveSituations())
         {
-            if (situation is { SituationCategory: SituationCategory.Global, SituationDesign: { } design }) Row().ShowGlobalSituation(design);
+            if (situation is { SituationCategory: SituationCategory.Global, SituationDesign: { } design })
+                Row().ShowGlobalSituation(design);
         }
         Row().ShowRankings();
         if (SettingsManager.Instance.settings.NewUserCount > 0) Row().ShowNewPlayers();
         if (NewShipNotification.Arrived is { } ship) Row().ShowNewShip(ship);
-        foreach (var research in ResearchManager.CompletedSince(UserManager.Instance.PreviousLastLoginDate)) Row().ShowResearch(research);
+        foreach (var research in ResearchManager.CompletedSince(UserManager.Instance.PreviousLastLoginDate))
+            Row().ShowResearch(research);
         if (totalTrainingCompletedCrews > 0) Row().ShowTrainingLogs();
         if (totalSoldItems > 0) Row().ShowMarketLogs();
         if (totalMiningDronesCompleted > 0) Row().ShowMiningLogs();
@@ -161,7 +178,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         {
             var isLegendary = battle.LeagueType == LeagueType.Legendary;
             var row = starlogPrefab.Make(starlogList).GetBelow<StarlogMenuItem>()!;
-            row.SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: isLegendary, hasDefeatWins: isLegendary);
+            row.SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: isLegendary,
+                hasDefeatWins: isLegendary);
             row.shareReplayAction = () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, row.replayButton);
         }
     }
@@ -173,6 +191,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         (readers ??= []).Add(Reader);
         // A new season shows its title over the log. The news would open at the same time, so they wait for the next
         // log.
-        if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
+        if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen
+                && !LoginNotices.IsSeasonNew)
+            WhatsNewMenuPanel.Open();
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     public static void CalculateSummaries()
     {
         // Attacks before the last login were told then. A player who never reads the log would hear of them every day.
-        var attacks = BattleManager.Instance.GetUnseenStarlogBattles().FindAll(static battle => battle.BattleEndDate > UserManager.Instance.PreviousLastLoginDate);
+        var attacks = BattleManager.Instance.GetUnseenStarlogBattles()
+            .FindAll(static battle => battle.BattleEndDate > UserManager.Instance.PreviousLastLoginDate);
         // A battle names what a victory would have brought, also when it was lost.
         var won = attacks.FindAll(static battle => battle.OutcomeType == OutcomeType.DefenderWon);
         defenseBattlesCount = attacks.Count;
@@ -48,7 +49,8 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     {
         base.OnCreated();
         var user = UserManager.Instance.user;
-        titleText.Text = string.Format(CultureInfo.InvariantCulture, "Welcome back, {0}!".Translate(), $"<color=lime>{AllianceManager.GetTitle(user)}{Markup.Plain(user.ShownName)}</color>");
+        titleText.Text = string.Format(CultureInfo.InvariantCulture, "Welcome back, {0}!".Translate(),
+            $"<color=lime>{AllianceManager.GetTitle(user)}{Markup.Plain(user.ShownName)}</color>");
     }
 
     private void UpdateSummaries()
@@ -57,11 +59,15 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
         Earn(awayEarningsMineralsPanel, awayEarningsMineralsText, totalMineralsGained);
         Earn(awayEarningsGasPanel, awayEarningsGasText, totalGasGained);
         awayEarningsPanel.Active = awayEarningsMineralsPanel.Active || awayEarningsGasPanel.Active;
-        Tell(trainingSummaryText, "{0} crews have finished training.", AnnouncementsMenuPanel.totalTrainingCompletedCrews);
-        Tell(marketSaleSummaryText, "{0} items successfully sold on the market.", AnnouncementsMenuPanel.totalSoldItems);
-        Tell(miningDronesSummaryText, "{0} Mining Drone ready for collection.", AnnouncementsMenuPanel.totalMiningDronesCompleted);
+        Tell(trainingSummaryText, "{0} crews have finished training.",
+            AnnouncementsMenuPanel.totalTrainingCompletedCrews);
+        Tell(marketSaleSummaryText, "{0} items successfully sold on the market.",
+            AnnouncementsMenuPanel.totalSoldItems);
+        Tell(miningDronesSummaryText, "{0} Mining Drone ready for collection.",
+            AnnouncementsMenuPanel.totalMiningDronesCompleted);
         noNewsText.Object.Active = !HasSummaries();
-        profileImage.SetImageSprite(UserManager.Instance.user.CaptainCharacterDesign?.ProfileSprite ?? SpriteDesign.ByKey("New-AI-Assistant"));
+        profileImage.SetImageSprite(UserManager.Instance.user.CaptainCharacterDesign?.ProfileSprite
+            ?? SpriteDesign.ByKey("New-AI-Assistant"));
     }
 
     private static void Tell(Label line, string sentence, int count)

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What the log says about tournaments and seasons that begin or end soon. What happens today has a frame of its own. Days are
-/// those where the player is: there the server's midnight is any hour.
+/// What the log says about tournaments and seasons that begin or end soon. What happens today has a
+/// frame of its own. Days are those where the player is: there the server's midnight is any hour.
 /// </summary>
 public static class NewsCalendar
 {
@@ -18,32 +18,41 @@ public static class NewsCalendar
         var name = TournamentManager.NameIn(now);
         if (start > now) return Start(now, start, name, zone);
         if (DaysTo(start, now, zone) == 0) return (Today, Fill("{0} has started!", name));
-        return In(DaysTo(TournamentManager.EndOf(start).AddTicks(-1), now, zone), name, "{0} ends today!", "{0} ends tomorrow!", "{0} days until {1} ends!");
+        return In(DaysTo(TournamentManager.EndOf(start).AddTicks(-1), now, zone), name, "{0} ends today!",
+            "{0} ends tomorrow!", "{0} days until {1} ends!");
     }
 
     /// <summary>Only what starts today or soon is news.</summary>
-    public static (string Frame, string Text)? Season(DateTime now, SeasonDesign? running, SeasonDesign? next, TimeZoneInfo zone)
+    public static (string Frame, string Text)? Season(DateTime now, SeasonDesign? running, SeasonDesign? next,
+        TimeZoneInfo zone)
     {
-        if (running != null && DaysTo(running.FromDate, now, zone) == 0) return (Today, Fill("{0} starts today!", running.SeasonName));
+        if (running != null && DaysTo(running.FromDate, now, zone) == 0)
+            return (Today, Fill("{0} starts today!", running.SeasonName));
         return next == null || next.FromDate <= now ? null : Start(now, next.FromDate, next.SeasonName, zone);
     }
 
     private static (string Frame, string Text)? Start(DateTime now, DateTime start, string name, TimeZoneInfo zone) =>
-        (start - now).TotalDays > DaysAhead ? null : In(DaysTo(start, now, zone), name, "{0} starts today!", "{0} starts tomorrow!", "{0} days until {1} starts!");
+        (start - now).TotalDays > DaysAhead
+            ? null
+            : In(DaysTo(start, now, zone), name, "{0} starts today!", "{0} starts tomorrow!",
+                "{0} days until {1} starts!");
 
-    private static (string Frame, string Text) In(int days, string name, string today, string tomorrow, string later) => days switch
-    {
-        0 => (Today, Fill(today, name)),
-        1 => (Soon, Fill(tomorrow, name)),
-        _ => (Soon, Fill(later, days, name)),
-    };
+    private static (string Frame, string Text) In(int days, string name, string today, string tomorrow, string later) =>
+        days switch
+        {
+            0 => (Today, Fill(today, name)),
+            1 => (Soon, Fill(tomorrow, name)),
+            _ => (Soon, Fill(later, days, name)),
+        };
 
     private static int DaysTo(DateTime date, DateTime now, TimeZoneInfo zone)
     {
         return (Day(date) - Day(now)).Days;
 
-        DateTime Day(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), zone).Date;
+        DateTime Day(DateTime utc) =>
+            TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), zone).Date;
     }
 
-    private static string Fill(string sentence, params object[] values) => string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
+    private static string Fill(string sentence, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
 }

@@ -22,9 +22,12 @@ public sealed class AbilityCutIn : Component
     {
         Object.Active = true;
         abilityAnimationPortrait.SetImageSprite(caster.ProfileSprite);
-        abilityAnimationText.Show(CharacterManager.specialAbilityNames[(int)(caster.CharacterDesign?.SpecialAbilityType ?? 0)].Translate(), Color.White, Bottom);
-        Move(-Outside, -Creep, SlideSeconds, () => Move(-Creep, Creep, Seconds - 2 * SlideSeconds, () => Move(Creep, Outside, SlideSeconds, () => Object.Active = false)));
+        abilityAnimationText.Show(CharacterManager.specialAbilityNames[(int)(caster.CharacterDesign?.SpecialAbilityType
+            ?? 0)].Translate(), Color.White, Bottom);
+        Move(-Outside, -Creep, SlideSeconds, () => Move(-Creep, Creep, Seconds - 2 * SlideSeconds,
+            () => Move(Creep, Outside, SlideSeconds, () => Object.Active = false)));
     }
 
-    private void Move(float from, float to, double seconds, Action then) => Motion.Count(this, from, to, seconds, x => band.AnchoredPosition = new(x, 0)).Then(then);
+    private void Move(float from, float to, double seconds, Action then) =>
+        Motion.Count(this, from, to, seconds, x => band.AnchoredPosition = new(x, 0)).Then(then);
 }

@@ -8,7 +8,10 @@ public sealed class AdventureBackground : Component
 {
     private const float UnitsPerSecond = 320;
 
-    /// <summary>A wave is a third of the picture further on: what stands out in it, such as a door, is seen between the parties or beside them, never behind their bars.</summary>
+    /// <summary>
+    /// A wave is a third of the picture further on: what stands out in it, such as
+    /// a door, is seen between the parties or beside them, never behind their bars.
+    /// </summary>
     private const int WavesInPicture = 3;
 
     private float gone, left;
@@ -42,6 +45,8 @@ public sealed class AdventureBackground : Component
     private void Place()
     {
         var width = Math.Max(1, pictures[0].Object.Width);
-        for (var i = 0; i < pictures.Count; i++) pictures[i].Object.AnchoredPosition = pictures[i].Object.AnchoredPosition with { X = (i - pictures.Count / 2) * width - gone % width };
+        for (var i = 0; i < pictures.Count; i++)
+            pictures[i].Object.AnchoredPosition =
+                pictures[i].Object.AnchoredPosition with { X = (i - pictures.Count / 2) * width - gone % width };
     }
 }

@@ -18,6 +18,8 @@ public sealed class AdventureCrewCell : Component
         figure.LeaveBattle();
         var hasStat = sort >= SortType.HP;
         (experience.Active, experienceBar.Fill) = (!hasStat, figure.Progress);
-        valueText.Text = !hasStat ? "" : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);
+        valueText.Text = !hasStat
+            ? ""
+            : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);
     }
 }

@@ -23,12 +23,18 @@ public sealed class AdventureInventory : Component
     public InventoryFilterDropdownMenu inventoryFilterPanel = null!;
 
     /// <summary>An unknown order counts as the first.</summary>
-    [NotCopied] public SortType CurrentSort { get => currentSort; set => currentSort = Enum.IsDefined(value) ? value : SortType.ORD; }
+    [NotCopied]
+    public SortType CurrentSort
+    {
+        get => currentSort;
+        set => currentSort = Enum.IsDefined(value) ? value : SortType.ORD;
+    }
 
     public void Show(AdventureBattle battle)
     {
         this.battle = battle;
-        foreach (var figure in battle.playerCharacterEntities) cells[figure] = cell.Make<AdventureCrewCell>(inventoryCharacterList);
+        foreach (var figure in battle.playerCharacterEntities)
+            cells[figure] = cell.Make<AdventureCrewCell>(inventoryCharacterList);
         CurrentSort = (SortType)Preferences.Current.GetInt(KeptSort);
         inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
         SortCrewList();
@@ -41,9 +47,11 @@ public sealed class AdventureInventory : Component
     {
         characterSortTypeText.Text = CurrentSort.ToString().Translate();
         characterSortOrderText.Text = (crewSortByDescending ? "DSC" : "ASC").Translate();
-        var waiting = battle.playerCharacterEntities.FindAll(figure => !battle.selectedCharacterEntities.Contains(figure));
+        var waiting =
+            battle.playerCharacterEntities.FindAll(figure => !battle.selectedCharacterEntities.Contains(figure));
         foreach (var (figure, place) in cells) place.Object.Active = waiting.Contains(figure);
-        foreach (var figure in CrewOrder.Sort(waiting, static figure => figure.Character, CurrentSort, crewSortByDescending))
+        foreach (var figure in CrewOrder.Sort(waiting, static figure => figure.Character, CurrentSort,
+            crewSortByDescending))
         {
             cells[figure].Show(figure, CurrentSort);
             cells[figure].Object.SetLast();
@@ -67,7 +75,8 @@ public sealed class AdventureInventory : Component
     private void ShowFilterPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        inventoryFilterPanel.OpenPanel(InventoryFilterType.Character, characterSortButton.Object.Position, characterSortButton.Object.Rect, (int)CurrentSort, 5);
+        inventoryFilterPanel.OpenPanel(InventoryFilterType.Character, characterSortButton.Object.Position,
+            characterSortButton.Object.Rect, (int)CurrentSort, 5);
     }
 
     private void InventoryFilterButtonPressed(int index)
@@ -79,5 +88,6 @@ public sealed class AdventureInventory : Component
         inventoryFilterPanel.HideControlPanel();
     }
 
-    private Tween Slide(float from, float to) => Motion.Count(this, from, to, SlideSeconds, y => Object.AnchoredPosition = Object.AnchoredPosition with { Y = y + Rest }).With(Ease.QuadOut);
+    private Tween Slide(float from, float to) => Motion.Count(this, from, to, SlideSeconds,
+        y => Object.AnchoredPosition = Object.AnchoredPosition with { Y = y + Rest }).With(Ease.QuadOut);
 }

@@ -8,8 +8,9 @@ public sealed class StorySpeaks : Scenario
 {
     public override int Frames => 120;
 
-    public override void Open(SceneObject canvas) => Templates.Current.Get("Widgets/StorySpeech").Make<StoryTeller>(canvas)
-        .Tell(["[userprofile]Captain: [username] here. Is that door always open?", "It is now."]);
+    public override void Open(SceneObject canvas) =>
+        Templates.Current.Get("Widgets/StorySpeech").Make<StoryTeller>(canvas)
+            .Tell(["[userprofile]Captain: [username] here. Is that door always open?", "It is now."]);
 }
 
 public sealed class AdventureWon : Scenario
@@ -21,7 +22,10 @@ public sealed class AdventureWon : Scenario
         var crew = CurrentPlayer.Instance.Ship!.Characters;
         var panel = Templates.Current.Get("Widgets/VictoryPanel").Make<VictoryPanel>(canvas);
         panel.ShowVictory(crew[..^1], crew[^1..]);
-        panel.AnimateVictoryRewards(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }, new QVMissionEvent { RewardString = "item:60x2" }) { Minerals = 600, OriginalMinerals = 1800, MineralCapacity = 2000, XpGains = 240 });
+        panel.AnimateVictoryRewards(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }, new QVMissionEvent
+        {
+            RewardString = "item:60x2"
+        }) { Minerals = 600, OriginalMinerals = 1800, MineralCapacity = 2000, XpGains = 240 });
     }
 }
 
@@ -47,7 +51,8 @@ public abstract class AdventureScenario : Scenario
     public override void Open(SceneObject canvas) => PracticeBattle.Ask("Pim", "Neeva", battle =>
     {
         BattleManager.Instance.currentBattle = battle;
-        BattleManager.Instance.missionEvent = Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents).First(static step => step.MissionEventId == UpperDeck);
+        BattleManager.Instance.missionEvent = Designs.All<MissionDesign>()
+            .SelectMany(static mission => mission.MissionEvents).First(static step => step.MissionEventId == UpperDeck);
         Templates.Current.Get("Scenes/AdventureScene").Make().Run(Steps());
     });
 
@@ -61,7 +66,8 @@ public abstract class AdventureScenario : Scenario
 
     protected static void Tap(CharacterAdventureEntity figure)
     {
-        foreach (var kind in (PointerKind[])[PointerKind.Down, PointerKind.Up, PointerKind.Click]) figure.container.Get<PointerEvents>()!.Handle(kind, new PointerEvent());
+        foreach (var kind in (PointerKind[])[PointerKind.Down, PointerKind.Up, PointerKind.Click])
+            figure.container.Get<PointerEvents>()!.Handle(kind, new PointerEvent());
     }
 
     private IEnumerator<Wait> Steps()

@@ -21,7 +21,9 @@ public sealed partial class AdventureSceneController
     {
         get
         {
-            var orders = Battle.selectedCharacterEntities.Select(static (figure, index) => string.Create(CultureInfo.InvariantCulture, $"<Command Index=\"{index}\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{figure.Id}\" />"));
+            var orders = Battle.selectedCharacterEntities.Select(static (figure, index) =>
+                string.Create(CultureInfo.InvariantCulture,
+                    $"<Command Index=\"{index}\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{figure.Id}\" />"));
             return $"<UserCommands><Commands>{string.Concat(orders)}</Commands></UserCommands>";
         }
     }
@@ -33,14 +35,16 @@ public sealed partial class AdventureSceneController
         FinalizeBattle(outcome);
         var survivors = Battle.LivingPlayerCharacters();
         var chosen = Battle.selectedCharacterEntities;
-        var fallen = chosen.Where(figure => !survivors.Contains(figure)).Select(static figure => figure.Character).ToList();
+        var fallen =
+            chosen.Where(figure => !survivors.Contains(figure)).Select(static figure => figure.Character).ToList();
         viewPort.Active = false;
         if (outcome == OutcomeType.AttackerWon)
         {
             victoryPanel.ShowVictory([.. survivors.Select(static figure => figure.Character)], fallen);
             WinResult(survivors);
         }
-        else defeatPanel.ShowDefeat("ALL CREW ARE KIA, LETS REGROUP AND TRY AGAIN!".Translate(), showLosses: false, fallen, Battle.LivingEnemyCharacters().MaxBy(static enemy => enemy.Hp)?.Character);
+        else defeatPanel.ShowDefeat("ALL CREW ARE KIA, LETS REGROUP AND TRY AGAIN!".Translate(), showLosses: false,
+            fallen, Battle.LivingEnemyCharacters().MaxBy(static enemy => enemy.Hp)?.Character);
     }
 
     private void FinalizeBattle(OutcomeType outcome)
@@ -50,20 +54,23 @@ public sealed partial class AdventureSceneController
         finalizing = true;
         CurrentBattle.OutcomeType = outcome;
         endPanel.Active = gameOverButton.Object.Active = true;
-        var survivors = outcome == OutcomeType.AttackerWon ? string.Join(',', Battle.LivingPlayerCharacters().Select(static figure => figure.Id)) : "";
-        BattleManager.Instance.FinaliseBattle(CurrentBattle, 0, ManualCommandsString, survivors, false, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
-        {
-            if (!success)
+        var survivors = outcome == OutcomeType.AttackerWon
+            ? string.Join(',', Battle.LivingPlayerCharacters().Select(static figure => figure.Id))
+            : "";
+        BattleManager.Instance.FinaliseBattle(CurrentBattle, 0, ManualCommandsString, survivors, false,
+            new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
-                AlertController.ShowReloadAlert(message);
-                return;
-            }
-            if (outcome == OutcomeType.AttackerWon) MissionGains.ReportItems(Step);
-            HomeScene.refreshOnReturn = false;
-            finalizing = false;
-            syncText.Active = false;
-            EndPhase();
-        }));
+                if (!success)
+                {
+                    AlertController.ShowReloadAlert(message);
+                    return;
+                }
+                if (outcome == OutcomeType.AttackerWon) MissionGains.ReportItems(Step);
+                HomeScene.refreshOnReturn = false;
+                finalizing = false;
+                syncText.Active = false;
+                EndPhase();
+            }));
     }
 
     /// <summary>Shown from the stock before the gains; the server's own numbers come with its reply.</summary>
@@ -77,8 +84,10 @@ public sealed partial class AdventureSceneController
         MissionGains.Report(battle, MissionGains.OfCrew);
         victoryPanel.AnimateVictoryRewards(new(battle, Step)
         {
-            OriginalMinerals = ship.TotalMinerals, OriginalGas = ship.TotalGas, MineralCapacity = ship.MineralCapacity, GasCapacity = ship.GasCapacity,
-            Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult, XpGains = battle.AttackerWinXPResult, XpVipBonus = isMember ? battle.AttackerWinXPResult / 2 : 0,
+            OriginalMinerals = ship.TotalMinerals, OriginalGas = ship.TotalGas, MineralCapacity = ship.MineralCapacity,
+            GasCapacity = ship.GasCapacity,
+            Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult,
+            XpGains = battle.AttackerWinXPResult, XpVipBonus = isMember ? battle.AttackerWinXPResult / 2 : 0,
         });
     }
 
@@ -96,7 +105,8 @@ public sealed partial class AdventureSceneController
 
     private void GoOn()
     {
-        if (CurrentBattle.OutcomeType != OutcomeType.AttackerWon || Step.EndDescriptionTexts is not { Count: > 0 } texts)
+        if (CurrentBattle.OutcomeType != OutcomeType.AttackerWon
+            || Step.EndDescriptionTexts is not { Count: > 0 } texts)
         {
             Leave();
             return;

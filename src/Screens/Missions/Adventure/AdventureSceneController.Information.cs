@@ -20,7 +20,8 @@ public sealed partial class AdventureSceneController
     public void Refresh(CharacterAdventureEntity figure)
     {
         var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
-        if (panel.Object.Active && panel.QVCharacter == figure.Character) panel.UpdatePanel(figure, Battle.battleStarted);
+        if (panel.Object.Active && panel.QVCharacter == figure.Character)
+            panel.UpdatePanel(figure, Battle.battleStarted);
     }
 
     private void CrewInputEvent(SceneObject thing, PointerKind kind, PointerEvent pointer)
@@ -41,7 +42,9 @@ public sealed partial class AdventureSceneController
                 if (Battle.battleStarted)
                 {
                     if (figure.targetAble && controlPanel.selectTargetPanel.Active) PickTarget(figure);
-                    else if (!figure.IsPlayers && controlPanel.commandsPanel is { Interactable: true, Object.Active: true }) Strike(figure);
+                    else if (!figure.IsPlayers
+                            && controlPanel.commandsPanel is { Interactable: true, Object.Active: true })
+                        Strike(figure);
                 }
                 else if (figure.IsPlayers) Choose(figure);
                 break;
@@ -73,11 +76,13 @@ public sealed partial class AdventureSceneController
     {
         if (!Battle.battleStarted && !inputLock)
         {
-            (figure.IsPlayers ? playerCrewProfilePanel : enemyCrewProfilePanel).Show(figure, figure.IsPlayers || enemiesScanned);
+            (figure.IsPlayers ? playerCrewProfilePanel : enemyCrewProfilePanel).Show(figure,
+                figure.IsPlayers || enemiesScanned);
             return;
         }
         var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
-        panel.UpdatePanel(figure.IsPlayers || enemiesScanned || Battle.battleStarted ? figure : null, Battle.battleStarted);
+        panel.UpdatePanel(figure.IsPlayers || enemiesScanned || Battle.battleStarted ? figure : null,
+            Battle.battleStarted);
         panel.Object.Active = true;
     }
 
@@ -99,7 +104,8 @@ public sealed partial class AdventureSceneController
 
     private AdventureStatsPanel[] StatsPanels => [controlPanel.friendlyStatsPanel, controlPanel.enemyStatsPanel];
 
-    private void HideCrewInfo(bool isPlayers) => (isPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel).Deactivate();
+    private void HideCrewInfo(bool isPlayers) =>
+        (isPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel).Deactivate();
 
     private void ShowAbilityInfoPanel()
     {
@@ -112,6 +118,7 @@ public sealed partial class AdventureSceneController
         }
         var text = design.GetAbilityDescriptionString(true, crew.currentStats);
         if (crew.Level < CharacterManager.SuperPowerLevel) text += $" ( {"Unlocked at crew Lv.10".Translate()} )";
-        AlertController.ShowAlert(CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate(), text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
+        AlertController.ShowAlert(CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate(),
+            text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
     }
 }

@@ -61,7 +61,8 @@ public sealed partial class AdventureSceneController
         var count = Battle.selectedCharacterEntities.Count;
         startAdventureButton.Interactable = count > 0;
         startAdventureButtonText.Text = count > 0
-            ? string.Format(CultureInfo.CurrentCulture, "START ({0}/3) CREW)".Translate(), count) : "SELECT CREW TO START".Translate();
+            ? string.Format(CultureInfo.CurrentCulture, "START ({0}/3) CREW)".Translate(), count)
+            : "SELECT CREW TO START".Translate();
         for (var i = 0; i < freeLines.Count; i++) freeLines[i].Active = i >= count;
     }
 
@@ -125,7 +126,8 @@ public sealed partial class AdventureSceneController
         ShowBossLevel(preview.Character.Level.ToString(CultureInfo.CurrentCulture));
     }
 
-    private void ShowBossLevel(string level) => preview!.ShowLevel($"{"Boss".Translate().Capitals()}  {"LV".Translate().WithValue(level)}");
+    private void ShowBossLevel(string level) =>
+        preview!.ShowLevel($"{"Boss".Translate().Capitals()}  {"LV".Translate().WithValue(level)}");
 
     private void ShowScanCost()
     {

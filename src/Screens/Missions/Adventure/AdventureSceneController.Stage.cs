@@ -25,7 +25,8 @@ public sealed partial class AdventureSceneController
 
     public void After(double seconds, Action then) => Motion.After(this, seconds, then);
 
-    public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds,
+        Action? arrived)
     {
         var (thing, isChosen) = (figure.Object, figure.Object.Parent != viewPort);
         if (isChosen)
@@ -53,7 +54,8 @@ public sealed partial class AdventureSceneController
         shown.Object.LocalPosition = figure.Object.LocalPosition + new Vector3(0, HitHeight, 0);
         shown.Object.MoveLocalTo(shown.Object.LocalPosition + new Vector3(0, 20, 0), HitSeconds);
         shown.Get<OpacityGroup>()!.FadeTo(0, HitSeconds).Then(shown.Object.Destroy);
-        Motion.Count(figure, figure.IsPlayers ? -Recoil : Recoil, 0, HitSeconds / 2, way => figure.Object.DrawOffset.Place = new(way / figure.Object.LocalScale.X, 0));
+        Motion.Count(figure, figure.IsPlayers ? -Recoil : Recoil, 0, HitSeconds / 2,
+            way => figure.Object.DrawOffset.Place = new(way / figure.Object.LocalScale.X, 0));
     }
 
     public void Shake()
@@ -85,7 +87,10 @@ public sealed partial class AdventureSceneController
     /// <summary>Draws the figures from the back to the front.</summary>
     private void Arrange()
     {
-        foreach (var figure in viewPort.Children.ToArray().Where(static thing => thing.Get<CharacterAdventureEntity>() != null).OrderByDescending(static thing => thing.LocalPosition.Y).ToList()) figure.SetLast();
+        foreach (var figure in viewPort.Children.ToArray()
+                .Where(static thing => thing.Get<CharacterAdventureEntity>() != null)
+                .OrderByDescending(static thing => thing.LocalPosition.Y).ToList())
+            figure.SetLast();
     }
 
     private static Vector2 PlaceOf(AdventureSpot spot)

@@ -53,7 +53,8 @@ public sealed partial class AdventureSceneController
         }
         if (!pressing) HideCrewInfo(isPlayers: false);
         ShowCrewInfo(figure);
-        controlPanel.ShowCommandsPanel(AdventureBattle.CanCharge(figure), figure.charged || figure.Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk);
+        controlPanel.ShowCommandsPanel(AdventureBattle.CanCharge(figure),
+            figure.charged || figure.Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk);
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != figure);
     }
 
@@ -93,7 +94,9 @@ public sealed partial class AdventureSceneController
     /// <summary>
     /// A player who doesn't surrender goes on where the question came, such as at the choice of a target.
     /// </summary>
-    private static void AskToSurrender(Action surrender) => AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), surrender);
+    private static void AskToSurrender(Action surrender) =>
+        AlertController.ShowOptionPanel("Surrender".Translate().Capitals(),
+            "Are you sure you want to surrender?".Translate(), surrender);
 
     private void ShowTargetingForAbility(SpecialAbilityType ability)
     {
@@ -102,7 +105,8 @@ public sealed partial class AdventureSceneController
             case SpecialAbilityType.HealSelfHp or SpecialAbilityType.Invulnerability or SpecialAbilityType.Bloodlust:
                 ShowSelectTargetPanel(enemies: false, friendly: false, self: true);
                 break;
-            case SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.AddReload or SpecialAbilityType.HealRoomHp or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
+            case SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.AddReload
+                or SpecialAbilityType.HealRoomHp or SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
                 ShowSelectTargetPanel(enemies: false, friendly: true, self: true);
                 break;
             case SpecialAbilityType.ProtectRoom:
@@ -111,8 +115,11 @@ public sealed partial class AdventureSceneController
             case SpecialAbilityType.SelfDestruct:
                 ShowSelectTargetPanel(enemies: true, friendly: false, self: true);
                 break;
-            case SpecialAbilityType.DeductReload or SpecialAbilityType.DamageToRoom or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SetFire
-                or SpecialAbilityType.Freeze or SpecialAbilityType.FireWalk or SpecialAbilityType.PoisonRoom or SpecialAbilityType.PoisonCrew or SpecialAbilityType.XmasExplosion:
+            case SpecialAbilityType.DeductReload or SpecialAbilityType.DamageToRoom
+                or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.DamageToCurrentEnemy
+                or SpecialAbilityType.SetFire
+                or SpecialAbilityType.Freeze or SpecialAbilityType.FireWalk or SpecialAbilityType.PoisonRoom
+                or SpecialAbilityType.PoisonCrew or SpecialAbilityType.XmasExplosion:
                 ShowSelectTargetPanel(enemies: true, friendly: false, self: false);
                 break;
         }
@@ -121,7 +128,10 @@ public sealed partial class AdventureSceneController
     private void ShowSelectTargetPanel(bool enemies, bool friendly, bool self)
     {
         turnRunning = true;
-        controlPanel.ShowSelectTargetPanel(enemies && !friendly && !self ? "Select Enemy Target" : friendly && !enemies ? "Select Friendly Target" : self && !enemies ? "Select Self To Confirm Command" : "Select Target");
+        controlPanel.ShowSelectTargetPanel(enemies && !friendly && !self ? "Select Enemy Target"
+            : friendly && !enemies ? "Select Friendly Target"
+            : self && !enemies ? "Select Self To Confirm Command"
+            : "Select Target");
         foreach (var figure in Battle.battleCharacterEntities)
         {
             var isMeant = figure == Acting ? self : figure.IsPlayers ? friendly : enemies;
@@ -173,7 +183,9 @@ public sealed partial class AdventureSceneController
         Preferences.Current.SetInt(KeptAuto, Battle.autoBattleEnabled ? 1 : 0);
         Preferences.Current.Save();
         ShowSwitches();
-        if (Battle.autoBattleEnabled && controlPanel.commandsPanel.Object.Active && Battle.currentTurnCharacter is { IsPlayers: true } waiting) DecideAdventureTurn(waiting);
+        if (Battle.autoBattleEnabled && controlPanel.commandsPanel.Object.Active
+                && Battle.currentTurnCharacter is { IsPlayers: true } waiting)
+            DecideAdventureTurn(waiting);
     }
 
     private void ToggleBattleSpeed()
@@ -195,8 +207,10 @@ public sealed partial class AdventureSceneController
 
     private void ShowSwitches()
     {
-        controlPanel.autoBattleButtonText.Text = "Auto-Battle".Translate().WithValue((Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()).Capitals();
-        controlPanel.gameSpeedButtonText.Text = "Battle Speed".Translate().WithValue(string.Create(CultureInfo.CurrentCulture, $"x{AdventureBattle.battleSpeed:0.#}"));
+        controlPanel.autoBattleButtonText.Text = "Auto-Battle".Translate()
+            .WithValue((Battle.autoBattleEnabled ? "Enabled" : "Disabled").Translate()).Capitals();
+        controlPanel.gameSpeedButtonText.Text = "Battle Speed".Translate()
+            .WithValue(string.Create(CultureInfo.CurrentCulture, $"x{AdventureBattle.battleSpeed:0.#}"));
     }
 
     private static void SetCharacterTargetingState(CharacterAdventureEntity figure, bool state)

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The crew alone against waves of enemies. The player picks who goes, chooses for each of them, and sees how it ends; the rules are
-/// those of <see cref="AdventureBattle"/>.
+/// The crew alone against waves of enemies. The player picks who goes, chooses for each
+/// of them, and sees how it ends; the rules are those of <see cref="AdventureBattle"/>.
 /// </summary>
 public sealed partial class AdventureSceneController : ShowScene<AdventureSceneController>, IAdventureStage
 {
@@ -23,7 +23,8 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
     private static QVBattle CurrentBattle => BattleManager.Instance.currentBattle!;
     private static QVMissionEvent Step => BattleManager.Instance.missionEvent!;
 
-    protected override bool HasSomething => BattleManager.Instance is { currentBattle.AttackingQVShip: not null, missionEvent: not null };
+    protected override bool HasSomething =>
+        BattleManager.Instance is { currentBattle.AttackingQVShip: not null, missionEvent: not null };
 
     /// <summary>Taps wait until the crew stands there.</summary>
     protected override void Begin()
@@ -46,16 +47,17 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
         AssetDownloadHelper.ExtractFileIds(files, place);
         foreach (var enemy in waves.AllDesigns) AssetDownloadHelper.ExtractFileIds(files, enemy);
         AssetDownloadHelper.ExtractFileIds(files, Step.RewardItems);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null, new QVSTypedActionCompletionHandler<bool>(Object, success =>
-        {
-            if (!success)
+        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+            new QVSTypedActionCompletionHandler<bool>(Object, success =>
             {
-                ShowFailure();
-                return;
-            }
-            background.Show(place);
-            Prepare(waves);
-        }));
+                if (!success)
+                {
+                    ShowFailure();
+                    return;
+                }
+                background.Show(place);
+                Prepare(waves);
+            }));
     }
 
     public override void HandleEscapeButtonPress()

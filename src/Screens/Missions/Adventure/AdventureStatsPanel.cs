@@ -33,7 +33,12 @@ public sealed class AdventureStatsPanel : Component
             nameText.Text = Unknown;
             levelText.Text = "?";
             healthBar.Fill = 1;
-            foreach (var (label, name) in new[] { (hpText, "HP"), (damageText, "Damage"), (resistanceText, "Dmg. Resist"), (abilityText, "Ability"), (abilityPowerText, "Ability Power"), (speedText, "Speed") }) label.Text = Line(name, Unknown);
+            foreach (var (label, name) in new[]
+                {
+                    (hpText, "HP"), (damageText, "Damage"), (resistanceText, "Dmg. Resist"), (abilityText, "Ability"),
+                    (abilityPowerText, "Ability Power"), (speedText, "Speed")
+                })
+                label.Text = Line(name, Unknown);
             return;
         }
         var (crew, stats) = (figure.Character, figure.Character.currentStats);
@@ -45,13 +50,19 @@ public sealed class AdventureStatsPanel : Component
         hpText.Text = Line("HP", string.Create(Culture, $"{hp / 100:0.##}/{figure.MaxHp / 100:0.#}"));
         healthBar.Fill = (float)(hp / Math.Max(1, figure.MaxHp));
         damageText.Text = Line("Damage", Number(stats.ATK) + Change(stats.ATK * (figure.damageDealtModifier - 1)));
-        resistanceText.Text = Line("Dmg. Resist", figure.damageReceivedModifier == 1 ? "0%" : string.Create(Culture, $"<color={(figure.damageReceivedModifier > 1 ? "grey>-" : "lime>")}{Math.Abs(1 - figure.damageReceivedModifier) * 100:0.0}%</color>"));
+        resistanceText.Text = Line("Dmg. Resist", figure.damageReceivedModifier == 1
+            ? "0%"
+            : string.Create(Culture,
+                $"<color={(figure.damageReceivedModifier > 1 ? "grey>-" : "lime>")}{Math.Abs(1 - figure.damageReceivedModifier) * 100:0.0}%</color>"));
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
         abilityText.Text = Line("Ability", CharacterManager.specialAbilityNames[(int)ability].Translate());
-        var isShared = ability is SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.XmasExplosion or SpecialAbilityType.SelfDestruct;
+        var isShared = ability is SpecialAbilityType.DamageToSameRoomCharacters
+            or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.XmasExplosion
+            or SpecialAbilityType.SelfDestruct;
         abilityPowerText.Text = Line("Ability Power", Number(isShared ? stats.ABL / 2 : stats.ABL));
         var speed = figure.CharacterSpeed;
-        speedText.Text = Line("Speed", Number(speed) + Change(Frames / (Frames / (speed * figure.speedModifier) + figure.frameModifier) - speed));
+        speedText.Text = Line("Speed",
+            Number(speed) + Change(Frames / (Frames / (speed * figure.speedModifier) + figure.frameModifier) - speed));
     }
 
     public void Deactivate()
@@ -66,5 +77,7 @@ public sealed class AdventureStatsPanel : Component
 
     private static string Number(double value) => value.ToString("0.##", Culture);
 
-    private static string Change(double by) => Math.Abs(by) < 0.005 ? "" : string.Create(Culture, $"<color={(by > 0 ? "lime> +" : "grey> -")}{Math.Abs(by):0.00}</color>");
+    private static string Change(double by) => Math.Abs(by) < 0.005
+        ? ""
+        : string.Create(Culture, $"<color={(by > 0 ? "lime> +" : "grey> -")}{Math.Abs(by):0.00}</color>");
 }

@@ -30,13 +30,16 @@ public sealed class CrewMiniProfilePanel : Component
         portrait.Color = isKnown ? Color.White : Shadow;
         nameText.Text = isKnown ? crew.ShownName : Unknown;
         levelText.Text = $"{"Lv".Translate()} {(isKnown ? crew.Level.ToString(culture) : "??")}";
-        abilityText.Text = Line("Ability", CharacterManager.specialAbilityNames[(int)(crew.CharacterDesign?.SpecialAbilityType ?? 0)].Translate());
+        abilityText.Text = Line("Ability",
+            CharacterManager.specialAbilityNames[(int)(crew.CharacterDesign?.SpecialAbilityType ?? 0)].Translate());
         hpText.Text = Line("HP", string.Create(culture, $"{figure.MaxHp / 100:0.#}/{figure.MaxHp / 100:0.#}"));
         (string Name, double Value)[] all =
         [
-            ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL), ("STA", stats.STA), ("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", figure.CharacterSpeed),
+            ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL), ("STA", stats.STA), ("PLT", stats.PLT),
+            ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", figure.CharacterSpeed),
         ];
-        foreach (var (label, (name, value)) in values.Zip(all)) label.Text = Line(name, value.ToString("0.##", culture));
+        foreach (var (label, (name, value)) in values.Zip(all))
+            label.Text = Line(name, value.ToString("0.##", culture));
 
         string Line(string name, string value) => name.Translate().WithValue(isKnown ? value : Unknown);
     }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>An achievement on a card. Of a chain only the present step has one: its badge can be worn once it was collected.</summary>
+/// <summary>
+/// An achievement on a card. Of a chain only the present step has one: its badge can be worn once it was collected.
+/// </summary>
 public sealed class AchievementsMenuItem : Component
 {
     private const int HighestPicture = 4, TopLevel = 3;
@@ -35,7 +37,9 @@ public sealed class AchievementsMenuItem : Component
     /// <summary>The list has to be shown anew.</summary>
     [NotCopied] public Signal Changed { get; } = new();
 
-    /// <summary>The player wants the reward. The panel asks for it: the card may be gone when the answer comes.</summary>
+    /// <summary>
+    /// The player wants the reward. The panel asks for it: the card may be gone when the answer comes.
+    /// </summary>
     [NotCopied] public Signal<QVAchievement> Collected { get; } = new();
 
     /// <param name="isFirst">Only the first card leads to what it asks for.</param>
@@ -46,8 +50,10 @@ public sealed class AchievementsMenuItem : Component
         achievement = record;
         achievementNameText.Text = design.AchievementTitle;
         achievementDescriptionText.Text = design.AchievementDescription;
-        var picture = Math.Min(HighestPicture, design.Level == TopLevel && record.Collected ? HighestPicture : design.Level);
-        achievementIcon.SetImageSprite(SpriteManager.GetSpriteByKey("MissionArchiveIcon_" + picture.ToString(CultureInfo.InvariantCulture)));
+        var picture =
+            Math.Min(HighestPicture, design.Level == TopLevel && record.Collected ? HighestPicture : design.Level);
+        achievementIcon.SetImageSprite(
+            SpriteManager.GetSpriteByKey("MissionArchiveIcon_" + picture.ToString(CultureInfo.InvariantCulture)));
 
         var isHinted = isFirst && !record.IsReached && design.GuideType != GuideType.None;
         achievementHintButton.Object.Active = isHinted;
@@ -55,12 +61,14 @@ public sealed class AchievementsMenuItem : Component
 
         achievementProgressBarFrame.Active = !record.Collected && !record.IsReached;
         achievementProgressBar.Fill = design.Goal > 0 ? Math.Min(1, (float)record.ProgressValue / design.Goal) : 0;
-        achievementProgressText.Text = $"{Math.Min(record.ProgressValue, design.Goal)}/{design.Goal.ToFormattedString(true, true, false)}";
+        achievementProgressText.Text =
+            $"{Math.Min(record.ProgressValue, design.Goal)}/{design.Goal.ToFormattedString(true, true, false)}";
         ShowPrizes(record, design.RewardStringParsed);
 
         collectButton.Object.Active = record.IsCollectable;
         collectButton.Interactable = !isCollecting;
-        if (record.AchievementDesign?.AchievementDesignId == TutorialManager.FirstGoal) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
+        if (record.AchievementDesign?.AchievementDesignId == TutorialManager.FirstGoal)
+            TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
         else TutorialObject.Unmark(collectButton.Object);
         useButton.Object.Active = record.Collected && (design.SpriteId != 0 || design.RibbonSpriteId != 0);
         ShowUse(design);
@@ -81,7 +89,8 @@ public sealed class AchievementsMenuItem : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         var user = UserManager.Instance.user;
         if (design.SpriteId != 0) user.IconSpriteId = design.SpriteId;
-        if (design.RibbonSpriteId != 0) user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
+        if (design.RibbonSpriteId != 0)
+            user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
         UserManager.Instance.UseAchievementIcon(achievement.AchievementId);
         GameController.CurrentUIManager?.UpdateUI();
         MainSceneUIManager.Instance.OrNone()?.UpdatePlayerInfo();
@@ -93,11 +102,14 @@ public sealed class AchievementsMenuItem : Component
         if (achievement?.AchievementDesign is not { } design) return;
         if (!GuideController.CanAchieveGuide(design))
         {
-            AlertController.ShowAlert("Error".Translate(), "You can't complete this achievement at this time. Please upgrade your ship in order to access this achievement.".Translate(), isError: true);
+            AlertController.ShowAlert("Error".Translate(),
+                "You can't complete this achievement at this time. Please upgrade your ship in order to access this achievement.".Translate(),
+                isError: true);
             return;
         }
         // Without a free bed the player would pay for new crew, and be no nearer to the achievement.
-        if (design.AchievementType == AchievementType.Crew && ShipManager.Instance.PlayerShip?.BedObstacle is { } reason)
+        if (design.AchievementType == AchievementType.Crew
+            && ShipManager.Instance.PlayerShip?.BedObstacle is { } reason)
         {
             AlertController.ShowAlert(design.AchievementTitle, reason.Translate());
             return;
@@ -132,9 +144,14 @@ public sealed class AchievementsMenuItem : Component
         var icon = design.SpriteId == 0 || user.IconSpriteId == design.SpriteId;
         var ribbon = design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId;
         var isWorn = icon && ribbon;
-        collectIcon.SetImageSprite(design.SpriteId == 0 ? user.Face : Designs.Find<SpriteDesign>(design.SpriteId), nativeSize: false);
-        collectRibbonIcon.ShowIfAny(Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));
+        collectIcon.SetImageSprite(design.SpriteId == 0 ? user.Face : Designs.Find<SpriteDesign>(design.SpriteId),
+            nativeSize: false);
+        collectRibbonIcon.ShowIfAny(
+            Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));
         useButton.Interactable = !isWorn || design.RibbonSpriteId != 0;
-        useText.Text = (isWorn ? design.RibbonSpriteId == 0 ? "Selected" : "Remove" : design.RibbonSpriteId == 0 ? "Pin" : design.SpriteId == 0 ? "Ribbon" : "Select").Translate();
+        useText.Text = (isWorn ? design.RibbonSpriteId == 0 ? "Selected" : "Remove"
+            : design.RibbonSpriteId == 0 ? "Pin"
+            : design.SpriteId == 0 ? "Ribbon"
+            : "Select").Translate();
     }
 }

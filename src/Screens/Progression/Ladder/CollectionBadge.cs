@@ -15,13 +15,16 @@ public sealed class CollectionBadge : Component
     {
         achievementDesign = design;
         isCollected = collected;
-        picture.SetImageSprite(design.Sprite ?? design.RibbonSprite ?? SpriteManager.GetSpriteByKey("unknown_Item_icon"));
+        picture.SetImageSprite(design.Sprite
+            ?? design.RibbonSprite ?? SpriteManager.GetSpriteByKey("unknown_Item_icon"));
         picture.Color = collected ? Color.White : Color.Black;
     }
 
     public void ButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (achievementDesign is { } design) AlertController.ShowAlert(design.AchievementTitle, design.AchievementDescription, sprite: isCollected ? design.Sprite : null);
+        if (achievementDesign is { } design)
+            AlertController.ShowAlert(design.AchievementTitle, design.AchievementDescription,
+                sprite: isCollected ? design.Sprite : null);
     }
 }

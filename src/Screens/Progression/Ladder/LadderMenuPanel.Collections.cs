@@ -12,7 +12,11 @@ public sealed partial class LadderMenuPanel
     /// <summary>Units a second, by the arrow keys.</summary>
     private const float KeySpeed = 200;
 
-    private static readonly LadderMenuTab[] Galleries = [LadderMenuTab.CrewCategory, LadderMenuTab.CollectionsCategory, LadderMenuTab.BadgesCategory, LadderMenuTab.SkinsCategory];
+    private static readonly LadderMenuTab[] Galleries =
+    [
+        LadderMenuTab.CrewCategory, LadderMenuTab.CollectionsCategory, LadderMenuTab.BadgesCategory,
+        LadderMenuTab.SkinsCategory
+    ];
 
     private readonly HashSet<LadderMenuTab> fetched = [];
 
@@ -35,7 +39,8 @@ public sealed partial class LadderMenuPanel
         var way = (Input.Current.IsHeld(Key.DownArrow) ? 1 : 0) - (Input.Current.IsHeld(Key.UpArrow) ? 1 : 0);
         if (way == 0) return;
         var gallery = collectionLists[at].GetAbove<ScrollArea>()!;
-        gallery.Offset = Vector2.Clamp(gallery.Offset + new Vector2(0, way * KeySpeed * (float)Clock.Current.RealDelta), Vector2.Zero, gallery.Range);
+        gallery.Offset = Vector2.Clamp(gallery.Offset + new Vector2(0, way * KeySpeed * (float)Clock.Current.RealDelta),
+            Vector2.Zero, gallery.Range);
     }
 
     /// <summary>The player says first which of them to show: each has many pictures to fetch.</summary>
@@ -45,7 +50,8 @@ public sealed partial class LadderMenuPanel
     {
         Show(Page.Collections);
         Choose(collectionButtons, at);
-        for (var i = 0; i < collectionLists.Length; i++) collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
+        for (var i = 0; i < collectionLists.Length; i++)
+            collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
         collectiblesDefaultText.Active = at < 0;
     }
 
@@ -65,9 +71,12 @@ public sealed partial class LadderMenuPanel
         var files = new HashSet<int>();
         switch (tab)
         {
-            case LadderMenuTab.CrewCategory: foreach (var crew in DesignTables.CharacterDesigns.All) AssetDownloadHelper.ExtractFileIds(files, crew, characterSpritesOnly: true); break;
-            case LadderMenuTab.CollectionsCategory: foreach (var design in DesignTables.CollectionDesigns.All) AssetDownloadHelper.ExtractFileIds(files, design); break;
-            case LadderMenuTab.BadgesCategory: foreach (var design in DesignTables.AchievementDesigns.All) AssetDownloadHelper.ExtractFileIds(files, design.Sprite ?? design.RibbonSprite); break;
+            case LadderMenuTab.CrewCategory: foreach (var crew in DesignTables.CharacterDesigns.All)
+                AssetDownloadHelper.ExtractFileIds(files, crew, characterSpritesOnly: true); break;
+            case LadderMenuTab.CollectionsCategory: foreach (var design in DesignTables.CollectionDesigns.All)
+                AssetDownloadHelper.ExtractFileIds(files, design); break;
+            case LadderMenuTab.BadgesCategory: foreach (var design in DesignTables.AchievementDesigns.All)
+                AssetDownloadHelper.ExtractFileIds(files, design.Sprite ?? design.RibbonSprite); break;
             default: foreach (var set in Designs.All<SkinSet>()) AssetDownloadHelper.ExtractFileIds(files, set); break;
         }
         return files;
@@ -81,7 +90,8 @@ public sealed partial class LadderMenuPanel
             case LadderMenuTab.CrewCategory: CreateCrewCategory(list); break;
             case LadderMenuTab.CollectionsCategory:
                 // Some collections hold only captains of other players, who never serve here. They would be empty.
-                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => CharacterManager.ListCharacterDesignsInCollection(design.CollectionDesignId).Count > 0))
+                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design =>
+                    CharacterManager.ListCharacterDesignsInCollection(design.CollectionDesignId).Count > 0))
                     collectionCell.Make<CollectionCategoryListItem>(list).SetCollectionDesign(design);
                 break;
             case LadderMenuTab.BadgesCategory: CreateBadgesCategory(list); break;
@@ -95,7 +105,9 @@ public sealed partial class LadderMenuPanel
         // The list leaves out the first design of a crew family once the player has one of the family. Designs that the
         // player has met are shown all the same.
         var listed = CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true);
-        foreach (var design in DesignTables.CharacterDesigns.All.Where(design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0 && (listed.Contains(design) || !design.IsCaptain && met.Contains(design.CharacterDesignId)))
+        foreach (var design in DesignTables.CharacterDesigns.All.Where(design =>
+            (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0
+            && (listed.Contains(design) || !design.IsCaptain && met.Contains(design.CharacterDesignId)))
             .OrderBy(design => !met.Contains(design.CharacterDesignId)))
         {
             var cell = crewHolder.Make(list);
@@ -103,7 +115,8 @@ public sealed partial class LadderMenuPanel
             figure.LocalScale = new(2, 2, 1);
             if (met.Contains(design.CharacterDesignId))
             {
-                SharedManager.SetEventTrigger(cell, PointerKind.Click, _ => figure.Get<CharacterUIEntity>()!.OpenCrewStatsProfileMenu());
+                SharedManager.SetEventTrigger(cell, PointerKind.Click,
+                    _ => figure.Get<CharacterUIEntity>()!.OpenCrewStatsProfileMenu());
                 continue;
             }
             foreach (var image in figure.GetAll<Image>()) image.Color = Color.Black;
@@ -114,7 +127,9 @@ public sealed partial class LadderMenuPanel
     private void CreateBadgesCategory(SceneObject list)
     {
         foreach (var (design, isCollected) in AchievementManager.GetLowestAchievementDesigns()
-            .Select(static design => (Design: design, IsCollected: AchievementManager.GetAchievementWithAchievementDesignId(design.AchievementDesignId)?.Collected == true))
+            .Select(static design => (Design: design,
+                IsCollected: AchievementManager.GetAchievementWithAchievementDesignId(
+                    design.AchievementDesignId)?.Collected == true))
             .Where(static step => step.IsCollected || !step.Design.IsHidden).OrderBy(static step => !step.IsCollected))
             badgeCell.Make<CollectionBadge>(list).Initialize(design, isCollected);
     }
@@ -122,9 +137,12 @@ public sealed partial class LadderMenuPanel
     private void CreateSkinsCategory(SceneObject list)
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
-        foreach (var (set, isUnlocked) in UserManager.GetSkinSets().Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
-            .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId) && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
-            .Where(static entry => entry.IsUnlocked || (entry.Set.Flags & 1) == 0).OrderBy(static entry => !entry.IsUnlocked))
+        foreach (var (set, isUnlocked) in UserManager.GetSkinSets()
+            .Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
+            .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId)
+                && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
+            .Where(static entry => entry.IsUnlocked || (entry.Set.Flags & 1) == 0)
+            .OrderBy(static entry => !entry.IsUnlocked))
             skinCell.Make<CollectionSkin>(list).Initialize(set, isUnlocked);
     }
 }

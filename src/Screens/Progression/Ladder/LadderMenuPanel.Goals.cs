@@ -17,7 +17,11 @@ public sealed partial class LadderMenuPanel
     /// <summary>Achievements whose rewards are on their way.</summary>
     private readonly HashSet<int> collecting = [];
 
-    private static Signal<int>[] TaskNews => [TaskManager.Instance.taskUpdatedDelegate, TaskManager.Instance.allianceTaskUpdatedDelegate, TaskManager.Instance.taskDesignUpdatedDelegate];
+    private static Signal<int>[] TaskNews =>
+    [
+        TaskManager.Instance.taskUpdatedDelegate, TaskManager.Instance.allianceTaskUpdatedDelegate,
+        TaskManager.Instance.taskDesignUpdatedDelegate
+    ];
 
     public void ShowTasks()
     {
@@ -30,7 +34,9 @@ public sealed partial class LadderMenuPanel
     public void CreateTasks()
     {
         tasksList.DestroyChildren();
-        var tasks = TaskManager.GetAllObjectiveTasks().OrderByDescending(static task => task.IsCollectable).ThenByDescending(static task => task.TaskDesign!.TaskCategory).ThenByDescending(static task => task.Progress).ToList();
+        var tasks = TaskManager.GetAllObjectiveTasks().OrderByDescending(static task => task.IsCollectable)
+            .ThenByDescending(static task => task.TaskDesign!.TaskCategory)
+            .ThenByDescending(static task => task.Progress).ToList();
         foreach (var task in tasks) taskCell.Make<TaskMenuItem>(tasksList).SetTask(task);
         noTasksText.Active = tasks.Count == 0;
         taskExpireyDisclaimer.Active = tasks.Count > 0;
@@ -42,7 +48,8 @@ public sealed partial class LadderMenuPanel
         UpdateAchievements();
         AchievementManager.Instance.CheckSync(() => new(Object, result =>
         {
-            if (result?.serverMessage is { } message) Log.Info($"AchievementsDownloaded --check sync return : {message.Message}");
+            if (result?.serverMessage is { } message)
+                Log.Info($"AchievementsDownloaded --check sync return : {message.Message}");
             else UpdateAchievements();
         }));
     }
@@ -69,7 +76,8 @@ public sealed partial class LadderMenuPanel
             collecting.Remove(record.AchievementId);
             if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
             else AlertController.ShowRefusal(failure);
-            if (failure is { HasNoAnswer: false }) AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => UpdateAchievements()));
+            if (failure is { HasNoAnswer: false })
+                AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => UpdateAchievements()));
             else UpdateAchievements();
         });
     }

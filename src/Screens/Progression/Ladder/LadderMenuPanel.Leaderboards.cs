@@ -10,7 +10,11 @@ public sealed partial class LadderMenuPanel
     private const int Places = 100;
 
     public Button[] leaderboardButtons = [];
-    private static readonly LadderMenuTab[] Leaderboards = [LadderMenuTab.TopCaptains, LadderMenuTab.TopAlliances, LadderMenuTab.TopCaptainsSeasonal, LadderMenuTab.TopAlliancesSeasonal];
+    private static readonly LadderMenuTab[] Leaderboards =
+    [
+        LadderMenuTab.TopCaptains, LadderMenuTab.TopAlliances, LadderMenuTab.TopCaptainsSeasonal,
+        LadderMenuTab.TopAlliancesSeasonal
+    ];
 
     /// <summary>Before the leaderboards of the month, and before those of the year.</summary>
     public Label monthText = null!, yearText = null!;
@@ -43,7 +47,8 @@ public sealed partial class LadderMenuPanel
         {
             var fleets = IsOfTheYear ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
             var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
-            fleetsList.Show(fleets.Select((fleet, at) => new FoundFleet(fleet, AllianceMenuPanel.Join, at + 1, IsOfTheYear, hasActions)).ToList(), static row => AllianceMenuPanel.Open(row.Fleet));
+            fleetsList.Show(fleets.Select((fleet, at) => new FoundFleet(fleet, AllianceMenuPanel.Join, at + 1,
+                IsOfTheYear, hasActions)).ToList(), static row => AllianceMenuPanel.Open(row.Fleet));
             Turn(fleetsList, fleets.Count);
             return;
         }
@@ -52,17 +57,22 @@ public sealed partial class LadderMenuPanel
         Turn(captainsList, players.Count);
     }
 
-    /// <summary>In a tournament's finals the divisions, one after the other. In a world that began in them there are none.</summary>
+    /// <summary>
+    /// In a tournament's finals the divisions, one after the other. In a world that began in them there are none.
+    /// </summary>
     private static List<QVAlliance> GetTopAlliances()
     {
         var all = AllianceManager.Instance.GetTopAlliances();
-        return !TournamentManager.IsLastTournamentPhase || !all.Exists(static fleet => fleet.DivisionDesignId != 0) ? all
-            : [.. all.Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score)];
+        return !TournamentManager.IsLastTournamentPhase || !all.Exists(static fleet => fleet.DivisionDesignId != 0)
+            ? all
+            : [.. all.Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => fleet.DivisionDesignId)
+                .ThenByDescending(static fleet => fleet.Score)];
     }
 
     private static void Turn(ListView view, int count)
     {
-        if (count > 0 && view.Get<RecyclingList>() is { } list) list.JumpTo(Math.Clamp(leaderboardDisplayRankPosition, 0, count - 1));
+        if (count > 0 && view.Get<RecyclingList>() is { } list)
+            list.JumpTo(Math.Clamp(leaderboardDisplayRankPosition, 0, count - 1));
     }
 
     private void DownloadLeaderboards()
@@ -72,9 +82,11 @@ public sealed partial class LadderMenuPanel
         yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithColon();
         var users = UserManager.Instance;
         users.DownloadPlayerLeaderboards(0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
-        users.DownloadPlayerLeaderboardsSeasonal(1, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
+        users.DownloadPlayerLeaderboardsSeasonal(1, Places,
+            new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
         AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, () => Arrived(LadderMenuTab.TopAlliances));
-        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places, () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
+        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places,
+            () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
     }
 
     /// <summary>Another leaderboard stays as it is, wherever it was scrolled to.</summary>

@@ -8,7 +8,11 @@ public sealed partial class LadderMenuPanel
 {
     public Label starlogRankText = null!;
 
-    private static Signal[] BattleLists => [BattleManager.Instance.PvPBattlesUpdateDel, BattleManager.Instance.MissionBattlesUpdateDel, BattleManager.Instance.EngagementBattlesUpdateDel];
+    private static Signal[] BattleLists =>
+    [
+        BattleManager.Instance.PvPBattlesUpdateDel, BattleManager.Instance.MissionBattlesUpdateDel,
+        BattleManager.Instance.EngagementBattlesUpdateDel
+    ];
 
     public void ShowStarlog()
     {

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where the player looks back and ahead: battles, leaderboards, objectives, achievements, collections.</summary>
+/// <summary>
+/// Where the player looks back and ahead: battles, leaderboards, objectives, achievements, collections.
+/// </summary>
 public sealed partial class LadderMenuPanel : TabbedMenuPanel
 {
     private enum Page { Starlog, Leaderboards, Tasks, Achievements, Collections }
@@ -48,7 +50,8 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        foreach (var page in (Page[])[Page.Achievements, Page.Collections]) tabButtons[(int)page].Active = !UserManager.stationLogin;
+        foreach (var page in (Page[])[Page.Achievements, Page.Collections])
+            tabButtons[(int)page].Active = !UserManager.stationLogin;
         tabButtons[(int)Page.Tasks].Active = SettingsManager.Instance.settings.TaskDesignVersion >= 1;
         DownloadLeaderboards();
         UpdateNotificationBadge();
@@ -68,7 +71,8 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         if ((Page)tabIndex == Page.Collections) ShowCrewCollectionsPanel();
         else OpenTab((Page)tabIndex switch
         {
-            Page.Leaderboards => LadderMenuTab.TopCaptains, Page.Tasks => LadderMenuTab.Tasks, Page.Achievements => LadderMenuTab.Achievements, _ => LadderMenuTab.Starlog,
+            Page.Leaderboards => LadderMenuTab.TopCaptains, Page.Tasks => LadderMenuTab.Tasks,
+            Page.Achievements => LadderMenuTab.Achievements, _ => LadderMenuTab.Starlog,
         }, firstOpen: false);
     }
 
@@ -85,7 +89,8 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
                 TutorialObject.Mark(closeButton, TutorialStep.CloseAchievementPanel);
                 TutorialManager.StepComplete(TutorialStep.SelectAchievementLabel);
                 break;
-            case LadderMenuTab.CrewCategory or LadderMenuTab.CollectionsCategory or LadderMenuTab.BadgesCategory or LadderMenuTab.SkinsCategory: ShowCollections(tab); break;
+            case LadderMenuTab.CrewCategory or LadderMenuTab.CollectionsCategory or LadderMenuTab.BadgesCategory
+                or LadderMenuTab.SkinsCategory: ShowCollections(tab); break;
             default: ShowLeaderboard(tab); break;
         }
     }

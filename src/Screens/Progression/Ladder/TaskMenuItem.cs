@@ -57,10 +57,15 @@ public sealed class TaskMenuItem : Component
         collectButton.Object.Active = task.IsComplete;
         collectButton.Interactable = !task.Collected && !isCollecting;
         // A completed task shows how long its reward can be collected. A reward that is sent needs no such time.
-        timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
+        timerText.Text = isLost
+            ? "Expired".Translate().Capitals()
+            : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);
-        static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);
+        static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end)
+            ? ""
+            : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds),
+                TimeFormat.Suffix, false);
     }
 
     public void CollectTaskCompletion()
@@ -81,7 +86,8 @@ public sealed class TaskMenuItem : Component
         isCollecting = false;
         UpdateTask();
         if (success) return;
-        if (errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning) AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        if (errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning)
+            AlertController.ShowAlert("Oops".Translate(), message, isError: true);
         else AlertController.ShowReloadAlert(message);
     }
 

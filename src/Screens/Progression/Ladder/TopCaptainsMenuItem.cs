@@ -29,14 +29,16 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         playerIcon.Show(user);
         allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
-        trophyText.Text = (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
+        trophyText.Text =
+            (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;
         Mark(Get<Image>()!, isPlayer);
     }
 
     /// <summary>The player's own row is dark green with a bright edge.</summary>
-    internal static void Mark(Image row, bool isOwn) => (row.Sprite, row.Color) = (Sprites.Current.Find(isOwn ? "cell.own" : "cell"), isOwn ? Own : Color.White);
+    internal static void Mark(Image row, bool isOwn) =>
+        (row.Sprite, row.Color) = (Sprites.Current.Find(isOwn ? "cell.own" : "cell"), isOwn ? Own : Color.White);
 
     private void InspectShip()
     {

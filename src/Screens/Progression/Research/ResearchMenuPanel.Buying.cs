@@ -12,13 +12,17 @@ public sealed partial class ResearchMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentResearchDesignSelection is not { } design) return;
         var current = ResearchManager.GetCurrentResearch(false);
-        if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild))) Tell("Access Denied", AlliancePermissions.RightObstacle.Translate());
-        else if (current?.ResearchDesign != design && ResearchManager.ResearchObstacle is { } reason) Tell("Research In Progress", reason.Translate());
+        if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild)))
+            Tell("Access Denied", AlliancePermissions.RightObstacle.Translate());
+        else if (current?.ResearchDesign != design && ResearchManager.ResearchObstacle is { } reason)
+            Tell("Research In Progress", reason.Translate());
         else if (current != null) AskToRush(current);
         else
         {
-            var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase => BeginResearch(design, purchase));
-            if (design.Cost is { } cost) PaymentHelper.Instance.AutoPayment(cost, paid, shouldMakePayment: false, ignoreServerCall: false);
+            var paid = new QVSTypedActionCompletionHandler<ServerPurchase>(Object,
+                purchase => BeginResearch(design, purchase));
+            if (design.Cost is { } cost)
+                PaymentHelper.Instance.AutoPayment(cost, paid, shouldMakePayment: false, ignoreServerCall: false);
             else paid.Invoke(null);
         }
     }
@@ -32,7 +36,8 @@ public sealed partial class ResearchMenuPanel
         }
         SoundManager.Instance.PlaySound("chemistry.ogg");
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ResearchManager.Instance.StartResearch(design.ResearchDesignId, SharedManager.CurrentTime(), (failure, _) => StartResearchComplete(failure));
+        ResearchManager.Instance.StartResearch(design.ResearchDesignId, SharedManager.CurrentTime(),
+            (failure, _) => StartResearchComplete(failure));
     }
 
     private void StartResearchComplete(QVServerMessage? failure)
@@ -54,9 +59,13 @@ public sealed partial class ResearchMenuPanel
     {
         var price = RushPrice(research);
         if (price.quantity < 1) Rush(research, withBoost: false);
-        else if (BoostGaugeUI.CanUseBoostGauge) BoostGaugeUI.Ask("Rush Research".Translate(), "Speed up research by {0}?", research.ResearchTimeRemaining, () => Rush(research, withBoost: true));
+        else if (BoostGaugeUI.CanUseBoostGauge)
+            BoostGaugeUI.Ask("Rush Research".Translate(), "Speed up research by {0}?", research.ResearchTimeRemaining,
+                () => Rush(research, withBoost: true));
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up research for {0} {1}?".Translate(), price.Written, price.GetRewardName()), () => Rush(research, withBoost: false));
+        else AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "Speed up research for {0} {1}?".Translate(), price.Written,
+            price.GetRewardName()), () => Rush(research, withBoost: false));
     }
 
     private void Rush(QVResearch research, bool withBoost)
@@ -78,5 +87,6 @@ public sealed partial class ResearchMenuPanel
         else ResearchManager.Instance.RushResearch(research, done);
     }
 
-    private static void Tell(string title, string message) => AlertController.ShowAlert(title.Translate(), message, isError: true);
+    private static void Tell(string title, string message) =>
+        AlertController.ShowAlert(title.Translate(), message, isError: true);
 }

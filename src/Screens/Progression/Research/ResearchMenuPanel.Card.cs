@@ -14,7 +14,10 @@ public sealed partial class ResearchMenuPanel
 
     [NotCopied] public ResearchDesign? currentResearchDesignSelection { get; private set; }
 
-    private QVResearch? ChosenAtWork => ResearchManager.GetCurrentResearch(false) is { } current && current.ResearchDesign == currentResearchDesignSelection ? current : null;
+    private QVResearch? ChosenAtWork => ResearchManager.GetCurrentResearch(false) is { } current
+            && current.ResearchDesign == currentResearchDesignSelection
+        ? current
+        : null;
 
     public void SelectResearchItem(Tile tile, ResearchDesign design)
     {
@@ -23,11 +26,14 @@ public sealed partial class ResearchMenuPanel
         currentResearchDesignSelection = design;
         researchMenuSelectedItem.Show(design.Sprite, design.ResearchName, design.ResearchDescription);
         researchMenuSelectedItem.picture.Object.AnchoredPosition = default;   // in the middle: only margins are cut
-        researchMenuSelectedItem.time.Object.Active = design.ResearchTime >= 1 && !ResearchManager.HasCompletedResearch(design.ResearchDesignId);
+        researchMenuSelectedItem.time.Object.Active = design.ResearchTime >= 1
+            && !ResearchManager.HasCompletedResearch(design.ResearchDesignId);
         researchMenuSelectedItem.time.Show(TimeSpan.FromSeconds(design.ResearchTime));
         researchMenuStats.Show(ResearchStats.Of(design));
         researchMenuProgress.Object.Active = ChosenAtWork != null;
-        if (ChosenAtWork is { } current) researchMenuProgress.Run(current.ResearchStartDate.AddSeconds(design.ResearchTime), TimeSpan.FromSeconds(Math.Max(1, design.ResearchTime)));
+        if (ChosenAtWork is { } current)
+            researchMenuProgress.Run(current.ResearchStartDate.AddSeconds(design.ResearchTime),
+                TimeSpan.FromSeconds(Math.Max(1, design.ResearchTime)));
         var missing = Missing(design).ToList();
         researchMenuMissing.Object.Active = missing.Count > 0;
         researchMenuMissing.Text = "Requirements".Translate().WithValue(string.Join(", ", missing));
@@ -38,18 +44,26 @@ public sealed partial class ResearchMenuPanel
     private IEnumerable<string> Missing(ResearchDesign design)
     {
         if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) yield break;
-        if (LabLevel < design.RequiredLabLevel && Designs.All<RoomDesign>().FirstOrDefault(room => room.RoomType == RoomType.Research && room.Level == design.RequiredLabLevel) is { } laboratory) yield return laboratory.RoomName;
-        if (!QVResearch.IsCompleted(design.RequiredResearchDesignId) && ResearchManager.GetResearchDesignById(design.RequiredResearchDesignId) is { } earlier) yield return earlier.ResearchName;
-        if (ChosenAtWork == null && !ResearchManager.HasRequiredItem(design)) yield return Designs.Find<ItemDesign>(design.RequiredItemDesignId)?.ItemDesignName ?? "";
+        if (LabLevel < design.RequiredLabLevel && Designs.All<RoomDesign>().FirstOrDefault(room =>
+                room.RoomType == RoomType.Research && room.Level == design.RequiredLabLevel) is { } laboratory)
+            yield return laboratory.RoomName;
+        if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)
+                && ResearchManager.GetResearchDesignById(design.RequiredResearchDesignId) is { } earlier)
+            yield return earlier.ResearchName;
+        if (ChosenAtWork == null && !ResearchManager.HasRequiredItem(design))
+            yield return Designs.Find<ItemDesign>(design.RequiredItemDesignId)?.ItemDesignName ?? "";
     }
 
     private void ShowButton(ResearchDesign design)
     {
-        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) Say("Completed".Translate().Capitals(), canPress: false);
+        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId))
+            Say("Completed".Translate().Capitals(), canPress: false);
         else if (LabLevel < design.RequiredLabLevel) Say("UPGRADE REQUIRED".Translate(), canPress: false);
-        else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) Say("Requirements Not Met".Translate().Capitals(), canPress: false);
+        else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId))
+            Say("Requirements Not Met".Translate().Capitals(), canPress: false);
         else if (ChosenAtWork is { } current) ShowRushPrice(current);
-        else if (!ResearchManager.HasRequiredItem(design)) Say("Requirements Not Met".Translate().Capitals(), canPress: false);
+        else if (!ResearchManager.HasRequiredItem(design))
+            Say("Requirements Not Met".Translate().Capitals(), canPress: false);
         else if (design.Cost is not { } cost) Say("FREE".Translate());
         else
         {
@@ -61,7 +75,8 @@ public sealed partial class ResearchMenuPanel
     private void ShowRushPrice(QVResearch research)
     {
         var price = RushPrice(research);
-        if (BoostGaugeUI.CanUseBoostGauge) Say(BoostGaugeUI.Written(BoostGaugeUI.GetCappedTimeString(BoostFor(research))));
+        if (BoostGaugeUI.CanUseBoostGauge)
+            Say(BoostGaugeUI.Written(BoostGaugeUI.GetCappedTimeString(BoostFor(research))));
         else if (price.quantity < 1) Say($"{"Rush".Translate()} {"FREE".Translate()}");
         else
         {
@@ -76,8 +91,11 @@ public sealed partial class ResearchMenuPanel
         researchMenuBuyButton.ShowText(text);
     }
 
-    private static QVResourceGroup RushPrice(QVResearch research) => SharedManager.GetSpeedUpCostWithConstructionTime(research.ResearchTimeRemaining, freeTime: true).ToVorazirObject();
-    private static int BoostFor(QVResearch research) => Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)research.ResearchTimeRemaining);
+    private static QVResourceGroup RushPrice(QVResearch research) =>
+        SharedManager.GetSpeedUpCostWithConstructionTime(research.ResearchTimeRemaining, freeTime: true)
+            .ToVorazirObject();
+    private static int BoostFor(QVResearch research) =>
+        Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)research.ResearchTimeRemaining);
 
     /// <summary>Keeps the price true, and looks anew once the research is over.</summary>
     private IEnumerator<Wait> ResearchTimer()

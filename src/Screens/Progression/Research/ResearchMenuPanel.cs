@@ -28,13 +28,16 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         researchMenuItemsList.Clear();
         var (available, locked, completed) = Sort();
         var wanted = ResearchManager.GetCurrentResearch(true)?.ResearchDesign;
-        if (currentResearchDesignSelection is { } picked && (wanted == null || picked != wanted && ResearchManager.AvailableForResearch(picked, LabLevel))) wanted = picked;
+        if (currentResearchDesignSelection is { } picked
+                && (wanted == null || picked != wanted && ResearchManager.AvailableForResearch(picked, LabLevel)))
+            wanted = picked;
 
         Action? choose = null;
         if (available.Count > 0) researchMenuItemsList.AddHeader("Available");
         foreach (var design in available) Add(design, isFirst: design == wanted);
         if (locked.Count > 0) researchMenuItemsList.AddHeader("Unavailable");
-        foreach (var design in locked.Select(static chain => chain.MinBy(static design => design.Level)!)) Add(design)?.ShowFaded();
+        foreach (var design in locked.Select(static chain => chain.MinBy(static design => design.Level)!))
+            Add(design)?.ShowFaded();
         if (completed.Count > 0) researchMenuItemsList.AddHeader("Completed");
         foreach (var design in completed.Select(static chain => chain.MaxBy(static design => design.Level)!))
         {
@@ -51,22 +54,28 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         Tile? Add(ResearchDesign design, bool isFirst = false)
         {
             if (IsDesignBoostGauge(design)) return null;
-            var tile = researchMenuItemsList.Add(design.Sprite, design.ResearchName, tile => SelectResearchItem(tile, design));
+            var tile =
+                researchMenuItemsList.Add(design.Sprite, design.ResearchName, tile => SelectResearchItem(tile, design));
             if (isFirst || choose == null) choose = () => SelectResearchItem(tile, design);
             return tile;
         }
     }
 
     /// <summary>While the gauge is switched off there is nothing to research about it.</summary>
-    public static bool IsDesignBoostGauge(ResearchDesign? design) => design?.ResearchDesignId == BoostGaugeUI.BoostGaugeLevelOneResearchId && !BoostGaugeUI.BoostGaugeEnabled;
+    public static bool IsDesignBoostGauge(ResearchDesign? design) =>
+        design?.ResearchDesignId == BoostGaugeUI.BoostGaugeLevelOneResearchId && !BoostGaugeUI.BoostGaugeEnabled;
 
     /// <summary>Research that isn't available yet stands together in its chain, which has one picture.</summary>
-    private (List<ResearchDesign> Available, List<IGrouping<int, ResearchDesign>> Locked, List<IGrouping<int, ResearchDesign>> Completed) Sort()
+    private (List<ResearchDesign> Available, List<IGrouping<int, ResearchDesign>> Locked,
+        List<IGrouping<int, ResearchDesign>> Completed) Sort()
     {
         var type = (int)(ShipManager.Instance.PlayerShip?.ShipDesign?.ShipType ?? ShipType.Player);
         var fitting = ResearchManager.GetResearchDesigns().FindAll(design => (design.AvailabilityMask & type) != 0);
-        var open = fitting.ToLookup(design => ResearchManager.AvailableForResearch(design, LabLevel) && !IsDesignBoostGauge(design));
-        var others = open[false].Where(static design => design.VisibilityFlags != VisibilityFlags.AlwaysHide).ToLookup(static design => ResearchManager.HasCompletedResearch(design.ResearchDesignId));
-        return ([.. open[true]], [.. others[false].GroupBy(static design => design.LogoSpriteId)], [.. others[true].GroupBy(static design => design.LogoSpriteId)]);
+        var open = fitting.ToLookup(design => ResearchManager.AvailableForResearch(design, LabLevel)
+            && !IsDesignBoostGauge(design));
+        var others = open[false].Where(static design => design.VisibilityFlags != VisibilityFlags.AlwaysHide)
+            .ToLookup(static design => ResearchManager.HasCompletedResearch(design.ResearchDesignId));
+        return ([.. open[true]], [.. others[false].GroupBy(static design => design.LogoSpriteId)],
+            [.. others[true].GroupBy(static design => design.LogoSpriteId)]);
     }
 }

@@ -9,37 +9,50 @@ public static class ResearchStats
 
     private static readonly Line<MissileDesign>[] Damage =
     [
-        new("System Dmg", static m => m.SystemDamage), new("Hull Dmg", static m => m.HullDamage), new("Hull % Dmg", static m => m.HullPercentageDamage),
-        new("Crew Dmg", static m => m.CharacterDamage), new("Craft Dmg", static m => m.CraftDamage), new("AP Dmg", static m => m.DirectSystemDamage),
+        new("System Dmg", static m => m.SystemDamage), new("Hull Dmg", static m => m.HullDamage),
+        new("Hull % Dmg", static m => m.HullPercentageDamage),
+        new("Crew Dmg", static m => m.CharacterDamage), new("Craft Dmg", static m => m.CraftDamage),
+        new("AP Dmg", static m => m.DirectSystemDamage),
     ];
 
     private static readonly Line<MissileDesign>[] Effects =
     [
-        new("EMP", static m => m.EMPLength, Steps), new("Incendiary", static m => m.FireLength, Steps), new("Stun", static m => m.StunLength, Steps),
+        new("EMP", static m => m.EMPLength, Steps), new("Incendiary", static m => m.FireLength, Steps),
+        new("Stun", static m => m.StunLength, Steps),
         new("Breach", static m => m.BreachChance), new("AOE", static m => m.ExplosionRadius / 100.0),
     ];
 
     private static readonly Line<MissileDesign>
-        Tracking = new("Tracking", static m => m.ShieldDamage, "%"), ShieldDamage = new("Shield.D", static m => m.ShieldDamage),
-        Speed = new("M. Speed", static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed);
+        Tracking = new("Tracking", static m => m.ShieldDamage, "%"),
+            ShieldDamage = new("Shield.D", static m => m.ShieldDamage),
+            Speed = new("M. Speed", static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed);
 
     private static readonly Line<CraftDesign>[] Craft =
     [
         new("HP", static c => c.Hp), new("Move Speed", static c => c.FlightSpeed),
-        new("Attack Speed", static c => c is { IsCombatCraft: true, Reload: < 9999 } ? c.Reload : 0, Steps) { LowerIsBetter = true },
-        new("Deployed Crafts", static c => c.IsCombatCraft ? c.Volley : 0), new("Deployment Delay", static c => c.IsCombatCraft ? c.VolleyDelay : 0, Steps),
-        new("Attack Distance", static c => c.AttackDistance), new("Range", static c => c.AttackRange), new("Squad Size", static c => c.EntityCount),
+        new("Attack Speed", static c => c is { IsCombatCraft: true, Reload: < 9999 } ? c.Reload : 0,
+            Steps) { LowerIsBetter = true },
+        new("Deployed Crafts", static c => c.IsCombatCraft ? c.Volley : 0),
+        new("Deployment Delay", static c => c.IsCombatCraft ? c.VolleyDelay : 0, Steps),
+        new("Attack Distance", static c => c.AttackDistance), new("Range", static c => c.AttackRange),
+        new("Squad Size", static c => c.EntityCount),
     ];
 
     private static readonly Line<CharacterDesign>[] Crew =
     [
-        new("HP", static c => c.Hp), new("Attack", static c => c.Attack), new("Repair", static c => c.Repair), new("Pilot", static c => c.Pilot), new("Engine", static c => c.Engine),
-        new("Weapon", static c => c.Weapon), new("Science", static c => c.Science), new("Ability", static c => c.SpecialAbilityArgument),
+        new("HP", static c => c.Hp), new("Attack", static c => c.Attack), new("Repair", static c => c.Repair),
+        new("Pilot", static c => c.Pilot), new("Engine", static c => c.Engine),
+        new("Weapon", static c => c.Weapon), new("Science", static c => c.Science),
+        new("Ability", static c => c.SpecialAbilityArgument),
     ];
 
-    private static readonly Line<ItemDesign> Reload = new("Reload Speed", static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "%") { GoesBothWays = true };
+    private static readonly Line<ItemDesign> Reload = new("Reload Speed",
+        static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "%") { GoesBothWays = true };
     private static readonly Line<ItemDesign>[] Costs =
-        [new("Mineral", static i => i.MineralCost) { IsCost = true }, new("Gas", static i => i.GasCost) { IsCost = true }, new("Build Time", static i => i.BuildTime, Seconds) { IsCost = true }];
+        [new("Mineral", static i => i.MineralCost) { IsCost = true }, new("Gas", static i => i.GasCost)
+        {
+            IsCost = true
+        }, new("Build Time", static i => i.BuildTime, Seconds) { IsCost = true }];
 
     /// <summary>Nothing for a research that unlocks no item.</summary>
     public static IEnumerable<Stat> Of(ResearchDesign research)
@@ -47,29 +60,40 @@ public static class ResearchStats
         if (ItemManager.GetItemDesignByResearchDesignId(research.ResearchDesignId) is not { } next) return [];
         var now = next.ParentDesign;
         var best = ItemManager.GetItemDesignByResearchDesignId(research.TopDesign.ResearchDesignId);
-        var line = DesignTables.ItemDesigns.All.Where(design => design.RootItemDesignId == next.RootItemDesignId).ToList();
+        var line =
+            DesignTables.ItemDesigns.All.Where(design => design.RootItemDesignId == next.RootItemDesignId).ToList();
         var stats = new List<Stat?>();
         if (now != null) stats.Add(Reload.Of(now, next, line.MaxBy(static design => design.ReloadModifier)));
-        if (next.MissileDesign is { } missile) stats.AddRange(Missile(now?.MissileDesign, missile, best?.MissileDesign, volley: "Volley", delay: "Volley Delay"));
+        if (next.MissileDesign is { } missile)
+            stats.AddRange(Missile(now?.MissileDesign, missile, best?.MissileDesign, volley: "Volley",
+                delay: "Volley Delay"));
         if (next.CraftDesign is { } craft)
         {
             stats.AddRange(Craft.Select(kind => kind.Of(now?.CraftDesign, craft, best?.CraftDesign)));
-            if (craft.MissileDesign is { } shot) stats.AddRange(Missile(now?.CraftDesign?.MissileDesign, shot, best?.CraftDesign?.MissileDesign, volley: "Attack Volley", delay: "Attack Delay"));
+            if (craft.MissileDesign is { } shot)
+                stats.AddRange(Missile(now?.CraftDesign?.MissileDesign, shot, best?.CraftDesign?.MissileDesign,
+                    volley: "Attack Volley", delay: "Attack Delay"));
         }
-        if (next.CharacterDesign is { } crew) stats.AddRange(Crew.Select(kind => kind.Of(now?.CharacterDesign, crew, best?.CharacterDesign)));
+        if (next.CharacterDesign is { } crew)
+            stats.AddRange(Crew.Select(kind => kind.Of(now?.CharacterDesign, crew, best?.CharacterDesign)));
         stats.AddRange(Costs.Select(kind => kind.Of(now, next, best)));
         return stats.OfType<Stat>();
     }
 
-    private static IEnumerable<Stat?> Missile(MissileDesign? now, MissileDesign next, MissileDesign? best, string volley, string delay)
+    private static IEnumerable<Stat?> Missile(MissileDesign? now, MissileDesign next, MissileDesign? best,
+        string volley, string delay)
     {
         // Missiles that fly do no damage to shields. Their value says how well they find a way past them.
-        var shield = next.MissileType != MissileType.Laser && next.FlightType is FlightType.Linear or FlightType.Homing ? Tracking : ShieldDamage;
-        Line<MissileDesign>[] all = [.. Damage, shield, new(volley, static m => m.Volley), new(delay, static m => m.VolleyDelay, Steps), Speed, .. Effects];
+        var shield = next.MissileType != MissileType.Laser && next.FlightType is FlightType.Linear or FlightType.Homing
+            ? Tracking
+            : ShieldDamage;
+        Line<MissileDesign>[] all = [.. Damage, shield, new(volley,
+            static m => m.Volley), new(delay, static m => m.VolleyDelay, Steps), Speed, .. Effects];
         return all.Select(kind => kind.Of(now, next, best));
     }
 
-    /// <param name="Unit">How it is written: a plain number, a percentage, seconds, or steps of a battle as seconds.</param>
+    /// <param name="Unit">How it is written: a plain number, a
+    /// percentage, seconds, or steps of a battle as seconds.</param>
     private sealed record Line<T>(string Title, Func<T, double> Value, string Unit = "") where T : class
     {
         /// <summary>Its best is small, and its bar grows as it sinks.</summary>
@@ -90,7 +114,9 @@ public static class ResearchStats
             var value = $"{Write(before)}/{Write(most)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
             var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
-            return new Stat(Title.Translate(), value, Share(grows ? before : after, most), new StatChange(grows != IsCost, Write(after - before), Share(grows ? after : before, most)) { Grows = after > before });
+            return new Stat(Title.Translate(), value, Share(grows ? before : after, most),
+                new StatChange(grows != IsCost, Write(after - before),
+                    Share(grows ? after : before, most)) { Grows = after > before });
         }
 
         private string Write(double number) => Unit switch
@@ -101,6 +127,7 @@ public static class ResearchStats
             _ => Numbers.Plain(number),
         };
 
-        private float Share(double part, double whole) => (float)(LowerIsBetter ? part <= 0 ? 0 : whole / part : whole == 0 ? 0 : Math.Clamp(part / whole, 0, 1));
+        private float Share(double part, double whole) =>
+            (float)(LowerIsBetter ? part <= 0 ? 0 : whole / part : whole == 0 ? 0 : Math.Clamp(part / whole, 0, 1));
     }
 }

@@ -18,7 +18,9 @@ public sealed partial class GymMenuPanel
     {
         if (Member.OrNone()?.Character is not { } crew) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (_, failure) => TrainingStarted(failure));
+        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId,
+            SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture),
+            (_, failure) => TrainingStarted(failure));
     }
 
     private void TrainingStarted(QVServerMessage? error)

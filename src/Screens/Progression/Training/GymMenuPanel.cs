@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
 {
     private const double ViewTime = 5, FadeTime = 0.5;
-    private static readonly Color Blue = new(74 / 255f, 140 / 255f, 196 / 255f), Yellow = new(1, 176 / 255f, 32 / 255f), Green = new(70 / 255f, 208 / 255f, 122 / 255f);
+    private static readonly Color Blue = new(74 / 255f, 140 / 255f, 196 / 255f), Yellow = new(1, 176 / 255f, 32 / 255f),
+        Green = new(70 / 255f, 208 / 255f, 122 / 255f);
 
     public Image characterPortrait = null!;
     public Label trainingText = null!;
@@ -85,11 +86,14 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
     private void ShowStats()
     {
         if (Member.OrNone()?.Character is not { } crew) return;
-        trainingText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
+        trainingText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);
         statsPanel.DestroyChildren();
         var lines = new List<AttributeMenuItem>();
-        foreach (var row in showingTrainedStats && currentTrainingDesignSelection is { } training ? GymStats.Trained(crew, training) : GymStats.Now(crew))
+        foreach (var row in showingTrainedStats && currentTrainingDesignSelection is { } training
+            ? GymStats.Trained(crew, training)
+            : GymStats.Now(crew))
         {
             var line = statRow.Make<AttributeMenuItem>(statsPanel);
             line.Show(row.Stat);
@@ -101,7 +105,8 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
                 line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;
                 line.upgradeBar.Enabled = line.upgradeBar.Fill > line.currentBar.Fill;
             }
-            if (line.upgradeText.IsAlive()) line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
+            if (line.upgradeText.IsAlive())
+                line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
             lines.Add(line);
         }
         AttributeMenuItem.Align(lines);

@@ -20,8 +20,12 @@ internal static class GymStats
             var trained = At(crew, crew.Level, basic, final, points);
             var top = At(crew, Top, basic, final, points);
             var isTrained = untrained > 0 && points > 0;
-            yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", trained, top), Share(untrained, top), new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))), isTrained, false);
-            if (stat == EnhancementType.Ability) yield return Stamina(crew.StaminaImprovement, 0, Text("{0}", Math.Max(0, crew.StaminaImprovement)), crew.StaminaImprovement >= 1);
+            yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", trained, top),
+                Share(untrained, top),
+                new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))), isTrained, false);
+            if (stat == EnhancementType.Ability)
+                yield return Stamina(crew.StaminaImprovement, 0, Text("{0}", Math.Max(0, crew.StaminaImprovement)),
+                    crew.StaminaImprovement >= 1);
         }
         yield return Shield();
     }
@@ -34,27 +38,40 @@ internal static class GymStats
             var now = At(crew, crew.Level, basic, final, points);
             var after = now * (chance + 100) / 100;
             var most = after - now + At(crew, Top, basic, final, points);
-            yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most), Share(now, most), new(true, Text("≤{0:0.#}", after - now), Share(after, most))), chance >= 1, points >= 1);
-            if (stat == EnhancementType.Ability) yield return Stamina(crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement, Text("≤{0}", training.StaminaChance), training.StaminaChance >= 1);
+            yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most),
+                Share(now, most),
+                new(true, Text("≤{0:0.#}", after - now), Share(after, most))), chance >= 1, points >= 1);
+            if (stat == EnhancementType.Ability)
+                yield return Stamina(crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,
+                    Text("≤{0}", training.StaminaChance), training.StaminaChance >= 1);
         }
         yield return Shield();
     }
 
     private static Row Stamina(int points, int before, string change, bool isMarked) =>
-        new(EnhancementType.Stamina.ToSpriteDesign(), new("Stamina".Translate(), Text("{0}/{0}", points), Share(before, points), new(true, change, points > 0 ? 1 : 0)), isMarked, before >= 1);
+        new(EnhancementType.Stamina.ToSpriteDesign(), new("Stamina".Translate(), Text("{0}/{0}", points),
+            Share(before, points), new(true, change, points > 0 ? 1 : 0)), isMarked, before >= 1);
 
     /// <summary>No training raises the shield, so it stays empty.</summary>
-    private static Row Shield() => new(SpriteManager.GetSpriteByKey("Training_DEF_icon"), new("Shield".Translate(), "", 0), false, false);
+    private static Row Shield() =>
+        new(SpriteManager.GetSpriteByKey("Training_DEF_icon"), new("Shield".Translate(), "", 0), false, false);
 
-    private static IEnumerable<(string Title, EnhancementType Stat, double Basic, double Final)> Scaled(CharacterDesign? design) => design == null ? [] :
-    [
-        ("HP", EnhancementType.Hp, design.Hp, design.FinalHp), ("Attack", EnhancementType.Attack, design.Attack, design.FinalAttack),
-        ("Repair", EnhancementType.Repair, design.Repair, design.FinalRepair), ("Ability", EnhancementType.Ability, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument),
-        ("Pilot", EnhancementType.Pilot, design.Pilot, design.FinalPilot), ("Engine", EnhancementType.Engine, design.Engine, design.FinalEngine),
-        ("Science", EnhancementType.Science, design.Science, design.FinalScience), ("Weapon", EnhancementType.Weapon, design.Weapon, design.FinalWeapon),
-    ];
+    private static IEnumerable<(string Title, EnhancementType Stat, double Basic, double Final)> Scaled(
+        CharacterDesign? design) => design == null ? [] :
+        [
+            ("HP", EnhancementType.Hp, design.Hp, design.FinalHp),
+            ("Attack", EnhancementType.Attack, design.Attack, design.FinalAttack),
+            ("Repair", EnhancementType.Repair, design.Repair, design.FinalRepair),
+            ("Ability", EnhancementType.Ability, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument),
+            ("Pilot", EnhancementType.Pilot, design.Pilot, design.FinalPilot),
+            ("Engine", EnhancementType.Engine, design.Engine, design.FinalEngine),
+            ("Science", EnhancementType.Science, design.Science, design.FinalScience),
+            ("Weapon", EnhancementType.Weapon, design.Weapon, design.FinalWeapon),
+        ];
 
-    private static double At(QVCharacter crew, int level, double basic, double final, int points) => crew.GetStatForLevel(level, basic, final, points, 1);
+    private static double At(QVCharacter crew, int level, double basic, double final, int points) =>
+        crew.GetStatForLevel(level, basic, final, points, 1);
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
-    private static string Text(string form, params object[] values) => string.Format(LocalizationStringExtension.NumberCulture, form, values);
+    private static string Text(string form, params object[] values) =>
+        string.Format(LocalizationStringExtension.NumberCulture, form, values);
 }

@@ -41,15 +41,19 @@ public sealed partial class TrainingResultsMenuPanel
         trainingNameText.Text = trainingDesign?.TrainingName ?? "";
         ShowLevel(crew);
         characterXPPreviousBar.Fill = Share(crew.Xp, crew.MaxXP);
-        characterTrainingStatsBarText.Text = string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
+        characterTrainingStatsBarText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         characterTrainingStatsPreviousBar.Fill = Share(crew.TrainingUsed, crew.TotalTrainingCapacity);
         characterXPCurrentBar.Fill = characterTrainingStatsCurrentBar.Fill = 0;
         ShowStats(crew, []);
 
         rows.Clear();
         gains.DestroyChildren();
-        foreach (var stat in TrainingGain.Stats.Where(static stat => trainingDesign?.ChanceOf(stat) > 0)) rows[stat] = Add(stat.ToSpriteDesign(), stat != EnhancementType.Stamina, crew.ImprovementOf(stat));
-        xpRow = xpOverride || trainingDesign?.XpChance > 0 ? Add(SpriteManager.GetSpriteByKey("Training_XP_icon"), false, crew.Xp) : null;
+        foreach (var stat in TrainingGain.Stats.Where(static stat => trainingDesign?.ChanceOf(stat) > 0))
+            rows[stat] = Add(stat.ToSpriteDesign(), stat != EnhancementType.Stamina, crew.ImprovementOf(stat));
+        xpRow = xpOverride || trainingDesign?.XpChance > 0
+            ? Add(SpriteManager.GetSpriteByKey("Training_XP_icon"), false, crew.Xp)
+            : null;
     }
 
     private void ShowGains(QVCharacter before, QVCharacter trained, bool xpOverride)
@@ -58,9 +62,12 @@ public sealed partial class TrainingResultsMenuPanel
         characterXPPreviousBar.Fill = Share(before.Xp, trained.MaxXP);
         Grow(characterXPCurrentBar, Share(before.Xp, trained.MaxXP), Share(trained.Xp, trained.MaxXP));
         var (used, capacity) = (before.TrainingUsed, before.TotalTrainingCapacity);
-        characterTrainingStatsBarText.Text = string.Create(CultureInfo.InvariantCulture, $"{used}(<color=red>+{trained.TrainingUsed - used}</color>)/{capacity}");
+        characterTrainingStatsBarText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{used}(<color=red>+{trained.TrainingUsed - used}</color>)/{capacity}");
         Grow(characterTrainingStatsCurrentBar, Share(used, capacity), Share(trained.TrainingUsed, capacity));
-        foreach (var (stat, row) in rows) AnimateTrainingResults(row, before.ImprovementOf(stat), trained.ImprovementOf(stat) - before.ImprovementOf(stat));
+        foreach (var (stat, row) in rows)
+            AnimateTrainingResults(row, before.ImprovementOf(stat),
+                trained.ImprovementOf(stat) - before.ImprovementOf(stat));
         if (xpRow.IsAlive()) AnimateTrainingResults(xpRow, before.Xp, trained.Xp - before.Xp);
     }
 
@@ -68,7 +75,8 @@ public sealed partial class TrainingResultsMenuPanel
     private void AnimateTrainingResults(GymMenuTrainingResultPanel panel, int totalStart, int bonus)
     {
         panel.text.Color = bonus < 1 ? Color.White : Gained;
-        Motion.Count(this, totalStart, totalStart + bonus, CountTime, value => panel.SetValueText((int)MathF.Round(value)));
+        Motion.Count(this, totalStart, totalStart + bonus, CountTime,
+            value => panel.SetValueText((int)MathF.Round(value)));
         Motion.Count(this, 0, bonus, CountTime, value => panel.SetBonusText((int)MathF.Round(value)));
         if (panel.bonusText.OrNone() is not { } text) return;
         var place = text.Object.AnchoredPosition;
@@ -78,8 +86,10 @@ public sealed partial class TrainingResultsMenuPanel
 
     private void ShowLevel(QVCharacter crew)
     {
-        characterLevelText.Text = "LVL".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
-        characterXPBarText.Text = $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
+        characterLevelText.Text = "LVL".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
+            $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+        characterXPBarText.Text =
+            $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
     }
 
     /// <summary>What has grown is green.</summary>
@@ -89,13 +99,16 @@ public sealed partial class TrainingResultsMenuPanel
         var now = crew.currentStats;
         foreach (var (name, stat, value) in ((string, EnhancementType, double)[])
         [
-            ("HP", EnhancementType.Hp, now.HP), ("ATK", EnhancementType.Attack, now.ATK), ("RPR", EnhancementType.Repair, now.RPR), ("ABL", EnhancementType.Ability, now.ABL),
-            ("STA", EnhancementType.Stamina, now.STA), ("PLT", EnhancementType.Pilot, now.PLT), ("SCI", EnhancementType.Science, now.SCI), ("ENG", EnhancementType.Engine, now.ENG),
+            ("HP", EnhancementType.Hp, now.HP), ("ATK", EnhancementType.Attack, now.ATK),
+            ("RPR", EnhancementType.Repair, now.RPR), ("ABL", EnhancementType.Ability, now.ABL),
+            ("STA", EnhancementType.Stamina, now.STA), ("PLT", EnhancementType.Pilot, now.PLT),
+            ("SCI", EnhancementType.Science, now.SCI), ("ENG", EnhancementType.Engine, now.ENG),
             ("WPN", EnhancementType.Weapon, now.WPN),
         ])
         {
             var label = statText.Make(statsPanel).GetBelow<Label>()!;
-            label.Text = name.Translate().WithValue(string.Create(LocalizationStringExtension.NumberCulture, $"{value:0.#}"));
+            label.Text =
+                name.Translate().WithValue(string.Create(LocalizationStringExtension.NumberCulture, $"{value:0.#}"));
             label.Color = grown.Contains(stat) ? Gained : Color.White;
         }
     }
@@ -109,6 +122,7 @@ public sealed partial class TrainingResultsMenuPanel
         return row;
     }
 
-    private void Grow(Image bar, float from, float to) => Motion.Count(this, from, to, CountTime, value => bar.Fill = value);
+    private void Grow(Image bar, float from, float to) =>
+        Motion.Count(this, from, to, CountTime, value => bar.Fill = value);
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
 }

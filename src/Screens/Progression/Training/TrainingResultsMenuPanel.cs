@@ -35,7 +35,10 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     /// <param name="xpOverride">Only experience was gained.</param>
     public static void OpenMenuWithResults(QVCharacter character, bool xpOverride, Action? endAction)
     {
-        if (MenuPanelController.CreateMenuPanel(nameof(TrainingResultsMenuPanel), GameController.CurrentSceneController?.GetMenuPanel())?.Get<TrainingResultsMenuPanel>() is not { } panel) return;
+        if (MenuPanelController.CreateMenuPanel(nameof(TrainingResultsMenuPanel),
+                    GameController.CurrentSceneController?.GetMenuPanel())?.Get<TrainingResultsMenuPanel>()
+                is not { } panel)
+            return;
         panel.Object.Active = true;
         panel.ShowResults(character, xpOverride, endAction);
     }
@@ -44,14 +47,18 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         base.ShowMenu();
         if (Before is not { } crew) return;
-        var done = new TrainingResultsCompletionHandler(Object, (trained, xp, end, error) => UpdateTrainingResults(trained, xp, end == null ? null : end.Invoke, error));
+        var done = new TrainingResultsCompletionHandler(Object,
+            (trained, xp, end, error) => UpdateTrainingResults(trained, xp, end == null ? null : end.Invoke, error));
         var stored = gaugeRushCharacter;
         gaugeRushCharacter = null;
         var isRunning = stored == null && !canceled && !rushed && crew.TrainingTimeRemaining > 0;
-        Await(isRunning ? "Training In Progress" : canceled ? "Training Canceled" : "Training Complete", canClose: isRunning);
+        Await(isRunning ? "Training In Progress" : canceled ? "Training Canceled" : "Training Complete",
+            canClose: isRunning);
         if (stored != null) done.Invoke(stored, false, null, null);
         else if (canceled) TrainingManager.Instance.CancelTraining(crew.CharacterId, done);
-        else if (rushed) TrainingManager.Instance.RushTraining(crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), done);
+        else if (rushed)
+            TrainingManager.Instance.RushTraining(crew.CharacterId,
+                SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), done);
         else if (isRunning) TrainingManager.Instance.GetTrainingUpdate(crew.CharacterId, done);
         else TrainingManager.Instance.FinishTraining(crew.CharacterId, done);
     }
@@ -68,7 +75,8 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         var grown = TrainingGain.Stats.Where(stat => trained.ImprovementOf(stat) > before.ImprovementOf(stat)).ToList();
         before.MapTrainingData(trained);
         ShowStats(before, grown);
-        cancelButton.Object.Active = !isOfItem && before.TrainingTimeRemaining > StillRunning && before.TrainingDesignId != 0;
+        cancelButton.Object.Active = !isOfItem && before.TrainingTimeRemaining > StillRunning
+            && before.TrainingDesignId != 0;
         closeButton!.Active = !cancelButton.Object.Active;
         SoundManager.Instance.PlaySound("newCharacter.ogg");
         endAction?.Invoke();
@@ -79,7 +87,8 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var question = "Are you sure you want to cancel the {0} training of this crew? All stats and fatigue gained thus far will still be retained but only half of the training costs will be refunded.".Translate();
-        AlertController.ShowOptionPanel("Cancel Training".Translate(), string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{trainingDesign?.TrainingName}</color>"), CancelCrewTraining, countdownTime: 3);
+        AlertController.ShowOptionPanel("Cancel Training".Translate(), string.Format(CultureInfo.InvariantCulture,
+            question, $"<color=lime>{trainingDesign?.TrainingName}</color>"), CancelCrewTraining, countdownTime: 3);
     }
 
     /// <summary>Waits for a result that is on its way. One that is there already is shown first.</summary>
@@ -111,7 +120,8 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         selectedCharacterEntity!.StopTraining();
         // The training may have ended while the player was asked.
         Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
-        TrainingManager.Instance.CancelTraining(crew.CharacterId, new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
+        TrainingManager.Instance.CancelTraining(crew.CharacterId,
+            new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
     }
 
     private void Await(string title, bool canClose)

@@ -40,10 +40,13 @@ public sealed partial class TrainingResultsPanel : Component
         if (trainingDesign is not { } training) return;
         lastFatigue = characterRef?.CurrentFatigue ?? 0;
         Object.DestroyChildren();
-        foreach (var stat in TrainingGain.Stats.Where(stat => training.ChanceOf(stat) > 0)) Add(stat.ToSpriteDesign(), Predict(training, stat));
+        foreach (var stat in TrainingGain.Stats.Where(stat => training.ChanceOf(stat) > 0))
+            Add(stat.ToSpriteDesign(), Predict(training, stat));
         if (training.XpChance < 1) return;
-        var missing = characterRef == null || ShowsWholeXp ? int.MaxValue : Math.Max(0, characterRef.MaxXP - characterRef.Xp);
-        Add(SpriteManager.GetSpriteByKey(XpIcon), Math.Min(training.XpChance, missing).ToString(CultureInfo.InvariantCulture));
+        var missing =
+            characterRef == null || ShowsWholeXp ? int.MaxValue : Math.Max(0, characterRef.MaxXP - characterRef.Xp);
+        Add(SpriteManager.GetSpriteByKey(XpIcon),
+            Math.Min(training.XpChance, missing).ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Tired crew gains less, and recovers while the panel is open.</summary>
@@ -56,10 +59,12 @@ public sealed partial class TrainingResultsPanel : Component
     private string Predict(TrainingDesign training, EnhancementType stat)
     {
         var (least, most) = TrainingGain.Of(characterRef, training, stat);
-        if (least != 0) return least < most ? $"<color=yellow>{least}-{most}</color>%" : $"<color=yellow>{least}</color>%";
+        if (least != 0)
+            return least < most ? $"<color=yellow>{least}-{most}</color>%" : $"<color=yellow>{least}</color>%";
         var words = $"{(most > 0 ? "≤" : "")}{most}%";
         return most == training.ChanceOf(stat) ? words : $"<color=yellow>{words}</color>";
     }
 
-    private void Add(SpriteDesign? icon, string words) => row.Make<GymMenuTrainingResultPanel>(Object).Show(icon, words);
+    private void Add(SpriteDesign? icon, string words) =>
+        row.Make<GymMenuTrainingResultPanel>(Object).Show(icon, words);
 }

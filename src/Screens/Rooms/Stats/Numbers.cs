@@ -9,10 +9,12 @@ internal static class Numbers
     private const double StepsPerSecond = 40;
 
     public static string Plain(double number) => Write(number, "0.##");
-    public static string Write(double number, string format) => number.ToString(format, LocalizationStringExtension.NumberCulture);
+    public static string Write(double number, string format) =>
+        number.ToString(format, LocalizationStringExtension.NumberCulture);
     public static string Percent(double number, string format = "0") => Write(number, format) + "%";
     public static string Hundredths(double number, string format = "0.##") => Write(number / 100, format);
 
     /// <summary>A time that a design counts in steps of a battle.</summary>
-    public static string Seconds(double steps, string format = "0.##") => Write(steps / StepsPerSecond, format) + "secondsSymbol".Translate();
+    public static string Seconds(double steps, string format = "0.##") =>
+        Write(steps / StepsPerSecond, format) + "secondsSymbol".Translate();
 }

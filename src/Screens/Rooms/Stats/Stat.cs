@@ -5,8 +5,11 @@ namespace Quorvane.Screens;
 /// <param name="Change">What an upgrade changes.</param>
 public sealed record Stat(string Title, string Value, float? Bar = null, StatChange? Change = null)
 {
-    /// <summary>A word in place of a number, yellow when an upgrade changes it, green when it is only won by it.</summary>
-    public static Stat Word(string title, string now, string next, bool isGain = false) => new(title, isGain ? $"<color=lime>{next}</color>" : now == next ? next : $"<color=yellow>{next}</color>");
+    /// <summary>
+    /// A word in place of a number, yellow when an upgrade changes it, green when it is only won by it.
+    /// </summary>
+    public static Stat Word(string title, string now, string next, bool isGain = false) =>
+        new(title, isGain ? $"<color=lime>{next}</color>" : now == next ? next : $"<color=yellow>{next}</color>");
 }
 
 /// <param name="Bar">The bar after the change, or before it when it is worse: it shows what is won or lost.</param>

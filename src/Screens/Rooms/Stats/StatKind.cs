@@ -1,7 +1,8 @@
 namespace Quorvane.Screens;
 
 /// <summary>A value of a design: what it is called, how it is written, and which way is better.</summary>
-public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Func<T, double, string>? text = null) where T : class
+public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Func<T, double, string>? text = null)
+    where T : class
 {
     /// <summary>Shorter and nearer are better.</summary>
     public bool LowerIsBetter { get; init; }
@@ -12,7 +13,9 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// <summary>The first design counts as well, as what bars of times are held against.</summary>
     public bool ComparesWithRoot { get; init; }
 
-    /// <summary>The most that a tree of rooms has, by its root. The bar is held against it, and who has nothing of it says so.</summary>
+    /// <summary>
+    /// The most that a tree of rooms has, by its root. The bar is held against it, and who has nothing of it says so.
+    /// </summary>
     public Func<int, double>? MostOf { get; init; }
 
     /// <summary>The line of one design, its bar against the best one; none where the design lacks the value.</summary>
@@ -41,10 +44,12 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
         var isBetter = LowerIsBetter ? b < a || a <= 0 : b > a;
         if (!isBetter && bestNow != null) top = value(bestNow);
         var difference = (Difference ?? Write)(next, Math.Abs(b - a));
-        return new Stat(title(now), Write(next, b), Share(isBetter ? a : b, top), new StatChange(isBetter, (b > a ? "+" : "-") + difference, Share(isBetter ? b : a, top)) { Grows = b > a });
+        return new Stat(title(now), Write(next, b), Share(isBetter ? a : b, top),
+            new StatChange(isBetter, (b > a ? "+" : "-") + difference, Share(isBetter ? b : a, top)) { Grows = b > a });
     }
 
     private string Write(T design, double number) => text?.Invoke(design, number) ?? Numbers.Plain(number);
 
-    private float Share(double own, double top) => (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top > 0 ? own / top : own > 0 ? 1 : 0);
+    private float Share(double own, double top) =>
+        (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top > 0 ? own / top : own > 0 ? 1 : 0);
 }

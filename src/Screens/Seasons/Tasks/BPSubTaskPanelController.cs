@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The pass's page of tasks: those of the day, which can be changed for others, and those of the season.</summary>
+/// <summary>
+/// The pass's page of tasks: those of the day, which can be changed for others, and those of the season.
+/// </summary>
 public sealed class BPSubTaskPanelController : Component
 {
     private const double Retry = 10;
@@ -29,7 +31,8 @@ public sealed class BPSubTaskPanelController : Component
     public void UpdateSeasonDailyTask() => Show(dailyTasks, DailyTasks);
 
     /// <summary>Those that opened long ago first, locked ones last.</summary>
-    public void UpdateSeasonChallengeTask() => Show(seasonTasks, Of(TaskCategory.BattlePassSeason).OrderBy(static task => task.TaskDesign!.AvailableFrom));
+    public void UpdateSeasonChallengeTask() =>
+        Show(seasonTasks, Of(TaskCategory.BattlePassSeason).OrderBy(static task => task.TaskDesign!.AvailableFrom));
 
     protected override void OnEnabled()
     {
@@ -50,9 +53,12 @@ public sealed class BPSubTaskPanelController : Component
         if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
     }
 
-    private static IEnumerable<QVTask> DailyTasks => [.. Of(TaskCategory.BattlePassDaily), .. Of(TaskCategory.BattlePassDailyReroll)];
+    private static IEnumerable<QVTask> DailyTasks =>
+        [.. Of(TaskCategory.BattlePassDaily), .. Of(TaskCategory.BattlePassDailyReroll)];
 
-    private static List<QVTask> Of(TaskCategory category) => SeasonManager.CurrentActiveSeasonDesign is { } season ? TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, category) : [];
+    private static List<QVTask> Of(TaskCategory category) => SeasonManager.CurrentActiveSeasonDesign is { } season
+        ? TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, category)
+        : [];
 
     private void Show(SceneObject list, IEnumerable<QVTask> tasks)
     {
@@ -84,35 +90,43 @@ public sealed class BPSubTaskPanelController : Component
     private void ResetDailyTaskButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (done, changed) = (SeasonManager.CompletedDailyTasksInCurrentSeason, UserManager.Instance.user.TaskRerollCount);
-        if (done >= Setting.TasksOfADay || !DailyTasks.Any(static task => task is { Collected: false, IsComplete: false }))
+        var (done, changed) =
+            (SeasonManager.CompletedDailyTasksInCurrentSeason, UserManager.Instance.user.TaskRerollCount);
+        if (done >= Setting.TasksOfADay
+            || !DailyTasks.Any(static task => task is { Collected: false, IsComplete: false }))
         {
-            AlertController.ShowAlert("Daily Tasks Completed".Translate(), "You have already completed all Daily Tasks for the day.".Translate());
+            AlertController.ShowAlert("Daily Tasks Completed".Translate(),
+                "You have already completed all Daily Tasks for the day.".Translate());
             return;
         }
         if (SettingsManager.Instance.settings.PriceOfAllRerolls(done, changed) is not { } cost)
         {
-            AlertController.ShowAlert("Maximum Refreshes Reached".Translate(), "You have reached the daily allowed limit for refreshing Daily Tasks.".Translate());
+            AlertController.ShowAlert("Maximum Refreshes Reached".Translate(),
+                "You have reached the daily allowed limit for refreshing Daily Tasks.".Translate());
             return;
         }
         var price = cost.ToVorazirObject();
-        AlertController.ShowPurchaseOptionPanel("Re-roll Task".Translate(), price, $"{"Are you sure you want to re-roll your available Daily Tasks?".Translate()}\n{AttemptsLeft}", yes =>
-        {
-            if (!yes) return;
-            if (UserManager.Vorazir < price.quantity)
+        AlertController.ShowPurchaseOptionPanel("Re-roll Task".Translate(), price,
+            $"{"Are you sure you want to re-roll your available Daily Tasks?".Translate()}\n{AttemptsLeft}", yes =>
             {
-                SharedManager.ShowInsufficientVorazirDialogue(price);
-                return;
-            }
-            resetButton.Interactable = false;
-            TaskManager.Instance.RefreshDailyTasks(new QVSTypedActionCompletionHandler<QVServerMessage>(Object, DailyTasksReset));
-        });
+                if (!yes) return;
+                if (UserManager.Vorazir < price.quantity)
+                {
+                    SharedManager.ShowInsufficientVorazirDialogue(price);
+                    return;
+                }
+                resetButton.Interactable = false;
+                TaskManager.Instance.RefreshDailyTasks(new QVSTypedActionCompletionHandler<QVServerMessage>(Object,
+                    DailyTasksReset));
+            });
     }
 
     /// <summary>Of the day's changes.</summary>
-    internal static int RerollsLeft => SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount;
+    internal static int RerollsLeft =>
+        SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount;
 
-    internal static string AttemptsLeft => $"({string.Format(CultureInfo.InvariantCulture, "{0} re-roll attempts remaining".Translate(), $"<color=yellow>{RerollsLeft}</color>")})";
+    internal static string AttemptsLeft =>
+        $"({string.Format(CultureInfo.InvariantCulture, "{0} re-roll attempts remaining".Translate(), $"<color=yellow>{RerollsLeft}</color>")})";
 
     private void DailyTasksReset(QVServerMessage? error)
     {

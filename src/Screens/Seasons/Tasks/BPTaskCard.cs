@@ -29,10 +29,12 @@ public sealed class BPTaskCard : Component
         var most = task.TaskDesign?.ObjectiveAmount ?? 0;
         return $"{Short(Math.Min(task.ProgressValue, most))}/{Short(most)}";
 
-        static string Short(int value) => value.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
+        static string Short(int value) =>
+            value.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
     }
 
-    public static float ShareOf(QVTask task) => (float)task.ProgressValue / Math.Max(1, task.TaskDesign?.ObjectiveAmount ?? 1);
+    public static float ShareOf(QVTask task) =>
+        (float)task.ProgressValue / Math.Max(1, task.TaskDesign?.ObjectiveAmount ?? 1);
 
     public void SetTask(QVTask newTask)
     {
@@ -54,7 +56,8 @@ public sealed class BPTaskCard : Component
         }
         else countdown = Run(CountDown(design.AvailableFrom));
         (taskRewardPanel.Active, taskCompletedIcon.Active) = (!task.Collected, task.Collected);
-        foreach (var picture in (ReadOnlySpan<Image>)[Get<Image>()!, taskIcon]) picture.Color = task.HasStarted && !task.Collected ? Color.White : Dim;
+        foreach (var picture in (ReadOnlySpan<Image>)[Get<Image>()!, taskIcon])
+            picture.Color = task.HasStarted && !task.Collected ? Color.White : Dim;
         if (design.RewardItems.FirstOrDefault() is not { } reward) return;
         if (reward.GetSpriteForReward() is { } sprite) taskRewardIcon.SetImageSprite(sprite);
         taskRewardText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);

@@ -61,7 +61,9 @@ public sealed class BPTaskInfoPanel : MenuPanel
         (rewardPanel.Active, unlockTimeText.Object.Active) = (task.HasStarted, !task.HasStarted);
         if (!task.HasStarted) countdown = Run(CountDown(design.AvailableFrom));
         var settings = SettingsManager.Instance.settings;
-        refreshButton.Object.Active = task is { IsCollectable: false, Collected: false } && BPSubTaskPanelController.RerollsLeft > 0 && design.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
+        refreshButton.Object.Active = task is { IsCollectable: false, Collected: false }
+            && BPSubTaskPanelController.RerollsLeft > 0
+            && design.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
         refreshButton.ShowCost(settings.TaskRerollCost.ToVorazirObject(), verb: "Re-roll".Translate());
     }
 
@@ -89,7 +91,8 @@ public sealed class BPTaskInfoPanel : MenuPanel
         AlertController.ShowOptionPanel("Re-roll Task".Translate(), message, () =>
         {
             refreshButton.Interactable = false;
-            TaskManager.Instance.RefreshDailyTask(task.TaskId, new QVSTypedActionCompletionHandler<QVServerMessage>(Object, RerollCompleted));
+            TaskManager.Instance.RefreshDailyTask(task.TaskId,
+                new QVSTypedActionCompletionHandler<QVServerMessage>(Object, RerollCompleted));
         });
     }
 

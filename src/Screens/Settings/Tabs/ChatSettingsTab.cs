@@ -17,7 +17,8 @@ public sealed class ChatSettingsTab : SerializableSettingTab
         base.UpdateButtonStates();
     }
 
-    private void Toggle(UserStatus status) => Toggle(status, Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...");
+    private void Toggle(UserStatus status) =>
+        Toggle(status, Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...");
 
     private static void Show(SettingRow row, UserStatus status)
     {

@@ -7,8 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>What is shown and told while playing.</summary>
 public sealed class GameSettingsTab : SerializableSettingTab
 {
-    public SettingRow crewSidebar = null!, crewWander = null!, crewHeadgear = null!, battleAlarm = null!, damageText = null!, taskNotifications = null!,
-        seasonProgress = null!, battleReport = null!, battleFrames = null!;
+    public SettingRow crewSidebar = null!, crewWander = null!, crewHeadgear = null!, battleAlarm = null!,
+        damageText = null!, taskNotifications = null!, seasonProgress = null!, battleReport = null!,
+        battleFrames = null!;
     public SceneObject zoomPanel = null!;
     public Label zoomValue = null!;
     public Slider zoomSlider = null!;
@@ -17,8 +18,10 @@ public sealed class GameSettingsTab : SerializableSettingTab
     public void ToggleCrewSidebar() => Save("CrewSidebarDisabled", Configuration.CrewSidebarDisabled ? 0 : 1);
     public void ToggleCrewWander() => Save("CrewWanderDisabled", Configuration.CrewWanderDisabled ? 0 : 1);
     public void ToggleBattleAlarm() => Save("BattleAlarmDisabled", Configuration.BattleAlarmDisabled ? 0 : 1);
-    public void ToggleBattleShowingDamageText() => Save("BattleShowingDamageText", Configuration.BattleShowingDamageText ? 0 : 1);
-    public void ToggleBattlePassProgressUI() => Save("SeasonProgressUI", Configuration.BattlePassProgressUIEnabled ? 0 : 1);
+    public void ToggleBattleShowingDamageText() =>
+        Save("BattleShowingDamageText", Configuration.BattleShowingDamageText ? 0 : 1);
+    public void ToggleBattlePassProgressUI() =>
+        Save("SeasonProgressUI", Configuration.BattlePassProgressUIEnabled ? 0 : 1);
     public void ToggleBattleReport() => Save("BattleReportEnabled", Configuration.BattleReportEnabled ? 0 : 1);
     public void ToggleBattleFrames() => Save("BattleFramesEnabled", Configuration.BattleFramesEnabled ? 0 : 1);
 
@@ -29,7 +32,8 @@ public sealed class GameSettingsTab : SerializableSettingTab
     }
 
     public void ToggleTaskNotification() =>
-        Save("TaskProgressionDisplay", ((int)Configuration.TaskProgressionDisplay + 1) % Enum.GetValues<FeatureManager.TaskProgressionDisplay>().Length);
+        Save("TaskProgressionDisplay", ((int)Configuration.TaskProgressionDisplay + 1)
+            % Enum.GetValues<FeatureManager.TaskProgressionDisplay>().Length);
 
     public void UpdateZoomSensitivity(float factor)
     {
@@ -56,5 +60,6 @@ public sealed class GameSettingsTab : SerializableSettingTab
         base.UpdateButtonStates();
     }
 
-    internal static string Percent(float factor) => string.Create(CultureInfo.InvariantCulture, $"{(int)(factor * 100 + 0.001f)}%");
+    internal static string Percent(float factor) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)(factor * 100 + 0.001f)}%");
 }

@@ -8,36 +8,43 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
 {
     private const string LanguageKey = "LanguageKey";
 
-    public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, account = null!, server = null!, bankOffers = null!, preference = null!, quiz = null!;
+    public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, account = null!,
+        server = null!, bankOffers = null!, preference = null!, quiz = null!;
 
     public void OpenLanguagePanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        LanguagePanel.Ask(this, name => SetBufferVariable(LanguageKey, LocalizationManager.ConvertLanguageStringToServerLanguageKey(name)));
+        LanguagePanel.Ask(this,
+            name => SetBufferVariable(LanguageKey, LocalizationManager.ConvertLanguageStringToServerLanguageKey(name)));
     }
 
     public void ToggleEnhancedSecurity()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowWaitPanel("Setting Mode...".Translate());
-        UserManager.Instance.SetAuthenticationTypeOnServer(Player.AuthenticationType == AuthenticationType.JWT ? AuthenticationType.Basic : AuthenticationType.JWT, failure =>
-        {
-            AlertController.HideWaitPanel();
-            if (failure != null)
+        UserManager.Instance.SetAuthenticationTypeOnServer(Player.AuthenticationType == AuthenticationType.JWT
+            ? AuthenticationType.Basic
+            : AuthenticationType.JWT, failure =>
             {
-                Oops(failure);
-                return;
-            }
-            if (Player.AuthenticationType == AuthenticationType.JWT && UserManager.Instance.refreshToken.Length == 0)
-                AlertController.ShowAlert($"{"Enhanced Security".Translate()} {"Enabled".Translate()}", "The game will now restart and you'll need to enter your account password.".Translate(),
-                    closeAction: static () => GameController.ReloadGame());
-            if (this.IsAlive()) UpdateButtonStates();
-        });
+                AlertController.HideWaitPanel();
+                if (failure != null)
+                {
+                    Oops(failure);
+                    return;
+                }
+                if (Player.AuthenticationType == AuthenticationType.JWT
+                    && UserManager.Instance.refreshToken.Length == 0)
+                    AlertController.ShowAlert($"{"Enhanced Security".Translate()} {"Enabled".Translate()}",
+                        "The game will now restart and you'll need to enter your account password.".Translate(),
+                        closeAction: static () => GameController.ReloadGame());
+                if (this.IsAlive()) UpdateButtonStates();
+            });
     }
 
     public void ToggleAds() => Toggle(UserStatus.DisableAds, "Updating...");
 
-    public void ToggleGalaxyMap() => Toggle(UserStatus.DisableGalaxyMap, "Updating...", static () => MainSceneUIManager.Instance.OrNone()?.CheckStationLogin());
+    public void ToggleGalaxyMap() => Toggle(UserStatus.DisableGalaxyMap, "Updating...",
+        static () => MainSceneUIManager.Instance.OrNone()?.CheckStationLogin());
 
     public void ForceRestart()
     {
@@ -48,11 +55,17 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
             return;
         }
         AlertController.ShowOptionPanel("Force Restart".Translate(), "Choose the following options:".Translate(),
-            [.. ((string[])["Delete All Assets/Data", "Delete Assets Only", "Delete Data Only", "Don't Delete Assets/Data"]).Select(static text => new AlertOptionButton(text.Translate()))],
+            [.. ((string[])
+            [
+                "Delete All Assets/Data", "Delete Assets Only", "Delete Data Only", "Don't Delete Assets/Data"
+            ]).Select(static text => new AlertOptionButton(text.Translate()))],
             static choice => GameController.ReloadGame(clearData: choice is 0 or 2, clearAssets: choice is 0 or 1));
     }
 
-    /// <summary>Nothing is deleted before the player has typed the code: from the mail, or from this question without an address.</summary>
+    /// <summary>
+    /// Nothing is deleted before the player has typed the code:
+    /// from the mail, or from this question without an address.
+    /// </summary>
     public void DeleteAccount()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -62,18 +75,23 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
             AlertController.HideWaitPanel();
             if (failure != null) Oops(failure);
             else if (Player.Email.Length > 0)
-                AlertController.ShowDeleteAccountCodeVerificationPanel("Account Deletion Requested".Translate(), "Please check your e-mail to confirm the request to delete your account.".Translate(),
+                AlertController.ShowDeleteAccountCodeVerificationPanel("Account Deletion Requested".Translate(),
+                    "Please check your e-mail to confirm the request to delete your account.".Translate(),
                     "Resend".Translate(), static () => UserManager.Instance.DeleteAccount(static (again, _) =>
                     {
                         if (again != null) Oops(again);
                     }));
             else
-                AlertController.ShowOptionPanel("Account Deletion".Translate(), "Please enter the following confirmation code to delete your account:".Translate(), (string typed) =>
-                    UserManager.Instance.ConfirmAccountDeletionCode(typed, static refusal =>
-                    {
-                        if (refusal != null) AlertController.ShowAlert("Oops".Translate(), refusal.Message, isError: true, closeAction: static () => GameController.ReloadGame());
-                        else AlertController.ShowAccountDeleted();
-                    }), giantString: code);
+                AlertController.ShowOptionPanel("Account Deletion".Translate(),
+                    "Please enter the following confirmation code to delete your account:".Translate(),
+                    (string typed) =>
+                        UserManager.Instance.ConfirmAccountDeletionCode(typed, static refusal =>
+                        {
+                            if (refusal != null)
+                                AlertController.ShowAlert("Oops".Translate(), refusal.Message, isError: true,
+                                    closeAction: static () => GameController.ReloadGame());
+                            else AlertController.ShowAccountDeleted();
+                        }), giantString: code);
         });
     }
 
@@ -86,14 +104,16 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
     public override void UpdateButtonStates()
     {
         language.Object.Active = !Configuration.isChinaBuild && !UserManager.stationLogin;
-        language.Show(LocalizationManager.Instance.GetLocalizedLanguageName((string)clonedHashMap[LanguageKey]), IsPending(LanguageKey));
+        language.Show(LocalizationManager.Instance.GetLocalizedLanguageName((string)clonedHashMap[LanguageKey]),
+            IsPending(LanguageKey));
         // These settings belong to the player, not to the starbase.
         foreach (var row in (SettingRow[])[security, ads, account]) row.Object.Active = !UserManager.stationLogin;
         security.Show(Player.AuthenticationType == AuthenticationType.JWT);
         ads.Show(!Player.UserHasStatus(UserStatus.DisableAds));
         galaxyMap.Show(!Player.UserHasStatus(UserStatus.DisableGalaxyMap));
         galaxyMap.Object.Active = Player.IsAdmin;
-        foreach (var row in (SettingRow[])[server, bankOffers, preference, quiz]) row.Object.Active = Player.HasSpecialDebugAccess;
+        foreach (var row in (SettingRow[])[server, bankOffers, preference, quiz])
+            row.Object.Active = Player.HasSpecialDebugAccess;
         server.Show(Configuration.ServerName);
         bankOffers.Show(Configuration.showAllBankOffers ? "All" : "Valid Only");
         base.UpdateButtonStates();
@@ -108,5 +128,6 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
         });
     }
 
-    private static void Oops(QVServerMessage failure) => AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+    private static void Oops(QVServerMessage failure) =>
+        AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
 }

@@ -26,7 +26,9 @@ public sealed class KeyRow : Component
 
     private void Show(Label slot, Key[] chord)
     {
-        slot.Text = chord.Length == 0 ? "Click to assign a key".Translate() : string.Join(" + ", chord.Select(QVSKeyBindings.GetDescription));
+        slot.Text = chord.Length == 0
+            ? "Click to assign a key".Translate()
+            : string.Join(" + ", chord.Select(QVSKeyBindings.GetDescription));
         slot.Color = chord.Length == 0 ? nothing : keys;
     }
 }

@@ -9,14 +9,17 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     private const string LightingMode = "lightingMode";
     private const int LowRate = 30, HighRate = 60;
 
-    public SettingRow optimizer = null!, shake = null!, rate = null!, lighting = null!, window = null!, resolution = null!;
+    public SettingRow optimizer = null!, shake = null!, rate = null!, lighting = null!, window = null!,
+        resolution = null!;
 
     public override bool IsTriedFirst => true;
 
     private WindowMode Mode => (WindowMode)(int)clonedHashMap[PCConfiguration.WindowModeKey];
-    private (int, int) Size => ((int)clonedHashMap[PCConfiguration.ResolutionWidthKey], (int)clonedHashMap[PCConfiguration.ResolutionHeightKey]);
+    private (int, int) Size => ((int)clonedHashMap[PCConfiguration.ResolutionWidthKey],
+        (int)clonedHashMap[PCConfiguration.ResolutionHeightKey]);
 
-    private bool IsWindowPending => IsPending(PCConfiguration.WindowModeKey) || IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey);
+    private bool IsWindowPending => IsPending(PCConfiguration.WindowModeKey)
+        || IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey);
 
     public void ToggleBattleOptimizer() => Save("BattleOptimizerEnabled", Configuration.BattleOptimizerEnabled ? 1 : 0);
     public void ToggleBattleShake() => Save("BattleShakeEnabled", Configuration.BattleShakeEnabled ? 0 : 1);
@@ -54,7 +57,10 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     {
         var sizes = Screen.Current.Window.Resolutions;
         var next = sizes.FirstOrDefault(size => (size.Width, size.Height).CompareTo(Size) > 0, sizes[0]);
-        Choose(new Dictionary<string, object> { [PCConfiguration.ResolutionWidthKey] = next.Width, [PCConfiguration.ResolutionHeightKey] = next.Height });
+        Choose(new Dictionary<string, object>
+        {
+            [PCConfiguration.ResolutionWidthKey] = next.Width, [PCConfiguration.ResolutionHeightKey] = next.Height
+        });
     }
 
     public override void OnHashMapInitialize()
@@ -77,7 +83,8 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
             _ => "Windowed",
         }).Translate(), IsPending(PCConfiguration.WindowModeKey));
         var (width, height) = Size;
-        resolution.Show($"{width} x {height}", IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey));
+        resolution.Show($"{width} x {height}",
+            IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey));
         // A window without a border always fills the screen, so its size can't be chosen.
         resolution.state.Interactable = Mode != WindowMode.Borderless;
         base.UpdateButtonStates();
@@ -92,7 +99,8 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         UpdateButtonStates();
     }
 
-    protected override void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) => PCConfiguration.ApplyGraphicSettings(hashMap);
+    protected override void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) =>
+        PCConfiguration.ApplyGraphicSettings(hashMap);
 
     protected override void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap)
     {

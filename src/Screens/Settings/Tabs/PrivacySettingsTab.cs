@@ -12,7 +12,8 @@ public sealed class PrivacySettingsTab : SerializableSettingTab
     public void ResetConsent()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowConsentDialogPanel(static _ => GameController.ReloadGame(stationLogin: UserManager.stationLogin));
+        AlertController.ShowConsentDialogPanel(static _ =>
+            GameController.ReloadGame(stationLogin: UserManager.stationLogin));
     }
 
     public override void UpdateButtonStates()

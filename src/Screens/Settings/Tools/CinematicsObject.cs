@@ -6,8 +6,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Flies the scene's camera from one place to another, for films. Tab switches its keys on: Y and U keep the two places, I asks
-/// for the time, O flies, T hides the display, R tells what is set, P forgets it.
+/// Flies the scene's camera from one place to another, for films. Tab switches its keys on: Y and U keep
+/// the two places, I asks for the time, O flies, T hides the display, R tells what is set, P forgets it.
 /// </summary>
 public sealed class CinematicsObject : Component
 {
@@ -15,9 +15,11 @@ public sealed class CinematicsObject : Component
     private float animationTime;
     private bool isEnabled;
 
-    private static Canvas[] Layers => [.. World.Current.FindAll<Canvas>().Where(static canvas => canvas.Kind != CanvasKind.World && canvas.Object.Parent == null)];
+    private static Canvas[] Layers => [.. World.Current.FindAll<Canvas>()
+        .Where(static canvas => canvas.Kind != CanvasKind.World && canvas.Object.Parent == null)];
 
-    public void SetAnimationTime(string seconds) => animationTime = float.TryParse(seconds, CultureInfo.InvariantCulture, out var read) ? read : 0;
+    public void SetAnimationTime(string seconds) =>
+        animationTime = float.TryParse(seconds, CultureInfo.InvariantCulture, out var read) ? read : 0;
 
     public static void ToggleUI()
     {
@@ -26,7 +28,9 @@ public sealed class CinematicsObject : Component
 
     public void Animate()
     {
-        if (Camera.Main.OrNone() is not { } camera || start.Place == Vector3.Zero || end.Place == Vector3.Zero || animationTime <= 0) return;
+        if (Camera.Main.OrNone() is not { } camera || start.Place == Vector3.Zero || end.Place == Vector3.Zero
+                || animationTime <= 0)
+            return;
         var (from, to) = (start, end);
         Motion.Count(camera, 0, 1, animationTime, part =>
         {
@@ -40,11 +44,15 @@ public sealed class CinematicsObject : Component
         var input = Input.Current;
         if (input.WentDown(Key.Tab)) isEnabled = !isEnabled;
         if (!isEnabled || Camera.Main.OrNone() is not { } camera) return;
-        if (input.WentDown(Key.R)) AlertController.ShowAlert("Current values:", string.Create(CultureInfo.InvariantCulture, $"Pos1:{start.Place}\nPos2:{end.Place}\nAnimation Time:{animationTime}s"));
+        if (input.WentDown(Key.R))
+            AlertController.ShowAlert("Current values:", string.Create(CultureInfo.InvariantCulture,
+                $"Pos1:{start.Place}\nPos2:{end.Place}\nAnimation Time:{animationTime}s"));
         if (input.WentDown(Key.T)) ToggleUI();
         if (input.WentDown(Key.Y)) start = (camera.Object.Position, camera.FieldOfView);
         if (input.WentDown(Key.U)) end = (camera.Object.Position, camera.FieldOfView);
-        if (input.WentDown(Key.I)) AlertController.ShowOptionPanel("Animation Speed", "Enter an animation speed in seconds", SetAnimationTime, inputFieldPlaceholderText: animationTime.ToString(CultureInfo.InvariantCulture));
+        if (input.WentDown(Key.I))
+            AlertController.ShowOptionPanel("Animation Speed", "Enter an animation speed in seconds", SetAnimationTime,
+                inputFieldPlaceholderText: animationTime.ToString(CultureInfo.InvariantCulture));
         if (input.WentDown(Key.O)) Animate();
         if (input.WentDown(Key.P))
         {

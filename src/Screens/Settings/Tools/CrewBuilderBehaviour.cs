@@ -23,17 +23,22 @@ public sealed class CrewBuilderBehaviour : Component
 
     public void OnCrewDesignIdEdit()
     {
-        if (Read(inputDesignId, int.MaxValue, "Invalid character design id. Please try again.") is { } id && CharacterManager.GetCharacterDesignByID(id) != null) FetchCrewDesign(id);
+        if (Read(inputDesignId, int.MaxValue, "Invalid character design id. Please try again.") is { } id
+                && CharacterManager.GetCharacterDesignByID(id) != null)
+            FetchCrewDesign(id);
     }
 
     public void OnCrewLevelEdit()
     {
-        if (Read(inputLevel, CharacterManager.MAX_CHARACTER_LEVEL, "Invalid character level. Please try again.") is not { } level) return;
+        if (Read(inputLevel, CharacterManager.MAX_CHARACTER_LEVEL, "Invalid character level. Please try again.")
+                is not { } level)
+            return;
         curLevel = level;
         Show();
     }
 
-    public void OnCrewQuantityEdit() => quantity = Read(inputQuantity, MostAtOnce, "Invalid character quantity. Please try again.") ?? quantity;
+    public void OnCrewQuantityEdit() =>
+        quantity = Read(inputQuantity, MostAtOnce, "Invalid character quantity. Please try again.") ?? quantity;
 
     public void OnAddClicked()
     {
@@ -61,25 +66,30 @@ public sealed class CrewBuilderBehaviour : Component
     private void Show()
     {
         if (curDesign == null) return;
-        var crew = new QVCharacter { Level = curLevel, CharacterDesignId = curDesign.CharacterDesignId, CharacterName = curDesign.CharacterDesignName };
+        var crew = new QVCharacter
+        {
+            Level = curLevel, CharacterDesignId = curDesign.CharacterDesignId,
+            CharacterName = curDesign.CharacterDesignName
+        };
         crew.InitializeCharacter();
         head.Show(crew, isDesign: true);
         sheet.Show(crew, canLevelUp: false);
     }
 
     /// <summary>One after another, until one is refused.</summary>
-    private void Add(CharacterDesign design, int left) => CharacterManager.Instance.DrawNewMissionCharacter(design, curLevel, (_, _, message, success) =>
-    {
-        Log.Info($"OnNewCrewCreated - {message}");
-        if (success && left > 1)
+    private void Add(CharacterDesign design, int left) =>
+        CharacterManager.Instance.DrawNewMissionCharacter(design, curLevel, (_, _, message, success) =>
         {
-            Add(design, left - 1);
-            return;
-        }
-        AlertController.HideWaitPanel();
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, true);
-        if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
-    });
+            Log.Info($"OnNewCrewCreated - {message}");
+            if (success && left > 1)
+            {
+                Add(design, left - 1);
+                return;
+            }
+            AlertController.HideWaitPanel();
+            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, true);
+            if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
+        });
 
     /// <summary>From 1 on, and written back as it counts.</summary>
     private static int? Read(InputField field, int most, string complaint)

@@ -21,7 +21,8 @@ public sealed class DebugMenuPanel : MenuPanel
     /// <summary>What hangs over the crew's heads is seen before all else, also with the hull closed.</summary>
     public void MoveCharacterUIToWorldTransform()
     {
-        foreach (var member in MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.characterEntities ?? [])
+        foreach (var member in MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.characterEntities
+            ?? [])
         {
             if (member.OrNone()?.barContainer.OrNone()?.GetOrAdd<SortingGroup>() is { } above)
             {

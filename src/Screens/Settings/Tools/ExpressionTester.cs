@@ -8,7 +8,8 @@ public sealed class ExpressionTester : Component
 {
     public string expression = "";
 
-    public void TestExpression() => Log.Warning($"Expression Result for {expression}: {CurrentPlayer.Instance.Meets(expression)}");
+    public void TestExpression() =>
+        Log.Warning($"Expression Result for {expression}: {CurrentPlayer.Instance.Meets(expression)}");
 
     public void SplitExpression()
     {

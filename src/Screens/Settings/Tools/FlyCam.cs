@@ -4,14 +4,15 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Takes the scene's camera from the player: WASD or the arrows, Q and E for up and down, the wheel towards the ships and
-/// away. Cameras here never turn, so with the right button held the mouse moves the view instead.
+/// Takes the scene's camera from the player: WASD or the arrows, Q and E for up and down, the wheel towards the
+/// ships and away. Cameras here never turn, so with the right button held the mouse moves the view instead.
 /// </summary>
 public sealed class FlyCam : Component
 {
     private static readonly (Vector3 Way, Key[] Keys)[] Ways =
     [
-        (-Vector3.UnitX, [Key.A, Key.LeftArrow]), (Vector3.UnitX, [Key.D, Key.RightArrow]), (Vector3.UnitZ, [Key.W, Key.UpArrow]), (-Vector3.UnitZ, [Key.S, Key.DownArrow]),
+        (-Vector3.UnitX, [Key.A, Key.LeftArrow]), (Vector3.UnitX, [Key.D, Key.RightArrow]),
+        (Vector3.UnitZ, [Key.W, Key.UpArrow]), (-Vector3.UnitZ, [Key.S, Key.DownArrow]),
         (Vector3.UnitY, [Key.Q, Key.R, Key.PageUp]), (-Vector3.UnitY, [Key.E, Key.F, Key.PageDown]),
     ];
 

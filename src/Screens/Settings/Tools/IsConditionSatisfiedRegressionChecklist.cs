@@ -25,7 +25,9 @@ public static class IsConditionSatisfiedRegressionChecklist
         var member = World.Current.Find<CharacterBattleEntity>();
         if (frames == null || member == null)
         {
-            report = frames == null ? "BattleController or BattleFrameController not available (start a battle first)." : "No CharacterBattleEntity found in the scene.";
+            report = frames == null
+                ? "BattleController or BattleFrameController not available (start a battle first)."
+                : "No CharacterBattleEntity found in the scene.";
             return null;
         }
         var none = frames.IsConditionSatisfied(Ask(ConditionTypeCategory.None), member).ToList();
@@ -39,14 +41,18 @@ public static class IsConditionSatisfiedRegressionChecklist
         {
             error = thrown.Message;
         }
-        report = string.Join('\n', none is [1] ? "PASS: None -> [1]" : "FAIL: None condition expected [1].", ship > 0 ? "PASS: YourShip Hp Higher(-1)" : "FAIL: YourShip Hp > -1 expected at least one target id.",
-            error.Length == 0 ? $"PASS: EnemyCraft (path -1), returned {crafts} id(s)." : "FAIL: EnemyCraft threw: " + error);
+        report = string.Join('\n', none is [1] ? "PASS: None -> [1]" : "FAIL: None condition expected [1].",
+            ship > 0 ? "PASS: YourShip Hp Higher(-1)" : "FAIL: YourShip Hp > -1 expected at least one target id.",
+            error.Length == 0
+                ? $"PASS: EnemyCraft (path -1), returned {crafts} id(s)."
+                : "FAIL: EnemyCraft threw: " + error);
         return none is [1] && ship > 0 && error.Length == 0;
     }
 
     private static ConditionTypeDesign Ask(ConditionTypeCategory category) => new()
     {
-        ConditionTypeCategory = category, ConditionCategoryArgument = -1, ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeComparison = ConditionTypeComparison.Higher,
+        ConditionTypeCategory = category, ConditionCategoryArgument = -1,
+        ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeComparison = ConditionTypeComparison.Higher,
         ConditionTypeParameterValue = -1, ConditionTypeKey = ConditionTypeParameter.MaxHp,
     };
 }

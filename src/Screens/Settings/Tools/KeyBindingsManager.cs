@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Keeps a single key for each action of a screen that has its own; the game's keys are <see cref="QVSKeyBindings"/>.</summary>
+/// <summary>
+/// Keeps a single key for each action of a screen that has its own; the game's keys are <see cref="QVSKeyBindings"/>.
+/// </summary>
 public sealed class KeyBindingsManager : Component
 {
     /// <summary>Chosen, but not kept yet.</summary>

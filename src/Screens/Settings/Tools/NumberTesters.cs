@@ -10,14 +10,16 @@ public sealed class DodgeTester : Component
     public List<double> dodgeValue = [];
     public double modifier { get; set; } = 0.9;
 
-    public void TestDodge() => Log.Warning(Math.Floor(BattleManager.DodgeFormula(dodgeValue.Sum(), 1 - modifier)).ToString(CultureInfo.InvariantCulture));
+    public void TestDodge() => Log.Warning(
+        Math.Floor(BattleManager.DodgeFormula(dodgeValue.Sum(), 1 - modifier)).ToString(CultureInfo.InvariantCulture));
 }
 
 public sealed class FloatingPointTester : Component
 {
     public decimal value { get; set; }
 
-    public void TestFloatingPointConversion() => Log.Warning(string.Create(CultureInfo.InvariantCulture, $"Floating Point Result for {value}: {(double)value}"));
+    public void TestFloatingPointConversion() =>
+        Log.Warning(string.Create(CultureInfo.InvariantCulture, $"Floating Point Result for {value}: {(double)value}"));
 }
 
 /// <summary>How short a number is written.</summary>
@@ -29,7 +31,8 @@ public sealed class NumStringTester : Component
     public bool showAll { get; set; }
     public string format { get; set; } = "g";
 
-    public void TestNumStringConversion() => Log.Warning($"Conversion Result for {conversion}: {((long)conversion).ToFormattedString(roundUp, truncateMillions, showAll, format)}");
+    public void TestNumStringConversion() =>
+        Log.Warning($"Conversion Result for {conversion}: {((long)conversion).ToFormattedString(roundUp, truncateMillions, showAll, format)}");
 }
 
 /// <summary>What the asset host has for a text.</summary>

@@ -40,7 +40,9 @@ public sealed class RNGTester : Component
             var roll = random.Next(100);
             var chance = evasionValue + step * i;
             var all = hits + evasions;
-            var isEvaded = roll < Math.Floor(chance) ? evasions < 1 || evasions < Math.Ceiling(Math.Floor(chance) / 100 * all) : hits >= 1 && hits >= Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all);
+            var isEvaded = roll < Math.Floor(chance)
+                ? evasions < 1 || evasions < Math.Ceiling(Math.Floor(chance) / 100 * all)
+                : hits >= 1 && hits >= Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all);
             if (isEvaded) evasions++;
             else hits++;
         }
@@ -71,7 +73,9 @@ public sealed class RNGTester : Component
                 hitStreak++;
                 if (isDodgeRolled) evasionStreak = 0;
             }
-            Log.Warning(isDodgeRolled ? $"Evasion Dodge Check: {evasionStreak}/{mostEvasions}" : $"Evasion Hit Check: {hitStreak}/{mostHits}");
+            Log.Warning(isDodgeRolled
+                ? $"Evasion Dodge Check: {evasionStreak}/{mostEvasions}"
+                : $"Evasion Hit Check: {hitStreak}/{mostHits}");
         }
         Tell(hits, evasions);
     }
@@ -97,8 +101,11 @@ public sealed class RNGTester : Component
         var error = Math.Abs(tester.Evades - expected);
         foreach (var line in (FormattableString[])
         [
-            $"=== Dynamic Evasion Test Results ===", $"Total Attempts: {dynamicEvasionAttempts}", $"Total Evasions: {tester.Evades} (expected sum of per-shot probs: {expected:F2})",
-            $"Error |evades - expected| = {error:F2} (must be ≤ 1). PASS: {error <= 1.0001}", $"Actual Evasion Rate: {tester.Evades * 100.0 / all:F2}% | Average Expected: {expected * 100 / all:F2}%", $"=== End Test ===",
+            $"=== Dynamic Evasion Test Results ===", $"Total Attempts: {dynamicEvasionAttempts}",
+            $"Total Evasions: {tester.Evades} (expected sum of per-shot probs: {expected:F2})",
+            $"Error |evades - expected| = {error:F2} (must be ≤ 1). PASS: {error <= 1.0001}",
+            $"Actual Evasion Rate: {tester.Evades * 100.0 / all:F2}% | Average Expected: {expected * 100 / all:F2}%",
+            $"=== End Test ===",
         ]) Log.Warning(line.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -118,7 +125,8 @@ public sealed class RNGTester : Component
         {
             var chance = (int)Math.Ceiling(evasionRate);
             expected += Math.Clamp(chance / 100.0, 0, 1);
-            var isEvaded = Evades < Math.Ceiling(expected - 1) || Evades < Math.Floor(expected + 1) && randomRoll < chance;
+            var isEvaded = Evades < Math.Ceiling(expected - 1)
+                || Evades < Math.Floor(expected + 1) && randomRoll < chance;
             if (isEvaded) Evades++;
             return isEvaded;
         }

@@ -21,7 +21,8 @@ public sealed class TestManager : SingletonManager<TestManager>
         Log.Warning("Test purchase initiated.");
         currentPurchasePromotionDesignId = promotionDesignId;
         NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);
-        UserManager.Instance.TestPurchaseVorazir(PaymentHelper.GetVorazirAmountForStoreProduct(productId), productId, promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), Tell);
+        UserManager.Instance.TestPurchaseVorazir(PaymentHelper.GetVorazirAmountForStoreProduct(productId), productId,
+            promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), Tell);
     }
 
     /// <summary>Three at once, of which one may run.</summary>
@@ -55,7 +56,8 @@ public sealed class TestManager : SingletonManager<TestManager>
             IAPManager.Scene?.PurchaseFailed(error);
             AlertController.ShowAlert("Error".Translate(), error.Message, isError: true);
         }
-        else IAPManager.Scene?.TestPurchaseCompleted(productId, verdict.AmountGained.ToVorazirObject(), PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
+        else IAPManager.Scene?.TestPurchaseCompleted(productId, verdict.AmountGained.ToVorazirObject(),
+            PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
         IAPManager.Instance.Ended.Raise((productId, verdict.Error == null));
         MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, true, true);
     }

@@ -12,7 +12,8 @@ public sealed class TreeLayoutDemoMenuPanel : MenuPanel
     /// <summary>One room, five below it, and one below each of the first four.</summary>
     public static RoomDesignGenericTree? DemoContructor()
     {
-        var rooms = (ShipManager.Instance.PlayerShip?.Rooms ?? []).Select(static room => room.RoomDesign).OfType<RoomDesign>().Take(1 + Children + Grandchildren)
+        var rooms = (ShipManager.Instance.PlayerShip?.Rooms ?? []).Select(static room => room.RoomDesign)
+            .OfType<RoomDesign>().Take(1 + Children + Grandchildren)
             .Select(static design => new RoomDesignGenericTree(design, true)).ToList();
         for (var i = 1; i < rooms.Count; i++) (i <= Children ? rooms[0] : rooms[i - Children]).AddChild(rooms[i]);
         return rooms.FirstOrDefault();

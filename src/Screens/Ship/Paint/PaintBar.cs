@@ -32,7 +32,8 @@ public sealed class PaintBar : Component
         {
             this.value = Math.Clamp((decimal)value, (decimal)lowest, (decimal)highest);
             var lit = (int)((this.value - (decimal)lowest) / Step);
-            for (var i = 0; i < segments.Count; i++) segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
+            for (var i = 0; i < segments.Count; i++)
+                segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
         }
     }
 
@@ -53,16 +54,19 @@ public sealed class PaintBar : Component
             segments.Add(segment);
         }
         surface.On(PointerKind.BeginDrag).Add(this, _ => (HomeScene.mouseDragging, atStart) = (true, value));
-        surface.On(PointerKind.Drag).Add(this, finger => Set(atStart + Math.Floor((decimal)(finger.Position.Y - finger.PressPosition.Y) / PixelsPerStep) * Step));
+        surface.On(PointerKind.Drag).Add(this, finger =>
+            Set(atStart + Math.Floor((decimal)(finger.Position.Y - finger.PressPosition.Y) / PixelsPerStep) * Step));
         surface.On(PointerKind.EndDrag).Add(this, static _ => HomeScene.mouseDragging = false);
         surface.On(PointerKind.Click).Add(this, finger =>
         {
-            var height = segmentContainer.ToLocalPoint(Canvas.RootOf(Object)!.Object.ToWorldPoint(new(Canvas.RootOf(Object)!.FromScreen(finger.Position), 0)).AsVector2()).Y;
+            var height = segmentContainer.ToLocalPoint(Canvas.RootOf(Object)!
+                .Object.ToWorldPoint(new(Canvas.RootOf(Object)!.FromScreen(finger.Position), 0)).AsVector2()).Y;
             Set((decimal)lowest + Math.Ceiling((decimal)(height / segmentContainer.Height + 0.5f) * Steps) * Step);
         });
     }
 
-    private static Color Dimmed(Color color, bool isLit) => isLit ? color : new(color.R * Unlit, color.G * Unlit, color.B * Unlit);
+    private static Color Dimmed(Color color, bool isLit) =>
+        isLit ? color : new(color.R * Unlit, color.G * Unlit, color.B * Unlit);
 
     private void Set(decimal wanted)
     {

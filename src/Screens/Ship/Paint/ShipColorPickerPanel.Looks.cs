@@ -41,11 +41,14 @@ public sealed partial class ShipColorPickerPanel
 
     private void ShowColours()
     {
-        (hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value) = (Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
-        foreach (var bar in (PaintBar[])[hueBar, saturationBar, brightnessBar, skinOpacityBar]) bar.Changed.Add(this, UpdateShipColor);
+        (hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value) =
+            (Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
+        foreach (var bar in (PaintBar[])[hueBar, saturationBar, brightnessBar, skinOpacityBar])
+            bar.Changed.Add(this, UpdateShipColor);
     }
 
-    private void UpdateShipColor() => ShowOnShip(hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
+    private void UpdateShipColor() =>
+        ShowOnShip(hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value);
 
     private static void ShowOnShip(float hue, float saturation, float brightness, float skinOpacity)
     {

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Paint, skin and stickers go to the server one after the other. What arrived stays, even if a later one is refused.</summary>
+/// <summary>
+/// Paint, skin and stickers go to the server one after the other. What arrived stays, even if a later one is refused.
+/// </summary>
 public sealed partial class ShipColorPickerPanel
 {
     public void SaveButtonPress()
@@ -15,14 +17,17 @@ public sealed partial class ShipColorPickerPanel
     }
 
     private void SaveColours() =>
-        ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightnessBar.Value, saturationBar.Value, hueBar.Value, skinOpacityBar.Value, Then(SaveSkin));
+        ShipManager.Instance.UpdateShipPaint(Record.ShipId, brightnessBar.Value, saturationBar.Value, hueBar.Value,
+            skinOpacityBar.Value, Then(SaveSkin));
 
-    private void SaveSkin() => ShipManager.Instance.UpdateShipSkin(Record.ShipId, ChosenSkin?.ItemDesignId ?? 0, Then(SaveStickers));
+    private void SaveSkin() =>
+        ShipManager.Instance.UpdateShipSkin(Record.ShipId, ChosenSkin?.ItemDesignId ?? 0, Then(SaveStickers));
 
     private void SaveStickers()
     {
         if (Stickers == null) Finish();
-        else ShipManager.Instance.UpdateShipStickers(Record.ShipId, StickerText.Write(editedStickers.Select(static edited => edited.QvSticker!)), Then(Finish));
+        else ShipManager.Instance.UpdateShipStickers(Record.ShipId,
+            StickerText.Write(editedStickers.Select(static edited => edited.QvSticker!)), Then(Finish));
     }
 
     private void Finish()

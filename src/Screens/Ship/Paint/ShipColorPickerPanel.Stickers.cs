@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>While the panel is open, stickers have handles: they are dragged, sized and taken off on the hull itself.</summary>
+/// <summary>
+/// While the panel is open, stickers have handles: they are dragged, sized and taken off on the hull itself.
+/// </summary>
 public sealed partial class ShipColorPickerPanel
 {
     private static readonly Color Beyond = new(1, 0, 0), NoneLeft = new(1, 0, 0);
@@ -30,7 +32,8 @@ public sealed partial class ShipColorPickerPanel
         foreach (var sticker in Record.StickersToShow()) Edit(new QVSticker(sticker));
 
         // Stickers that can still be placed come first.
-        foreach (var item in Record.GetAllExistingItemsBySubType(ItemSubType.Sticker).OrderBy(item => item.QuantityAvailable == 0))
+        foreach (var item in Record.GetAllExistingItemsBySubType(ItemSubType.Sticker)
+            .OrderBy(item => item.QuantityAvailable == 0))
         {
             if (item.ItemDesign is not { } design || stickerCells.ContainsKey(design.ItemDesignId)) continue;
             var cell = Templates.Current.Get("Widgets/Slot").Make<Slot>(stickerList);
@@ -45,13 +48,15 @@ public sealed partial class ShipColorPickerPanel
     {
         if (item.Quantity <= Placed(item.ItemDesignId)) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (QVShip.StickerObstacle(editedStickers.Count + 1) is { } reason) AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
+        if (QVShip.StickerObstacle(editedStickers.Count + 1) is { } reason)
+            AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
         else if (!View.IsClosed) ToggleShipExterior();
         else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
         Count();
     }
 
-    private int Placed(int itemDesignId) => editedStickers.Count(sticker => sticker.QvSticker!.itemDesignId == itemDesignId);
+    private int Placed(int itemDesignId) =>
+        editedStickers.Count(sticker => sticker.QvSticker!.itemDesignId == itemDesignId);
 
     private void Edit(QVSticker sticker)
     {
@@ -113,15 +118,17 @@ public sealed partial class ShipColorPickerPanel
     }
 
     private void PromptStickerDestroy(StickerEntity sticker) =>
-        AlertController.ShowOptionPanel("Remove Sticker".Translate(), "Are you sure you wish to remove this sticker?".Translate(), () =>
-        {
-            TakeOff(sticker);
-            Count();
-        });
+        AlertController.ShowOptionPanel("Remove Sticker".Translate(),
+            "Are you sure you wish to remove this sticker?".Translate(), () =>
+            {
+                TakeOff(sticker);
+                Count();
+            });
 
     private void Count()
     {
-        stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(), editedStickers.Count, QVShip.StickerLimit);
+        stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(),
+            editedStickers.Count, QVShip.StickerLimit);
         foreach (var (id, cell) in stickerCells)
         {
             var design = Designs.Find<ItemDesign>(id)!;

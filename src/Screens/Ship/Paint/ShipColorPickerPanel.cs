@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Paints the hull, dresses it in a skin and puts stickers on it. All of it shows at once, and stays only when it is saved.</summary>
+/// <summary>
+/// Paints the hull, dresses it in a skin and puts stickers on
+/// it. All of it shows at once, and stays only when it is saved.
+/// </summary>
 public sealed partial class ShipColorPickerPanel : MenuPanel
 {
     private const float FarView = 1.2f;
@@ -30,7 +33,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private static QVMainShip Record => ShipManager.Instance.PlayerShip!;
     private static ShipMainEntity View => IHomeScene.Current!.playerShipEntity!;
     private static QVResearch? Paint => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint);
-    private static QVResearch? Stickers => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity);
+    private static QVResearch? Stickers =>
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity);
 
     /// <summary>Why the player can't paint yet, nor wrap the ship.</summary>
     public static string? PaintObstacle => Paint == null ? Wanted(ResearchDesignType.Paint) : null;
@@ -119,7 +123,9 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
 
     private static string Wanted(ResearchDesignType type)
     {
-        var first = ResearchManager.GetResearchDesigns().Where(design => design.ResearchDesignType == type).MinBy(static design => design.Level);
-        return string.Format(System.Globalization.CultureInfo.InvariantCulture, "{0} Research is required".Translate(), $"<color=yellow>{first?.ResearchName}</color>");
+        var first = ResearchManager.GetResearchDesigns().Where(design => design.ResearchDesignType == type)
+            .MinBy(static design => design.Level);
+        return string.Format(System.Globalization.CultureInfo.InvariantCulture, "{0} Research is required".Translate(),
+            $"<color=yellow>{first?.ResearchName}</color>");
     }
 }

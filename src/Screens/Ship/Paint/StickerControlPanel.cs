@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The handles of one sticker. They lie on the display over it, so they are as large at every distance.</summary>
+/// <summary>
+/// The handles of one sticker. They lie on the display over it, so they are as large at every distance.
+/// </summary>
 public sealed class StickerControlPanel : Component
 {
     /// <summary>How much of the picture it is dragged by: its edges leave room for others.</summary>
@@ -79,5 +81,6 @@ public sealed class StickerControlPanel : Component
     }
 
     /// <summary>In the hull's own measures.</summary>
-    private Vector2 At(Vector2 pixel) => sticker.Object.Parent!.ToLocalPoint(MainSceneController.Instance!.view.ToWorld(pixel));
+    private Vector2 At(Vector2 pixel) =>
+        sticker.Object.Parent!.ToLocalPoint(MainSceneController.Instance!.view.ToWorld(pixel));
 }

@@ -14,8 +14,11 @@ public sealed partial class ShipShopMenuPanel
         else if (TutorialManager.tutorialing) ConfirmBuyShip(hull, offer);
         else
         {
-            var question = offer.IsUpgrade ? "Are you sure you want to purchase this ship hull?" : "Are you sure you want to upgrade to this ship hull?";
-            AlertController.ShowOptionPanel(hull.ShipDesignName, question.Translate(), () => ConfirmBuyShip(hull, offer));
+            var question = offer.IsUpgrade
+                ? "Are you sure you want to purchase this ship hull?"
+                : "Are you sure you want to upgrade to this ship hull?";
+            AlertController.ShowOptionPanel(hull.ShipDesignName, question.Translate(),
+                () => ConfirmBuyShip(hull, offer));
         }
     }
 
@@ -25,10 +28,12 @@ public sealed partial class ShipShopMenuPanel
         if (!ExpressionHelper.EvaluateExpression(Ship, Player, hull.RequirementString))
             AlertController.ShowAlert(new AlertContent
             {
-                Title = "Requirements Not Met".Translate(), Message = "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(),
+                Title = "Requirements Not Met".Translate(),
+                Message = "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(),
                 IsError = true, Requirements = hull.RequirementSets,
             });
-        else if (UserManager.IsPermitted(static may => may.canUpgradeShip)) CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
+        else if (UserManager.IsPermitted(static may => may.canUpgradeShip))
+            CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
     }
 
     private void ShipBought(ShipDesign hull, HullOffer offer)

@@ -50,16 +50,25 @@ public sealed partial class ShipShopMenuPanel
 
     private void ShowStats(ShipDesign hull, ShipDesign present)
     {
-        var rows = new List<Stat> { Compare("HP", static design => design.ServerHp, ShipManager.GetHighestShipDesignHp() / 100) };
-        if (UserManager.stationLogin) rows.Add(Compare("Supplies", static design => design.MineralCapacity, ShipManager.GetHighestShipDesignMineralCapacity()));
+        var rows = new List<Stat>
+        {
+            Compare("HP", static design => design.ServerHp, ShipManager.GetHighestShipDesignHp() / 100)
+        };
+        if (UserManager.stationLogin)
+            rows.Add(Compare("Supplies", static design => design.MineralCapacity,
+                ShipManager.GetHighestShipDesignMineralCapacity()));
         else
         {
-            rows.Add(Compare("Minerals", static design => design.MineralCapacity, ShipManager.GetHighestShipDesignMineralCapacity()));
-            rows.Add(Compare("Gas", static design => design.GasCapacity, ShipManager.GetHighestShipDesignGasCapacity()));
+            rows.Add(Compare("Minerals", static design => design.MineralCapacity,
+                ShipManager.GetHighestShipDesignMineralCapacity()));
+            rows.Add(Compare("Gas", static design => design.GasCapacity,
+                ShipManager.GetHighestShipDesignGasCapacity()));
         }
-        rows.Add(Compare("Room Cells", static design => design.TotalType1Grids, ShipManager.GetHighestShipDesignType1Grids()));
+        rows.Add(Compare("Room Cells", static design => design.TotalType1Grids,
+            ShipManager.GetHighestShipDesignType1Grids()));
         if (hull.TotalType2Grids + present.TotalType2Grids > 0)
-            rows.Add(Compare("Mine Cells", static design => design.TotalType2Grids, ShipManager.GetHighestShipDesignType2Grids()));
+            rows.Add(Compare("Mine Cells", static design => design.TotalType2Grids,
+                ShipManager.GetHighestShipDesignType2Grids()));
         rows.Add(Compare("Attacks", static design => design.Attacks, ShipManager.GetHighestShipDesignAttacks()));
         rows.Add(Compare("Lives", static design => design.Lives, ShipManager.GetHighestShipDesignLives()));
         for (var i = 0; i < stats.Count; i++)
@@ -71,7 +80,8 @@ public sealed partial class ShipShopMenuPanel
         Stat Compare(string title, Func<ShipDesign, double> value, double highest)
         {
             var (next, now) = (Math.Floor(value(hull)), Math.Floor(value(present)));
-            return new Stat(title.Translate(), next.ToString("N0", LocalizationStringExtension.NumberCulture), Share(Math.Min(next, now)), new StatChange(next >= now, "", Share(Math.Max(next, now))));
+            return new Stat(title.Translate(), next.ToString("N0", LocalizationStringExtension.NumberCulture),
+                Share(Math.Min(next, now)), new StatChange(next >= now, "", Share(Math.Max(next, now))));
 
             float Share(double part) => highest > 0 ? (float)(part / highest) : 0;
         }
@@ -94,14 +104,20 @@ public sealed partial class ShipShopMenuPanel
     {
         if (Ship.UpgradeShipDesignId != 0) return ("Ship is currently under construction.".Translate(), true);
         if (HullOffer.For(Player, present, hull).IsOwned) return (null, false);
-        if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId)) return (Needs(string.Format(CultureInfo.InvariantCulture, "{0} Research".Translate(), ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)), true);
+        if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId))
+            return (Needs(string.Format(CultureInfo.InvariantCulture, "{0} Research".Translate(),
+                ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)), true);
 
         var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
         var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId
-            || present.ShipLevel < hull.ShipLevel && hasRequired && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
+            || present.ShipLevel < hull.ShipLevel && hasRequired
+                && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
         if (isInReach && Ship.SuitsRace(hull)) return (null, false);
-        return (hasRequired ? "Special requirements not met to unlock this ship.".Translate() : Needs(hull.RequiredShipDesign?.ShipDesignName), true);
+        return (hasRequired
+            ? "Special requirements not met to unlock this ship.".Translate()
+            : Needs(hull.RequiredShipDesign?.ShipDesignName), true);
 
-        static string Needs(string? what) => Format("{0} required to unlock this ship.", $"<color=yellow>{what}</color>");
+        static string Needs(string? what) =>
+            Format("{0} required to unlock this ship.", $"<color=yellow>{what}</color>");
     }
 }

@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The present ship's rooms and rules, saved on the server and put back.</summary>
 public sealed partial class ShipShopMenuPanel
 {
-    private static QVResearch? LayoutResearch => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity);
+    private static QVResearch? LayoutResearch =>
+        ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity);
     private static List<ShipLayout> Layouts => ShipManager.Instance.GetShipLayoutsForShipDesignId(Present.ShipDesignId);
 
     public void SaveLayoutClicked()
@@ -14,17 +15,23 @@ public sealed partial class ShipShopMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!UserManager.IsPermitted(static may => may.canMoveRoom)) return;
         var layouts = Layouts;
-        var most = ResearchManager.GetResearchDesigns().Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
+        var most = ResearchManager.GetResearchDesigns()
+            .Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
             .Select(static design => design.Argument).DefaultIfEmpty(0).Max();
         var open = (LayoutResearch?.ResearchDesign?.Argument ?? 0) + (Player.IsVIP ? 1 : 0);
         var slots = Enumerable.Range(0, most + 1).Select(Slot).ToArray();
-        AlertController.ShowOptionPanel("Save Layout".Translate(), "Choose a layout to save your current ship and AI configurations on:".Translate(), slots);
+        AlertController.ShowOptionPanel("Save Layout".Translate(),
+            "Choose a layout to save your current ship and AI configurations on:".Translate(), slots);
 
         AlertOptionButton Slot(int index)
         {
-            if (index >= open) return new((Player.IsVIP || index < most ? "Research Required" : "VIP Subscription Required").Translate(), interactable: false);
+            if (index >= open)
+                return new((Player.IsVIP || index < most
+                    ? "Research Required"
+                    : "VIP Subscription Required").Translate(), interactable: false);
             var layout = layouts.ElementAtOrDefault(index);
-            return new(layout == null ? "Unused Layout Slot".Translate() : Markup.Plain(layout.ShipLayoutName), () => SaveLayout(layout, index + 1));
+            return new(layout == null ? "Unused Layout Slot".Translate() : Markup.Plain(layout.ShipLayoutName),
+                () => SaveLayout(layout, index + 1));
         }
     }
 
@@ -32,8 +39,10 @@ public sealed partial class ShipShopMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!UserManager.IsPermitted(static may => may.canMoveRoom) || !CanLoadLayout()) return;
-        AlertOptionButton[] choices = [.. Layouts.Select(layout => new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
-        AlertController.ShowOptionPanel("Load Layout".Translate(), "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
+        AlertOptionButton[] choices = [.. Layouts.Select(layout =>
+            new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
+        AlertController.ShowOptionPanel("Load Layout".Translate(),
+            "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
     }
 
     /// <summary>Says why not.</summary>
@@ -46,19 +55,25 @@ public sealed partial class ShipShopMenuPanel
 
     private void SaveLayout(ShipLayout? layout, int number)
     {
-        var name = string.IsNullOrWhiteSpace(layout?.ShipLayoutName) ? Format("Ship Layout {0}", number) : layout.ShipLayoutName;
-        AlertController.ShowOptionPanel("Save Layout".Translate(), "Please set a name for this layout:".Translate(), (string typed) => SaveLayoutConfirmed(layout, typed),
+        var name = string.IsNullOrWhiteSpace(layout?.ShipLayoutName)
+            ? Format("Ship Layout {0}", number)
+            : layout.ShipLayoutName;
+        AlertController.ShowOptionPanel("Save Layout".Translate(), "Please set a name for this layout:".Translate(),
+            (string typed) => SaveLayoutConfirmed(layout, typed),
             "Confirm".Translate(), "Cancel".Translate(), inputFieldText: name);
     }
 
     private void SaveLayoutConfirmed(ShipLayout? layout, string name)
     {
-        if (string.IsNullOrWhiteSpace(name)) AlertController.ShowAlert("Error".Translate(), "Ship Layout name cannot be blank!".Translate(), isError: true);
+        if (string.IsNullOrWhiteSpace(name))
+            AlertController.ShowAlert("Error".Translate(), "Ship Layout name cannot be blank!".Translate(),
+                isError: true);
         else if (layout == null) Send(0);
         else
         {
             AlertController.ShowOptionPanel("Save Layout".Translate(),
-                "Are you sure you want overwrite the selected layout with your current ship layout?".Translate(), () => Send(layout.ShipLayoutId));
+                "Are you sure you want overwrite the selected layout with your current ship layout?".Translate(),
+                () => Send(layout.ShipLayoutId));
         }
 
         void Send(int id)
@@ -81,15 +96,17 @@ public sealed partial class ShipShopMenuPanel
     }
 
     private static void LoadLayout(ShipLayout layout) => AlertController.ShowOptionPanel("Load Layout".Translate(),
-        "Are you sure you want to overwrite your current ship layout with the selected layout?".Translate(), () => RoomPlacement.AskBeforeLoss(Stowed(layout), () =>
+        "Are you sure you want to overwrite your current ship layout with the selected layout?".Translate(),
+        () => RoomPlacement.AskBeforeLoss(Stowed(layout), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             ShipManager.Instance.GetShipLayout(layout.ShipLayoutId, LayoutLoaded);
         }));
 
     /// <summary>Rooms that came after the layout was saved have no place in it.</summary>
-    private static IEnumerable<RoomEntity> Stowed(ShipLayout layout) => MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.roomEntities
-        .Where(room => !layout.Xml.Contains($"RoomId=\"{room.Room?.RoomId}\"", StringComparison.Ordinal)) ?? [];
+    private static IEnumerable<RoomEntity> Stowed(ShipLayout layout) =>
+        MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.roomEntities
+            .Where(room => !layout.Xml.Contains($"RoomId=\"{room.Room?.RoomId}\"", StringComparison.Ordinal)) ?? [];
 
     private static void LayoutLoaded(QVServerMessage? error)
     {

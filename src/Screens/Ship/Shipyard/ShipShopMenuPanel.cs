@@ -35,7 +35,9 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     {
         if (ShipyardOffers.From(blueprint, Ship, Player, ShipyardViewMode.Default).Hulls.Count > 0) return null;
         var level = ShipyardOffers.HullsOf(blueprint).Select(static hull => hull.ShipLevel).DefaultIfEmpty().Min();
-        return level > Present.ShipLevel ? Format("Available at ship level {0}", level) : "These plans fit smaller ships only.".Translate();
+        return level > Present.ShipLevel
+            ? Format("Available at ship level {0}", level)
+            : "These plans fit smaller ships only.".Translate();
     }
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
@@ -51,7 +53,8 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         UpdateExtendedToggleText();
         UpdateShipsSubMenu();
         TutorialObject.Mark(buyButton.Object, TutorialStep.TapShipUpgradeButton);
-        GuideObject.Mark(buyButton.Object, GuideEvent.ShopUpgradeButtonClicked, GuideController.Instance.GetCurrentGuideType() == GuideType.BuyShip);
+        GuideObject.Mark(buyButton.Object, GuideEvent.ShopUpgradeButtonClicked,
+            GuideController.Instance.GetCurrentGuideType() == GuideType.BuyShip);
     }
 
     /// <summary>Makes the list of hulls anew.</summary>
@@ -68,7 +71,8 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         (unavailableText.Object.Active, defaultPanel.Active) = (shopShips.Count == 0, shopShips.Count > 0);
         if (shopShips.Count == 0) return;
 
-        if (previous != null && shopShips.FindIndex(hull => IsRelative(hull, previous)) is >= 0 and var index) currentShopShip = index;
+        if (previous != null && shopShips.FindIndex(hull => IsRelative(hull, previous)) is >= 0 and var index)
+            currentShopShip = index;
         currentShopShip = Math.Min(currentShopShip, shopShips.Count - 1);
         DisplayShopShip();
         stage.Show(Shown, shipInteriorDisplay);
@@ -103,12 +107,14 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
     }
 
-    private static ShipyardViewMode Next(ShipyardViewMode mode) => mode == ShipyardViewMode.Extended ? ShipyardViewMode.Default : mode + 1;
+    private static ShipyardViewMode Next(ShipyardViewMode mode) =>
+        mode == ShipyardViewMode.Extended ? ShipyardViewMode.Default : mode + 1;
 
     private void UpdateExtendedToggleText() => viewToggleText.Text = Next(viewMode).ToString().Translate();
 
-    private bool IsRelative(ShipDesign hull, ShipDesign previous) => viewMode != ShipyardViewMode.Original && hull.UnlockFromShipDesignId == previous.ShipDesignId
-        || viewMode != ShipyardViewMode.Extended && previous.UnlockFromShipDesignId == hull.ShipDesignId;
+    private bool IsRelative(ShipDesign hull, ShipDesign previous) =>
+        viewMode != ShipyardViewMode.Original && hull.UnlockFromShipDesignId == previous.ShipDesignId
+            || viewMode != ShipyardViewMode.Extended && previous.UnlockFromShipDesignId == hull.ShipDesignId;
 
     private void Browse(int step)
     {
@@ -118,5 +124,6 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         stage.AnimateSwapShip(Shown, shipInteriorDisplay, toLeft: step > 0);
     }
 
-    private static string Format(string sentence, params object?[] values) => string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
+    private static string Format(string sentence, params object?[] values) =>
+        string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
 }

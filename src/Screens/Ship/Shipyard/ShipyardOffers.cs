@@ -39,7 +39,8 @@ internal sealed class ShipyardOffers
 
     /// <summary>Also those that don't fit the player's ship.</summary>
     public static IEnumerable<ShipDesign> HullsOf(ItemDesign blueprint) =>
-        ShipManager.GetShipDesignList().Where(hull => hull.UnlockCost.Exists(cost => cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId));
+        ShipManager.GetShipDesignList().Where(hull => hull.UnlockCost.Exists(cost =>
+            cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId));
 
     private List<ShipDesign> First(bool showsLayouts)
     {
@@ -48,7 +49,8 @@ internal sealed class ShipyardOffers
         var next = isShown ? ShipManager.GetUpgradeShipDesignFromShipDesignId(present.ShipDesignId) : null;
         var related = isVariant
             ? mode == ShipyardViewMode.Extended ? null : present.UnlockFromShipDesign
-            : mode == ShipyardViewMode.Original ? null : ShipManager.GetUnlockFromShipDesignFromShipDesignId(present.ShipDesignId);
+            : mode == ShipyardViewMode.Original ? null
+            : ShipManager.GetUnlockFromShipDesignFromShipDesignId(present.ShipDesignId);
         var own = isShown && !TutorialManager.tutorialing ? present : null;
         ShipDesign?[] first = showsLayouts ? [own, related, next] : [next, own, related];
         return [.. first.OfType<ShipDesign>().Distinct()];
@@ -59,7 +61,8 @@ internal sealed class ShipyardOffers
         Hulls =
         [
             .. first,
-            .. available.OrderByDescending(IsOwned).ThenByDescending(static hull => hull.UnlockFromShipDesignId).ThenBy(Premium),
+            .. available.OrderByDescending(IsOwned).ThenByDescending(static hull => hull.UnlockFromShipDesignId)
+                .ThenBy(Premium),
             .. locked.OrderBy(static hull => hull.UnlockFromShipDesignId).ThenBy(Premium),
         ];
         return this;
@@ -69,11 +72,14 @@ internal sealed class ShipyardOffers
     {
         if (hull.ShipLevel < present.ShipLevel || !ship.IsOffered(hull, player)) return;
         HasVariants |= IsVariant(hull);
-        if (mode == ShipyardViewMode.Original && IsVariant(hull) || mode == ShipyardViewMode.Extended && !IsVariant(hull)) return;
+        if (mode == ShipyardViewMode.Original && IsVariant(hull)
+                || mode == ShipyardViewMode.Extended && !IsVariant(hull))
+            return;
         (ship.CanBecome(hull, player) ? available : locked).Add(hull);
     }
 
     private bool IsOwned(ShipDesign hull) => player.HasUnlockedShipDesign(hull.ShipDesignId);
     private static bool IsVariant(ShipDesign hull) => hull.UnlockFromShipDesignId != 0;
-    private static int Premium(ShipDesign hull) => hull.UnlockCost.Find(static cost => cost.resourceType == CurrencyType.Vorazir)?.quantity ?? 0;
+    private static int Premium(ShipDesign hull) =>
+        hull.UnlockCost.Find(static cost => cost.resourceType == CurrencyType.Vorazir)?.quantity ?? 0;
 }

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A skin set among the things that a player collects, a shadow until it is unlocked. A tap tells about it.</summary>
+/// <summary>
+/// A skin set among the things that a player collects, a shadow until it is unlocked. A tap tells about it.
+/// </summary>
 public sealed class CollectionSkin : Component
 {
     public Image picture = null!;
@@ -22,6 +24,8 @@ public sealed class CollectionSkin : Component
     public void ButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (skinSet != null) AlertController.ShowAlert(skinSet.SkinSetName, skinSet.SkinSetDescription, sprite: isUnlocked ? skinSet.Sprite : null);
+        if (skinSet != null)
+            AlertController.ShowAlert(skinSet.SkinSetName, skinSet.SkinSetDescription,
+                sprite: isUnlocked ? skinSet.Sprite : null);
     }
 }

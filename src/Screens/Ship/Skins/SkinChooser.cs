@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The looks that a thing can have: a preview, what stands in the way, and one button that puts it on, unlocks or buys it.</summary>
+/// <summary>
+/// The looks that a thing can have: a preview, what stands in
+/// the way, and one button that puts it on, unlocks or buys it.
+/// </summary>
 public sealed class SkinChooser : Component
 {
     private const float FigurePlace = 34, OnTile = 2, OnCard = 3;
@@ -23,7 +26,8 @@ public sealed class SkinChooser : Component
     private Skin? selectedSkin;
     private bool isFilled;
 
-    private bool CanUnlock => selectedSkin is { CanBePurchased: true } skin && !SkinOffer.IsUnlocked(skin) && SkinOffer.IsAllowed(skin);
+    private bool CanUnlock =>
+        selectedSkin is { CanBePurchased: true } skin && !SkinOffer.IsUnlocked(skin) && SkinOffer.IsAllowed(skin);
 
     public void Show(SkinWearer wearer)
     {
@@ -63,7 +67,8 @@ public sealed class SkinChooser : Component
             choices.Add((tile, skin));
         }
         UpdateSelectedSkin();
-        if (wearer.Offered.Any(static skin => skin.SkinSet?.IsUGCSkinSet() == true)) UserManager.Instance.DownloadSkinSales(ShowSet);
+        if (wearer.Offered.Any(static skin => skin.SkinSet?.IsUGCSkinSet() == true))
+            UserManager.Instance.DownloadSkinSales(ShowSet);
     }
 
     private void Close() => Closed.Raise();
@@ -84,7 +89,8 @@ public sealed class SkinChooser : Component
             tile.tick.Active = (skin?.SkinSetId ?? 0) == wearer.WornSetId;
             tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
         }
-        card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
+        card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name,
+            Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
         Dress(card.picture, selectedSkin, OnCard);
         if (wearer.Room is { } room) RoomPicture.Animate(card.picture, room, selectedSkin);
         card.time.Object.Active = wearer.Seconds >= 1;
@@ -115,16 +121,20 @@ public sealed class SkinChooser : Component
     }
 
     /// <summary>Players' own sets name their maker.</summary>
-    private static string Credit(Skin? skin) => skin?.SkinSet?.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
-        ? string.Format(CultureInfo.InvariantCulture, "By: {0}".Translate(), Markup.Plain(maker)) + "\n" : "";
+    private static string Credit(Skin? skin) =>
+        skin?.SkinSet?.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
+            ? string.Format(CultureInfo.InvariantCulture, "By: {0}".Translate(), Markup.Plain(maker)) + "\n" : "";
 
     private void ShowButton()
     {
-        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer?.WornSetId || !SkinOffer.IsUnlocked(selectedSkin);
-        confirmSkinButton.Interactable = CanUnlock || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
+        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer?.WornSetId
+            || !SkinOffer.IsUnlocked(selectedSkin);
+        confirmSkinButton.Interactable = CanUnlock
+            || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
         if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost);
         else
-            confirmSkinButton.ShowText((CanUnlock ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
+            confirmSkinButton.ShowText((CanUnlock
+                    ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
                 : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
                 : confirmSkinButton.Interactable ? "Activate Skin" : "Requirements Not Met").Translate().Capitals());
     }

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Names a skin set and says whether the player has it; of player-made sets also how often they were bought.</summary>
+/// <summary>
+/// Names a skin set and says whether the player has it; of player-made sets also how often they were bought.
+/// </summary>
 public sealed class SkinSetInfoPanel : Component
 {
     public Image icon = null!;

@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>A room or an item that can look different.</summary>
 /// <param name="Picture">How it looks with a skin, or without any.</param>
 /// <param name="Wear">Puts a skin on, or takes it off.</param>
-public sealed record SkinWearer(string Name, string Description, int WornSetId, IReadOnlyList<Skin> Offered, Func<Skin?, SpriteDesign?> Picture, Action<Skin?> Wear)
+public sealed record SkinWearer(string Name, string Description, int WornSetId, IReadOnlyList<Skin> Offered,
+    Func<Skin?, SpriteDesign?> Picture, Action<Skin?> Wear)
 {
     /// <summary>The android that is dressed, shown as a figure in place of a picture.</summary>
     public CharacterDesign? Android { get; init; }

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The ship that pays for an advert. When it is tapped the scene goes dark, and it comes to the middle and grows until the advert takes its place.</summary>
+/// <summary>
+/// The ship that pays for an advert. When it is tapped the scene goes dark,
+/// and it comes to the middle and grows until the advert takes its place.
+/// </summary>
 public sealed class AdBlimp : Component
 {
     private const double Darkens = 0.5, Comes = 0.7, Grows = 1, BeforeLeaving = 1;

@@ -11,7 +11,9 @@ public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
 
     private static readonly (string Picture, string Text)[] Posters =
     [
-        ("crew.pirate.portrait", "Rusk & Daughters. Debts found, debts lost."), ("item.coffee", "Ooma's Urchin Soup. Please chew."), ("crew.robot.portrait", "Please Hold. Now with shorter music."),
+        ("crew.pirate.portrait", "Rusk & Daughters. Debts found, debts lost."),
+        ("item.coffee", "Ooma's Urchin Soup. Please chew."),
+        ("crew.robot.portrait", "Please Hold. Now with shorter music."),
     ];
 
     public Image picture = null!;

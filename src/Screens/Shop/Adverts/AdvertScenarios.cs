@@ -53,13 +53,15 @@ public sealed class GaugeAsked : HomeOfACaptain
     {
         UserManager.Instance.user.BoostAmount = 7000;
         UserManager.Instance.user.LastBoostDate = SharedManager.CurrentTime().AddMinutes(-1);
-        BoostGaugeUI.AskWhich("Finish".Translate(), new(CurrencyType.Vorazir, 1250, 0), static () => { }, static () => { });
+        BoostGaugeUI.AskWhich("Finish".Translate(), new(CurrencyType.Vorazir, 1250, 0), static () => { },
+            static () => { });
     }
 }
 
 public sealed class AdvertShown : HomeOfACaptain
 {
-    protected override void Play() => MenuPanelController.OpenMenuPanel("AdvertPanel", Home.GetMenuPanel()).OrNone()?.Get<AdvertPanel>()!.Play(static _ => { });
+    protected override void Play() => MenuPanelController.OpenMenuPanel("AdvertPanel", Home.GetMenuPanel()).OrNone()
+        ?.Get<AdvertPanel>()!.Play(static _ => { });
 }
 
 /// <summary>The ship of the adverts on its way to the middle.</summary>

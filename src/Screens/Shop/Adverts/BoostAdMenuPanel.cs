@@ -42,11 +42,16 @@ public sealed class BoostAdMenuPanel : MenuPanel
     public void CheckVIPStatus()
     {
         var gain = $"<color=cyan>{string.Format(CultureInfo.InvariantCulture, "{0} Resource Collector Boost".Translate(), SharedManager.ConvertTimeToString(Gain))}</color>";
-        headline.Text = Player.IsVIP ? gain : string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().Capitals(), "\n" + gain);
+        headline.Text = Player.IsVIP
+            ? gain
+            : string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().Capitals(),
+                "\n" + gain);
         postersText.Object.Active = !Player.IsVIP;
         videoButtonText.Text = AdManager.Offer("Boost").Translate();
         subscriptionButton.Object.Active = !Player.IsVIP;
-        subscriptionInfoText.Text = (Player.IsVIP ? "You are a subscriber. You may boost without watching ads!" : "to boost without watching ads!").Translate();
+        subscriptionInfoText.Text = (Player.IsVIP
+            ? "You are a subscriber. You may boost without watching ads!"
+            : "to boost without watching ads!").Translate();
     }
 
     /// <summary>The bars follow what the server says, at their own pace.</summary>
@@ -54,7 +59,9 @@ public sealed class BoostAdMenuPanel : MenuPanel
     {
         if (!isShown) return;
         var left = Left;
-        var text = left > 0 ? SharedManager.ConvertTimeToString((int)left) : $"<color=red>{"Mining boost inactive".Translate()}</color>";
+        var text = left > 0
+            ? SharedManager.ConvertTimeToString((int)left)
+            : $"<color=red>{"Mining boost inactive".Translate()}</color>";
         if (timerText.Text != text) timerText.Text = text;
         var fill = (float)(left / Settings.MaxBoostDuration);
         var step = (float)Clock.Current.Delta;

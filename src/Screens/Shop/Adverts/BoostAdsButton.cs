@@ -16,8 +16,10 @@ public sealed class BoostAdsButton : Component
 
     private bool? wasBoosting;
 
-    private static bool IsThere => AdManager.AdReady && Configuration.ShouldShowAds && FeatureManager.showBoostButton && !FeatureManager.peventDisableBoostAds
-        && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen != true;
+    private static bool IsThere => AdManager.AdReady && Configuration.ShouldShowAds && FeatureManager.showBoostButton
+        && !FeatureManager.peventDisableBoostAds
+        && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel
+        && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen != true;
 
     protected override void OnStart() => Run(Refresh());
 
@@ -28,7 +30,8 @@ public sealed class BoostAdsButton : Component
         {
             (group.Alpha, group.CatchesPointer) = IsThere ? (1, true) : (0, false);
             var left = (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds;
-            text.Text = left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();
+            text.Text =
+                left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();
             Show(isBoosting: left > 0);
             yield return Wait.Seconds(0.5);
         }

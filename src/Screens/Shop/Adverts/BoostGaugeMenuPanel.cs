@@ -19,7 +19,8 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
     private bool isRefilling;
 
     /// <summary>The price of what is missing.</summary>
-    private static int GetSecondsToFill() => SharedManager.GetFillCostWithBoostGaugeTime(BoostGaugeUI.GetBoostGaugeCap() - BoostGaugeUI.GetBoostGaugeAmount());
+    private static int GetSecondsToFill() => SharedManager.GetFillCostWithBoostGaugeTime(
+        BoostGaugeUI.GetBoostGaugeCap() - BoostGaugeUI.GetBoostGaugeAmount());
 
     public override void ShowMenu()
     {
@@ -42,7 +43,9 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
         loadingBarText.Text = gauge.ToString();
         loadingBarFill.Fill = gauge.Value;
         vorazirRefillButton.Interactable = !isRefilling && gauge.Value < 1;
-        vorazirRefillButtonText.Text = gauge.Value < 1 ? string.Create(CultureInfo.InvariantCulture, $"{GetSecondsToFill()} {"Vorazir".Translate()}") : "Unavailable".Translate();
+        vorazirRefillButtonText.Text = gauge.Value < 1
+            ? string.Create(CultureInfo.InvariantCulture, $"{GetSecondsToFill()} {"Vorazir".Translate()}")
+            : "Unavailable".Translate();
         watchAdsButton.Interactable = !AdManager.IsAdShowing && gauge.Value < 1;
     }
 

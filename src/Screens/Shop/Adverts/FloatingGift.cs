@@ -57,7 +57,8 @@ public sealed class FloatingGift : Component
     protected override void OnFrame()
     {
         // The gift doesn't slide away from under a finger that holds it.
-        if (button.State != PressState.Pressed) Object.AnchoredPosition -= new Vector2(pace * (float)Clock.Current.Delta, 0);
+        if (button.State != PressState.Pressed)
+            Object.AnchoredPosition -= new Vector2(pace * (float)Clock.Current.Delta, 0);
         if (Object.AnchoredPosition.X < -Edge) Object.Destroy();
         if (isTaken || isOver?.Invoke() != true) return;
         isTaken = true;

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Free Vorazir floats past the ship: a coin now and then, and a tug with a banner, that pays by letter for watching an advert.</summary>
+/// <summary>
+/// Free Vorazir floats past the ship: a coin now and then, and a
+/// tug with a banner, that pays by letter for watching an advert.
+/// </summary>
 public sealed partial class FloatingGifts : Component
 {
     private const double CoinPause = 180, FirstCoin = 60, TugPause = 30;
@@ -15,26 +18,35 @@ public sealed partial class FloatingGifts : Component
     [PerSession] private static partial bool HasCollected { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;
-    private static bool IsCoinAllowed => !UserManager.stationLogin && Player.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit;
-    private static bool IsTugAllowed => AdManager.AdReady && Configuration.ShouldShowAds && !TutorialManager.tutorialing && Player.FreeVorazirReceivedToday < Configuration.FREE_VORAZIR_LIMIT;
-    private static bool IsQuiet => HomeScene.currentMainSceneState == MainSceneState.Default && MainSceneController.Instance.OrNone() is { gameReady: true };
+    private static bool IsCoinAllowed =>
+        !UserManager.stationLogin && Player.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit;
+    private static bool IsTugAllowed => AdManager.AdReady && Configuration.ShouldShowAds && !TutorialManager.tutorialing
+        && Player.FreeVorazirReceivedToday < Configuration.FREE_VORAZIR_LIMIT;
+    private static bool IsQuiet => HomeScene.currentMainSceneState == MainSceneState.Default
+        && MainSceneController.Instance.OrNone() is { gameReady: true };
 
     protected override void OnEnabled()
     {
-        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, _ => (Random.Shared.NextSingle() * 2 - 1) * CoinRange * Object.Height, FloatingVorazirClicked));
-        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, BelowShip, static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
+        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed,
+            _ => (Random.Shared.NextSingle() * 2 - 1) * CoinRange * Object.Height, FloatingVorazirClicked));
+        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, BelowShip,
+            static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
     }
 
     /// <summary>Where the rooms leave no space above the tabs it flies behind these.</summary>
     public float BelowShip(FloatingGift tug)
     {
         var half = tug.Object.Height / 2;
-        return Math.Max(half - Object.Height / 2, Math.Min(TugHeight * Object.Height, MainSceneController.Instance!.view.LowestRoom - half));
+        return Math.Max(half - Object.Height / 2,
+            Math.Min(TugHeight * Object.Height, MainSceneController.Instance!.view.LowestRoom - half));
     }
 
-    /// <summary>One at a time; the pause begins when the last is gone. It fades on its way as soon as there may be none.</summary>
+    /// <summary>
+    /// One at a time; the pause begins when the last is gone. It fades on its way as soon as there may be none.
+    /// </summary>
     /// <param name="height">Above the middle of the window.</param>
-    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<FloatingGift, float> height, Action<FloatingGift> taken)
+    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed,
+        Func<FloatingGift, float> height, Action<FloatingGift> taken)
     {
         yield return Wait.Seconds(first);
         while (true)

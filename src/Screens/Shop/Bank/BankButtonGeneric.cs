@@ -39,9 +39,12 @@ public class BankButtonGeneric : Component, IPurchaseButton
     }
 
     /// <summary>Purchases need no store.</summary>
-    internal static bool IsFree => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
+    internal static bool IsFree =>
+        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
 
-    public static string PriceOf(string productId) => IsFree ? "FREE".Translate() : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price : "N/A";
+    public static string PriceOf(string productId) => IsFree ? "FREE".Translate()
+        : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price
+        : "N/A";
 
     /// <summary>False when the store can't be reached, which the player is told.</summary>
     public static bool Buy(string productId, int promotionDesignId)

@@ -19,7 +19,8 @@ public sealed class BankGroupButton : Component
     {
         var name = bankGroup.GroupName.Translate();
         titleText.Text = bankGroup.ButtonMode != ButtonMode.Rainbow ? name
-            : string.Concat(name.Chunk(Math.Max(1, (name.Length + Rainbow.Length - 1) / Rainbow.Length)).Select(static (letters, at) => $"<color={Rainbow[at % Rainbow.Length]}>{new string(letters)}</color>"));
+            : string.Concat(name.Chunk(Math.Max(1, (name.Length + Rainbow.Length - 1) / Rainbow.Length)).Select(
+                static (letters, at) => $"<color={Rainbow[at % Rainbow.Length]}>{new string(letters)}</color>"));
         giftDot.Active = hasGift;
     }
 

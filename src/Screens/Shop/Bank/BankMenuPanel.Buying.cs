@@ -52,12 +52,15 @@ public sealed partial class BankMenuPanel
             if (failure == null)
             {
                 PurchaseCompleted();
-                AlertController.ShowRewardsAlert("Purchase Successful".Translate(), "You have received the following rewards:".Translate(), promotionDesign.Rewards);
+                AlertController.ShowRewardsAlert("Purchase Successful".Translate(),
+                    "You have received the following rewards:".Translate(), promotionDesign.Rewards);
                 return;
             }
             var message = failure.Message;
-            if (message.Contains("not enough", StringComparison.Ordinal) || message.Contains("insufficient", StringComparison.Ordinal))
-                message = "Insufficient resources. You need: ".Translate() + QVResourceGroup.Listed(promotionDesign.CostItems);
+            if (message.Contains("not enough", StringComparison.Ordinal)
+                || message.Contains("insufficient", StringComparison.Ordinal))
+                message = "Insufficient resources. You need: ".Translate()
+                    + QVResourceGroup.Listed(promotionDesign.CostItems);
             if (failure.HasNoAnswer) AlertController.ShowReloadAlert(message);
             else AlertController.ShowAlert("Purchase Failed".Translate(), message, isError: true);
         });

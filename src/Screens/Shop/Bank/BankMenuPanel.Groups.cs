@@ -34,12 +34,14 @@ public sealed partial class BankMenuPanel
             var id = group.GroupId;
             _groupPromotionCache[id] = offers;
             var tab = groupTab.Make<BankGroupButton>(groupTabs);
-            tab.UpdateUI(group, offers.Exists(static offer => offer.CostString.Length > 0 && offer.CostItems.TrueForAll(static part => part.quantity == 0)));
+            tab.UpdateUI(group, offers.Exists(static offer => offer.CostString.Length > 0
+                && offer.CostItems.TrueForAll(static part => part.quantity == 0)));
             tab.ConfigureSelectionState(() => OnGroupSelected(id));
             _groupButtonLookup[id] = tab;
         }
         groupTabs.Active = _groupButtonLookup.Count > 0;
-        if (_selectedGroupId == null || !_groupButtonLookup.ContainsKey(_selectedGroupId)) _selectedGroupId = _groupButtonLookup.Keys.FirstOrDefault();
+        if (_selectedGroupId == null || !_groupButtonLookup.ContainsKey(_selectedGroupId))
+            _selectedGroupId = _groupButtonLookup.Keys.FirstOrDefault();
         if (_selectedGroupId == null) FilterPromotionsForGroup(null);
         else OnGroupSelected(_selectedGroupId);
     }
@@ -59,7 +61,8 @@ public sealed partial class BankMenuPanel
     public void FilterPromotionsForGroup(string? groupId)
     {
         var group = groupId == null ? null : Groups.Find(group => group.GroupId == groupId);
-        backgroundFrame.SetImageSprite(SpriteDesign.ByKey("BankFrame_" + (group?.BackgroundMode ?? BackgroundMode.Pack)), nativeSize: false, ImageKind.Sliced);
+        backgroundFrame.SetImageSprite(SpriteDesign.ByKey("BankFrame_"
+            + (group?.BackgroundMode ?? BackgroundMode.Pack)), nativeSize: false, ImageKind.Sliced);
         var isVip = group?.DisplayMode == DisplayMode.VIP;
         promotionsArea.Active = !isVip;
         vipPanel.Active = isVip;
@@ -69,14 +72,18 @@ public sealed partial class BankMenuPanel
     /// <summary>Opens the tab on which they stand.</summary>
     public void ShowPacks()
     {
-        if (_groupPromotionCache.FirstOrDefault(static group => group.Value.Exists(static offer => StoreProduct.IsPackId(offer.PackId))).Key is { } id) OnGroupSelected(id);
+        if (_groupPromotionCache.FirstOrDefault(static group =>
+                group.Value.Exists(static offer => StoreProduct.IsPackId(offer.PackId))).Key is { } id)
+            OnGroupSelected(id);
     }
 
     private void ShowPlayers()
     {
         var crew = ShipManager.Instance.PlayerShip?.Characters ?? [];
         foreach (var (place, member) in players.Zip(crew.OrderByDescending(static member => member.IsCaptain)))
-            if (place.Children.Count == 0) CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()?.StandStill();
+            if (place.Children.Count == 0)
+                CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false)
+                    .Get<CharacterUIEntity>()?.StandStill();
     }
 
     private void RefreshPromotionCategory(List<QVPromotionDesign> offers)
@@ -96,8 +103,11 @@ public sealed partial class BankMenuPanel
         orJustPlay.Active = hasPacks;
         if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;
-        salePanel.Active = hasPacks && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
-            || Configuration.ShouldShowVorazirSale() && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 } && VorazirPack.IsFor(UserManager.Instance.user, sale));
+        salePanel.Active = hasPacks
+            && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
+                || Configuration.ShouldShowVorazirSale()
+                    && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 }
+                    && VorazirPack.IsFor(UserManager.Instance.user, sale));
         if (salePanel.Active) salePanel.Get<SaleBanner>()!.Refresh();
     }
 }

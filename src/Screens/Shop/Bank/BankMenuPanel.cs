@@ -10,7 +10,8 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     private const double BeforeNextTry = 5;
 
     public Label balanceText = null!, rewardStoreText = null!, vipNameText = null!, storeWeekText = null!;
-    public SceneObject salePanel = null!, promotionsArea = null!, vipPanel = null!, rewardStoreButton = null!, vipButton = null!, creatorSupportButton = null!;
+    public SceneObject salePanel = null!, promotionsArea = null!, vipPanel = null!, rewardStoreButton = null!,
+        vipButton = null!, creatorSupportButton = null!;
     public Image backgroundFrame = null!, vipIcon = null!, vipProgress = null!;
 
     /// <summary>The player has just read it and asked for more.</summary>
@@ -59,9 +60,12 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     {
         UpdateBankMenu();
         base.ShowMenu();
-        if (!comesFromPromotion && PromotionManager.Instance.GetValidSplashPromotion() != null) PromoMenuPanel.Open(thenBank: false);
+        if (!comesFromPromotion && PromotionManager.Instance.GetValidSplashPromotion() != null)
+            PromoMenuPanel.Open(thenBank: false);
         if (SettingsManager.Instance.settings.IsDebug)
-            AlertController.ShowAlert($"<color=red>{"WARNING!".Translate()}</color>", "You are currently on a pre-release environment. Making purchases here will not be transferred to your live account!".Translate(), closeAction: SubscriptionStatusCheck);
+            AlertController.ShowAlert($"<color=red>{"WARNING!".Translate()}</color>",
+                "You are currently on a pre-release environment. Making purchases here will not be transferred to your live account!".Translate(),
+                closeAction: SubscriptionStatusCheck);
         else SubscriptionStatusCheck();
         AnalyticsHelper.LogEvent("visit_iap_panel");
     }
@@ -76,9 +80,13 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     public void RefreshBankUI()
     {
         var user = UserManager.Instance.user;
-        rewardStoreButton.Active = user.UserType != UserType.UserTypeAlliance && (user.PurchaseRewardPoints > 0 || user.TournamentRewardPoints > 0);
-        rewardStoreText.Text = string.Create(CultureInfo.InvariantCulture, $"{"Reward Store".Translate()}  {user.Points}");
-        storeWeekText.Text = string.Format(CultureInfo.InvariantCulture, "Practice store: {0} left this week".Translate(), StoreWeek.Text(StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime())));
+        rewardStoreButton.Active = user.UserType != UserType.UserTypeAlliance
+            && (user.PurchaseRewardPoints > 0 || user.TournamentRewardPoints > 0);
+        rewardStoreText.Text =
+            string.Create(CultureInfo.InvariantCulture, $"{"Reward Store".Translate()}  {user.Points}");
+        storeWeekText.Text = string.Format(CultureInfo.InvariantCulture,
+            "Practice store: {0} left this week".Translate(),
+            StoreWeek.Text(StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime())));
         SetUpVipButton();
     }
 
@@ -104,7 +112,8 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
             ShouldRefreshBankUI = true;
         }
 
-        static string Offered() => string.Join(' ', Groups.SelectMany(static group => group.AvailableFilteredPromotions).Select(static offer => $"{offer.PromotionDesignId}")
+        static string Offered() => string.Join(' ', Groups.SelectMany(static group => group.AvailableFilteredPromotions)
+            .Select(static offer => $"{offer.PromotionDesignId}")
             .Concat(vorazirPackAmountsDict.Keys.Select(static pack => $"{ExtraOf(pack)}")));
     }
 

@@ -23,12 +23,18 @@ public sealed partial class BankPanelPurchaseButton
     private void ShowNews()
     {
         saleSparkles.OrNone()?.Active = HasSale;
-        if (saleProfile.OrNone() is not { } slot || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack)) return;
+        if (saleProfile.OrNone() is not { } slot
+                || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack))
+            return;
         var goods = (HasSale ? Today.GoodsWith(productId) : null) ?? PromotionDesign?.Rewards.FirstOrDefault();
         slot.Object.Active = goods != null;
-        if (goods != null) slot.Show(goods, goods.resourceType == CurrencyType.Character ? goods.GetProfileSpriteForReward() : goods.GetSpriteForReward(), goods.quantity > 1 ? $"{goods.quantity}" : "");
+        if (goods != null)
+            slot.Show(goods, goods.resourceType == CurrencyType.Character
+                ? goods.GetProfileSpriteForReward()
+                : goods.GetSpriteForReward(), goods.quantity > 1 ? $"{goods.quantity}" : "");
         turnButton.OrNone()?.Active = goods == null && BonusOf(pack, HasSale) > 0;
-        if (goods != null || bankRibbon.OrNone() is { Active: true } || timerText.OrNone() is { Text.Length: > 0 }) bankMenuPurchaseIcon.Object.AnchoredPosition = new(0, BelowNews);
+        if (goods != null || bankRibbon.OrNone() is { Active: true } || timerText.OrNone() is { Text.Length: > 0 })
+            bankMenuPurchaseIcon.Object.AnchoredPosition = new(0, BelowNews);
     }
 
     private void OnSaleInfoButtonClicked()

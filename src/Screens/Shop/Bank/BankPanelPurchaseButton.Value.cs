@@ -13,14 +13,17 @@ public sealed partial class BankPanelPurchaseButton
         var worth = (HasSale ? SaleWorth() : 0) + (PromotionDesign?.Rewards.Sum(WorthOf) ?? 0);
         // Products without a price in Vorazir can't be compared.
         ribbon.Active = FeatureManager.showIAPValueBadge && price > 0 && worth > price;
-        if (ribbon.Active) bankRibbonText!.Text = string.Format(LocalizationStringExtension.NumberCulture, "{0:0.#}x Value".Translate(), (float)worth / price);
+        if (ribbon.Active)
+            bankRibbonText!.Text = string.Format(LocalizationStringExtension.NumberCulture,
+                "{0:0.#}x Value".Translate(), (float)worth / price);
     }
 
     private int SaleWorth() => Today.SaleType switch
     {
         SaleType.Character => Designs.Find<CharacterDesign>(Today.SaleArgument)?.VorazirValue ?? 0,
         SaleType.Item => Designs.Find<ItemDesign>(Today.SaleArgument)?.FairPrice ?? 0,
-        SaleType.Bonus => (int)((long)Today.SaleArgument * BankMenuPanel.vorazirPackAmountsDict.GetValueOrDefault(productId) / 100),
+        SaleType.Bonus =>
+            (int)((long)Today.SaleArgument * BankMenuPanel.vorazirPackAmountsDict.GetValueOrDefault(productId) / 100),
         _ => 0,
     };
 
@@ -28,8 +31,10 @@ public sealed partial class BankPanelPurchaseButton
     {
         CurrencyType.Vorazir => reward.quantity,
         CurrencyType.Item => (Designs.Find<ItemDesign>(reward.resourceId)?.FairPrice ?? 0) * reward.quantity,
-        CurrencyType.Character => (Designs.Find<CharacterDesign>(reward.resourceId)?.VorazirValue ?? 0) * reward.quantity,
-        CurrencyType.Points or CurrencyType.PurchasePoints when SettingsManager.Instance.settings.RewardPointPercentage is > 0 and var percentage => reward.quantity * 10000 / percentage,
+        CurrencyType.Character =>
+            (Designs.Find<CharacterDesign>(reward.resourceId)?.VorazirValue ?? 0) * reward.quantity,
+        CurrencyType.Points or CurrencyType.PurchasePoints when SettingsManager.Instance.settings.RewardPointPercentage
+            is > 0 and var percentage => reward.quantity * 10000 / percentage,
         _ => 0,
     };
 }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>An offer of the bank: a pack of premium currency, or goods in one box. What is in it stands on its card.</summary>
+/// <summary>
+/// An offer of the bank: a pack of premium currency, or goods in one box. What is in it stands on its card.
+/// </summary>
 public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 {
     /// <summary>Only what ends soon counts down.</summary>
@@ -51,7 +53,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
             badge.SetImageSprite(offer.IconSprite);
         }
         subtitleText.OrNone()?.Text = PromotionDesign?.SubTitle ?? "";
-        if (promoContent.OrNone() is { } list) RewardCell.Fill(list, PromotionDesign?.Rewards ?? [], frame: RimOf(PromotionDesign));
+        if (promoContent.OrNone() is { } list)
+            RewardCell.Fill(list, PromotionDesign?.Rewards ?? [], frame: RimOf(PromotionDesign));
         UpdateBankRibbon();
         StartTimer();
         ShowNews();
@@ -67,7 +70,9 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         ShowPrice(price, PromotionDesign, productId);
     }
 
-    /// <summary>What an offer costs in goods or else in the store, on a face of its kind; packs and what is free are green.</summary>
+    /// <summary>
+    /// What an offer costs in goods or else in the store, on a face of its kind; packs and what is free are green.
+    /// </summary>
     public static void ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
     {
         var cost = offer?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
@@ -80,16 +85,24 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>
-    public static int BonusOf(int pack, bool hasSale) => VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
+    public static int BonusOf(int pack, bool hasSale) =>
+        VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
 
     /// <summary>The seconds until an offer or else today's sale ends; none when nothing ends soon.</summary>
-    public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) => offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
-        : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale ? () => sale.SaleTimeRemaining : null;
+    public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) =>
+        offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
+            : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale
+                ? () => sale.SaleTimeRemaining
+            : null;
 
-    public static SpriteDesign? FrameOf(QVPromotionDesign offer) => OfKind(offer, "NewBankWindow_Sale", "BankFrame_Offer2", "BankFrame_Pack2");
+    public static SpriteDesign? FrameOf(QVPromotionDesign offer) =>
+        OfKind(offer, "NewBankWindow_Sale", "BankFrame_Offer2", "BankFrame_Pack2");
 
     /// <summary>The corners of what is in an offer.</summary>
-    public static SpriteDesign? RimOf(QVPromotionDesign? offer) => offer == null ? null : offer.BonusFrameSprite ?? OfKind(offer, "BankItemFrame_Daily", "BankItemFrame_Offer", "BankItemFrame_Special");
+    public static SpriteDesign? RimOf(QVPromotionDesign? offer) => offer == null
+        ? null
+        : offer.BonusFrameSprite
+            ?? OfKind(offer, "BankItemFrame_Daily", "BankItemFrame_Offer", "BankItemFrame_Special");
 
     public void ButtonClicked()
     {
@@ -99,17 +112,20 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     }
 
     public void ShowPurchaseInfoPanel() =>
-        MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction, isPostPurchaseVerification, null, PromotionDesign));
+        MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction,
+            isPostPurchaseVerification, null, PromotionDesign));
 
-    public static SpriteDesign? ButtonOf(QVPromotionDesign offer) => OfKind(offer, "SpecialMissionDialogBox", "OfferBuyButton", "SpecialBuyButton");
+    public static SpriteDesign? ButtonOf(QVPromotionDesign offer) =>
+        OfKind(offer, "SpecialMissionDialogBox", "OfferBuyButton", "SpecialBuyButton");
 
     /// <summary>Tells the offers of a day and those that are worth more from all others.</summary>
-    private static SpriteDesign? OfKind(QVPromotionDesign offer, string ofTheDay, string ofValue, string other) => SpriteDesign.ByKey(offer.PromotionType switch
-    {
-        PromotionType.DailyDealOffer => ofTheDay,
-        PromotionType.ValueOffer => ofValue,
-        _ => other,
-    });
+    private static SpriteDesign? OfKind(QVPromotionDesign offer, string ofTheDay, string ofValue, string other) =>
+        SpriteDesign.ByKey(offer.PromotionType switch
+        {
+            PromotionType.DailyDealOffer => ofTheDay,
+            PromotionType.ValueOffer => ofValue,
+            _ => other,
+        });
 
     private void OnPromotionBadgeClicked()
     {
@@ -121,10 +137,13 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     {
         titleText.OrNone()?.Text = BankMenuPanel.vorazirPackNamesDict[productId].Translate();
         var (bonus, points) = (BonusOf(pack, HasSale), VorazirPack.PointsOf(pack));
-        bankMenuPurchaseAmountText.OrNone()?.Text = bonus < 1 ? pack.ToString(CultureInfo.InvariantCulture) : string.Create(CultureInfo.InvariantCulture, $"{pack} <color=yellow>+{bonus}</color>");
+        bankMenuPurchaseAmountText.OrNone()?.Text = bonus < 1
+            ? pack.ToString(CultureInfo.InvariantCulture)
+            : string.Create(CultureInfo.InvariantCulture, $"{pack} <color=yellow>+{bonus}</color>");
         pointsRow.OrNone()?.Active = points > 0;
         pointsText.OrNone()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
-        bankMenuPurchaseIcon.SetImageSprite(SpriteDesign.ByKey($"inAppPurchaseVoraZir_{PurchaseMaskHelper.GetProductIdIndex(productId) + 1}"));
+        bankMenuPurchaseIcon.SetImageSprite(
+            SpriteDesign.ByKey($"inAppPurchaseVoraZir_{PurchaseMaskHelper.GetProductIdIndex(productId) + 1}"));
     }
 
     private void StartTimer()
@@ -141,7 +160,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         // buttons anew.
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
-            timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
+            timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(),
+                SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
             yield return Wait.Seconds(1);
         }
         BankMenuPanel.ShouldRefreshBankUI = true;

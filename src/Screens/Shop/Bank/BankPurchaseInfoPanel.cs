@@ -28,7 +28,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     private static LiveOps Today => SettingsManager.Instance.liveOps;
 
     /// <summary>The open panel, if there is one.</summary>
-    public static BankPurchaseInfoPanel? currentInstance => MenuPanelController.GetOpenMenuPanelOfType<BankPurchaseInfoPanel>();
+    public static BankPurchaseInfoPanel? currentInstance =>
+        MenuPanelController.GetOpenMenuPanelOfType<BankPurchaseInfoPanel>();
 
     public static void PurchaseCompleted(bool closePanel = true)
     {
@@ -37,7 +38,9 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (closePanel) panel.HandleClose();
     }
 
-    public void InitializeInfo(BankPanelPurchaseButton bankButtonRef, string packId, Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product, QVPromotionDesign? promotionDesign)
+    public void InitializeInfo(BankPanelPurchaseButton bankButtonRef, string packId,
+        Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product,
+        QVPromotionDesign? promotionDesign)
     {
         // The panel keeps the values themselves, since the bank may replace the button meanwhile.
         offer = promotionDesign;
@@ -52,12 +55,14 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         });
 
         var isPack = StoreProduct.IsPackId(packId);
-        titleText.OrNone()?.Text = isPack ? BankMenuPanel.vorazirPackNamesDict[packId].Translate() : promotionDesign?.Title ?? "";
+        titleText.OrNone()
+            ?.Text = isPack ? BankMenuPanel.vorazirPackNamesDict[packId].Translate() : promotionDesign?.Title ?? "";
         subtitleText.Text = promotionDesign?.SubTitle ?? "";
         descriptionText.Text = promotionDesign?.Description ?? "";
         if (!isPack && promotionDesign != null) stage.Wear(BankPanelPurchaseButton.FrameOf(promotionDesign));
         picture.SetImageSprite(bankButtonRef.bankMenuPurchaseIcon.Sprite);
-        picture.Object.LocalScale = Vector3.One * Math.Clamp(MathF.Floor(Stage / Math.Max(picture.Object.Width, picture.Object.Height)), 1, Largest);
+        picture.Object.LocalScale = Vector3.One * Math.Clamp(
+            MathF.Floor(Stage / Math.Max(picture.Object.Width, picture.Object.Height)), 1, Largest);
         ShowPrice();
 
         rewardsPanel.DestroyChildren();
@@ -66,14 +71,17 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
             Add(pack.ToVorazirObject());
             Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack), 0));
-            if (BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId)) is > 0 and var bonus) Add(bonus.ToVorazirObject());
+            if (BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId)) is > 0 and var bonus)
+                Add(bonus.ToVorazirObject());
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
-        var isFleetGift = fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
+        var isFleetGift =
+            fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
         if (BankMenuPanel.IsOnSale(packId) && Today.GoodsWith(packId) is { } extra)
         {
             Add(extra, isFleetGift);
-            fleetGiftInfoText.Text = string.Format(CultureInfo.InvariantCulture, "Gifts for your fleet: {0}. Each member may take one.".Translate(), extra.quantity);
+            fleetGiftInfoText.Text = string.Format(CultureInfo.InvariantCulture,
+                "Gifts for your fleet: {0}. Each member may take one.".Translate(), extra.quantity);
         }
         Run(CountDown());
     }
@@ -125,11 +133,14 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         else BankPanelPurchaseButton.ShowPrice(purchaseButton, offer, productId);
     }
 
-    private void Add(QVResourceGroup reward, bool isFleetGift = false) => rewardRow.Make<BankPurchaseInfoReward>(rewardsPanel).SetReward(reward, isFleetGift);
+    private void Add(QVResourceGroup reward, bool isFleetGift = false) =>
+        rewardRow.Make<BankPurchaseInfoReward>(rewardsPanel).SetReward(reward, isFleetGift);
 
     private IEnumerator<Wait> CountDown()
     {
-        purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0 ? "Once for each captain".Translate() : "";
+        purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0
+            ? "Once for each captain".Translate()
+            : "";
         if (isPostPurchaseVerification) yield break;
         var extra = BankMenuPanel.ExtraOf(productId);
         var remaining = BankPanelPurchaseButton.TimeLeft(offer, productId);
@@ -139,7 +150,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             {
                 if (left <= 0 || left > before) break;
                 before = left;
-                purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
+                purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(),
+                    SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
             }
             yield return Wait.Seconds(1);
         }

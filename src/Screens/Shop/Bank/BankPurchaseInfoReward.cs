@@ -18,9 +18,13 @@ public sealed class BankPurchaseInfoReward : Component
     {
         reward = resourceGroup;
         profileImage.Show(resourceGroup, resourceGroup.GetSpriteForReward());
-        nameText.Text = fleetGift ? "Gifts for Fleet".Translate().WithValue(resourceGroup.GetRewardName()) : resourceGroup.GetRewardName();
+        nameText.Text = fleetGift
+            ? "Gifts for Fleet".Translate().WithValue(resourceGroup.GetRewardName())
+            : resourceGroup.GetRewardName();
         nameText.Color = resourceGroup.GetRarityColor();
-        var crew = resourceGroup.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(resourceGroup.resourceId) : null;
+        var crew = resourceGroup.resourceType == CurrencyType.Character
+            ? Designs.Find<CharacterDesign>(resourceGroup.resourceId)
+            : null;
         profileImage.picture.Object.Active = crew == null;
         stars.Object.Active = crew != null;
         figure.OrNone()?.Destroy();

@@ -16,7 +16,9 @@ public sealed class BankSaleInfoBehaviour : Component
     {
         title.Text = "Bonuses include".Translate() + ":";
         var extras = new List<QVResourceGroup>(design?.Rewards ?? []);
-        if (BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack) && BankPanelPurchaseButton.BonusOf(pack, dailySale) is > 0 and var bonus) extras.Add(bonus.ToVorazirObject());
+        if (BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack)
+                && BankPanelPurchaseButton.BonusOf(pack, dailySale) is > 0 and var bonus)
+            extras.Add(bonus.ToVorazirObject());
         RewardCell.Fill(promotionContent, extras, frame: design?.BonusFrameSprite);
         var goods = dailySale ? SettingsManager.Instance.liveOps.GoodsWith(productId) : null;
         dailySaleTitle.Active = saleContent.Active = goods != null;

@@ -13,7 +13,8 @@ public abstract class BankShown(string tab) : HomeOfACaptain
         IAPManager.Instance.InitializePurchasing();
         BankGroup.PreFilterBankGroups();
         MenuPanelController.Open<BankMenuPanel>();
-        if (SettingsManager.Instance.settings.BankGroups.Find(group => group.GroupName == tab) is { } group) BankMenuPanel.currentInstance!.OnGroupSelected(group.GroupId);
+        if (SettingsManager.Instance.settings.BankGroups.Find(group => group.GroupName == tab) is { } group)
+            BankMenuPanel.currentInstance!.OnGroupSelected(group.GroupId);
         More();
     }
 
@@ -55,7 +56,8 @@ public sealed class BankPackTurned() : BankShown("Vorazir")
         BankVorazirOnSale.Begin();
     }
 
-    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static card => card.productId == "1200vorazir").turnButton!.Get<Button>()!.Clicked.Raise();
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()
+        .First(static card => card.productId == "1200vorazir").turnButton!.Get<Button>()!.Clicked.Raise();
 }
 
 public sealed class BankKits() : BankShown("Kits");
@@ -74,7 +76,8 @@ public sealed class BankOfAMember() : BankShown("Members")
 
 public sealed class BankOfferShown() : BankShown("Kits")
 {
-    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()
+        .First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
 }
 
 /// <summary>The pack's picture is much larger than those of other offers. Today a crew member comes along.</summary>
@@ -86,7 +89,8 @@ public sealed class BankPackOpened() : BankShown("Vorazir")
         BankVorazirOnSale.Begin();
     }
 
-    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().Last(static button => button.bankMenuPurchaseAmountText.IsAlive()).ShowPurchaseInfoPanel();
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()
+        .Last(static button => button.bankMenuPurchaseAmountText.IsAlive()).ShowPurchaseInfoPanel();
 }
 
 public sealed class PracticeStoreShown() : BankShown("Vorazir")

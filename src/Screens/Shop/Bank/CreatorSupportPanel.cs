@@ -13,8 +13,9 @@ public sealed class CreatorSupportPanel : MenuPanel
     private static int Days => SettingsManager.Instance.settings.CreatorCodeDuration;
 
     /// <summary>The code that counts now; none once its days are over.</summary>
-    private static string? ActiveCode => UserManager.Instance.user is { CreatorCode: var code } user && !string.IsNullOrWhiteSpace(code)
-        && (SharedManager.CurrentTime() - user.CreatorSupportDate).TotalDays <= Days ? code : null;
+    private static string? ActiveCode =>
+        UserManager.Instance.user is { CreatorCode: var code } user && !string.IsNullOrWhiteSpace(code)
+            && (SharedManager.CurrentTime() - user.CreatorSupportDate).TotalDays <= Days ? code : null;
 
     public override void ShowMenu()
     {
@@ -23,7 +24,8 @@ public sealed class CreatorSupportPanel : MenuPanel
         OnCodeInputValueChanged();
     }
 
-    public void OnCodeInputValueChanged() => submitButton.Interactable = !string.IsNullOrWhiteSpace(codeInputField.Text) && codeInputField.Text != ActiveCode;
+    public void OnCodeInputValueChanged() => submitButton.Interactable = !string.IsNullOrWhiteSpace(codeInputField.Text)
+        && codeInputField.Text != ActiveCode;
 
     public void ConfirmCode()
     {
@@ -41,7 +43,8 @@ public sealed class CreatorSupportPanel : MenuPanel
             return;
         }
         AlertController.HideWaitPanel();
-        AlertController.ShowAlert("Invalid Creator Code".Translate(), "The submitted Creator Code is not valid! Please try again.".Translate(), isError: true);
+        AlertController.ShowAlert("Invalid Creator Code".Translate(),
+            "The submitted Creator Code is not valid! Please try again.".Translate(), isError: true);
     }
 
     private void CodeConfirmed(QVServerMessage? error, ErrorCode errorCode)
@@ -50,6 +53,8 @@ public sealed class CreatorSupportPanel : MenuPanel
         if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
         else
             AlertController.ShowAlert("Creator Code Submitted".Translate(),
-                string.Format(CultureInfo.InvariantCulture, "All purchases for the next {0} days will now contribute to supporting your favorite Quorvane creator!".Translate(), Days), closeAction: HandleClose);
+                string.Format(CultureInfo.InvariantCulture,
+                    "All purchases for the next {0} days will now contribute to supporting your favorite Quorvane creator!".Translate(),
+                    Days), closeAction: HandleClose);
     }
 }

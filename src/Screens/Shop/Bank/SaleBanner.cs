@@ -15,29 +15,43 @@ public sealed class SaleBanner : Component
         var sale = SettingsManager.Instance.liveOps;
         if (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime()))
         {
-            Show("{0} on first purchase of any valid pack!", "10% Free Vorazir".Translate(), SpriteDesign.ByKey("iconCash"));
+            Show("{0} on first purchase of any valid pack!", "10% Free Vorazir".Translate(),
+                SpriteDesign.ByKey("iconCash"));
             return;
         }
         switch (sale.SaleType)
         {
-            case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } crew: ShowFree(crew.CharacterDesignName, null); break;
-            case SaleType.Room when Designs.Find<RoomDesign>(sale.SaleArgument) is { } room: ShowFree(room.RoomName, null); break;
-            case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item: ShowFree(item.ItemDesignName, item.ImageSprite); break;
+            case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } crew:
+                ShowFree(crew.CharacterDesignName, null);
+                break;
+            case SaleType.Room when Designs.Find<RoomDesign>(sale.SaleArgument) is { } room:
+                ShowFree(room.RoomName, null);
+                break;
+            case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item:
+                ShowFree(item.ItemDesignName, item.ImageSprite);
+                break;
             case SaleType.FleetGift when sale.GoodsWith() is { } gift:
                 // The number of gifts may depend on the pack. The text doesn't name it then.
-                var what = string.IsNullOrWhiteSpace(sale.SaleRewardString) ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.Written, gift.GetRewardName())
+                var what = string.IsNullOrWhiteSpace(sale.SaleRewardString)
+                    ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.Written,
+                        gift.GetRewardName())
                     : string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), gift.GetRewardName());
                 Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());
                 break;
             case not SaleType.None when sale.SaleArgument != 0:
-                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
+                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture,
+                    "{0}% Free {1}".Translate(), sale.SaleArgument,
+                    "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
                 break;
             case SaleType.Bonus when sale.SaleQuantity > 0:
-                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
+                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture,
+                    "{0} Free {1}".Translate(), sale.SaleQuantity,
+                    "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
                 break;
         }
 
-        void ShowFree(string name, SpriteDesign? icon) => Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), name), icon);
+        void ShowFree(string name, SpriteDesign? icon) => Show("{0} on purchase of any valid pack!",
+            string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), name), icon);
     }
 
     private void Show(string line, string what, SpriteDesign? icon)

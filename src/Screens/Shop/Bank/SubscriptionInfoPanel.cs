@@ -15,19 +15,22 @@ public sealed class SubscriptionInfoPanel : MenuPanel
 
     /// <summary>Must be called before the panel is shown.</summary>
     /// <param name="purchaseButtonCallback">Told "false" when the purchase begins.</param>
-    public void InitJoinButton(Action<bool>? purchaseButtonCallback, Action<StoreProduct, PurchaseFailureReason>? purchaseErrorCallback, bool showRewards)
+    public void InitJoinButton(Action<bool>? purchaseButtonCallback,
+        Action<StoreProduct, PurchaseFailureReason>? purchaseErrorCallback, bool showRewards)
     {
         rewardContainer.Active = showRewards;
         joinButton.purchaseButtonCallback = purchaseButtonCallback;
-        if (purchaseErrorCallback != null) joinButton.onPurchaseFailed.Add(this, failed => purchaseErrorCallback(failed.Product, failed.Reason));
+        if (purchaseErrorCallback != null)
+            joinButton.onPurchaseFailed.Add(this, failed => purchaseErrorCallback(failed.Product, failed.Reason));
     }
 
     /// <summary>Opens it from anywhere.</summary>
-    public static void Open(Action? subscribed = null, bool showRewards = true) => MenuPanelController.Open<SubscriptionInfoPanel>(panel =>
-    {
-        panel.subscribeCallback = subscribed;
-        panel.InitJoinButton(null, null, showRewards);
-    });
+    public static void Open(Action? subscribed = null, bool showRewards = true) =>
+        MenuPanelController.Open<SubscriptionInfoPanel>(panel =>
+        {
+            panel.subscribeCallback = subscribed;
+            panel.InitJoinButton(null, null, showRewards);
+        });
 
     protected override void OnEnabled()
     {

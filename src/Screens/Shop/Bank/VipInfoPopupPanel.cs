@@ -16,7 +16,9 @@ public sealed class VipInfoPopupPanel : MenuPanel
     public static float Progress(QVPromotionDesign? level, QVPromotionDesign? next)
     {
         var (from, to) = (level?.RequiredPromotionPoints ?? 0, next?.RequiredPromotionPoints ?? 0);
-        return to <= from ? 1 : Math.Clamp((UserManager.Instance.user.PurchaseRewardPoints - from) / (float)(to - from), 0, 1);
+        return to <= from
+            ? 1
+            : Math.Clamp((UserManager.Instance.user.PurchaseRewardPoints - from) / (float)(to - from), 0, 1);
     }
 
     protected override void OnCreated()
@@ -34,7 +36,9 @@ public sealed class VipInfoPopupPanel : MenuPanel
         progressPanel.Active = then != null;
         progressBar.Fill = Progress(now, then);
         var from = now?.RequiredPromotionPoints ?? 0;
-        if (then != null) pointsText.Text = string.Create(CultureInfo.InvariantCulture, $"{UserManager.Instance.user.PurchaseRewardPoints - from}/{then.RequiredPromotionPoints - from}");
+        if (then != null)
+            pointsText.Text = string.Create(CultureInfo.InvariantCulture,
+                $"{UserManager.Instance.user.PurchaseRewardPoints - from}/{then.RequiredPromotionPoints - from}");
         progressBarText.Text = string.Format(CultureInfo.InvariantCulture, "{0:##.#}%", progressBar.Fill * 100);
     }
 }
@@ -53,10 +57,16 @@ public sealed class VipLevelCard : Component
         title.Text = level.Name;
         bonuses.Text = string.Join('\n', new[]
         {
-            Line("XP Bonus", level.XPBonusPercentage), Line("Vorazir Purchase Bonus", level.VorazirBonusPercentage), Line("Resource Refill Discount", level.ResourceConversionDiscountPercentage),
-            Line("Rush Discount", level.SpeedUpDiscountPercentage), Line("Reward Store Discount", level.RewardStoreDiscountPercentage), Line("Extra Daily Crew Draws", level.ExtraCrewDraws, ""),
+            Line("XP Bonus", level.XPBonusPercentage), Line("Vorazir Purchase Bonus", level.VorazirBonusPercentage),
+            Line("Resource Refill Discount", level.ResourceConversionDiscountPercentage),
+            Line("Rush Discount", level.SpeedUpDiscountPercentage),
+            Line("Reward Store Discount", level.RewardStoreDiscountPercentage),
+            Line("Extra Daily Crew Draws", level.ExtraCrewDraws, ""),
         }.OfType<string>());
 
-        static string? Line(string name, int value, string unit = "%") => value < 1 ? null : name.Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"<color=lime>{value}</color>{unit}"));
+        static string? Line(string name, int value, string unit = "%") => value < 1
+            ? null
+            : name.Translate()
+                .WithValue(string.Create(CultureInfo.InvariantCulture, $"<color=lime>{value}</color>{unit}"));
     }
 }

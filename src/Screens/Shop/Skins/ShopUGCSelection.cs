@@ -18,17 +18,23 @@ public sealed class ShopUGCSelection : Component
 
     /// <summary>Stickers are bought again and again.</summary>
     public static int OwnedStickers(Skin skin) => (ShipManager.Instance.PlayerShip?.Items ?? []).OfType<QVItem>()
-        .Where(item => item.ItemDesign is { ItemSubType: ItemSubType.Sticker } design && design.ModuleArgument == skin.SkinId).Sum(static item => item.Quantity);
+        .Where(item => item.ItemDesign is { ItemSubType: ItemSubType.Sticker } design
+                && design.ModuleArgument == skin.SkinId)
+        .Sum(static item => item.Quantity);
 
     public static string Maker(SkinSet set) => string.Format(CultureInfo.InvariantCulture, "By: {0}".Translate(),
-        set.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker) ? Markup.Plain(maker) : "Unknown Creator".Translate());
+        set.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
+            ? Markup.Plain(maker)
+            : "Unknown Creator".Translate());
 
     public static void ShowPrice(CostButton button, Skin skin)
     {
         var isOwned = skin.SkinType != SkinType.Sticker && SkinOffer.IsUnlocked(skin);
         button.Interactable = !isOwned;
         if (isOwned) button.ShowText("Owned".Translate());
-        else if (skin.SkinSet!.Cost is [var cost, ..]) button.ShowCost(cost, skin.SkinSet.Cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0));
+        else if (skin.SkinSet!.Cost is [var cost, ..])
+            button.ShowCost(cost,
+                skin.SkinSet.Cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0));
         else button.ShowText("Free".Translate());
     }
 

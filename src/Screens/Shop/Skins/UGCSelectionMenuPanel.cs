@@ -29,7 +29,8 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
         titleText.OrNone()?.Text = Set.SkinSetName ?? "";
         contentPicture.ShowLarge(Set.Sprite ?? selectedSkin.Sprite, 114, 158);
         creatorNameText.Text = ShopUGCSelection.Maker(Set);
-        originalNameText.Text = selectedSkin.SkinType == SkinType.Sticker ? "Sticker".Translate() : selectedSkin.RoomDesign?.RoomName ?? "";
+        originalNameText.Text =
+            selectedSkin.SkinType == SkinType.Sticker ? "Sticker".Translate() : selectedSkin.RoomDesign?.RoomName ?? "";
         descriptionText.Text = Set.SkinSetDescription ?? "";
         previewButton.Active = Set.SkinSetMetadata?.OriginalUGCSkinSetId is > 0;
         ShopUGCSelection.ShowPrice(buyButton, selectedSkin);

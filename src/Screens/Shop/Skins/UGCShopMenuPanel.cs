@@ -10,7 +10,10 @@ public sealed class UGCShopMenuPanel : MenuPanel
     private const double AfterTyping = 1.5;
 
     /// <summary>Each sort has its own direction at first.</summary>
-    private static readonly (string Name, bool IsDescending)[] Sorts = [("Newest", true), ("Name", false), ("Popularity", true), ("Creator", false), ("Owned", true)];
+    private static readonly (string Name, bool IsDescending)[] Sorts =
+    [
+        ("Newest", true), ("Name", false), ("Popularity", true), ("Creator", false), ("Owned", true)
+    ];
     private static readonly string[] Types = ["All", "Weapons", "Defense", "Support", "Resources", "Stickers"];
 
     public DropDown sortFilterButton = null!, typeFilterButton = null!;
@@ -40,7 +43,8 @@ public sealed class UGCShopMenuPanel : MenuPanel
     /// <summary>Lists the sets that players have made, for rooms that the ship is large enough for.</summary>
     public void InitializeSkins()
     {
-        allUGCSkins = UserManager.GetSkinDesigns().FindAll(static skin => skin is { CanBePurchased: true, SkinSet.SkinSetMetadata.CreatorUserId: not 0 } && IsShown(skin));
+        allUGCSkins = UserManager.GetSkinDesigns().FindAll(static skin =>
+            skin is { CanBePurchased: true, SkinSet.SkinSetMetadata.CreatorUserId: not 0 } && IsShown(skin));
         var files = new HashSet<int>();
         foreach (var skin in allUGCSkins) AssetDownloadHelper.ExtractFileIds(files, skin);
         if (files.Count == 0) UpdateSkinsDisplay();
@@ -57,9 +61,13 @@ public sealed class UGCShopMenuPanel : MenuPanel
         sortFilterButton.Label.Text = "Sort".Translate().WithValue(sortFilterButton.Options[sortFilterButton.Value]);
         typeFilterButton.Label.Text = "Type".Translate().WithValue(typeFilterButton.Options[typeFilterButton.Value]);
         var (type, text) = (typeFilterButton.Value, searchTextField.Text.Trim());
-        var shown = allUGCSkins.FindAll(skin => IsOfType(skin, type) && (text.Length == 0 || Holds(skin.SkinSet!.SkinSetName) || Holds(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
-        var sorted = isDescendingOrder ? shown.OrderByDescending(Key, StringComparer.OrdinalIgnoreCase) : shown.OrderBy(Key, StringComparer.OrdinalIgnoreCase);
-        foreach (var skin in sorted.DistinctBy(static skin => skin.SkinSetId)) skinCell.Make<ShopUGCSelection>(skinListContainer).SetSkin(skin);
+        var shown = allUGCSkins.FindAll(skin => IsOfType(skin, type) && (text.Length == 0
+            || Holds(skin.SkinSet!.SkinSetName) || Holds(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
+        var sorted = isDescendingOrder
+            ? shown.OrderByDescending(Key, StringComparer.OrdinalIgnoreCase)
+            : shown.OrderBy(Key, StringComparer.OrdinalIgnoreCase);
+        foreach (var skin in sorted.DistinctBy(static skin => skin.SkinSetId))
+            skinCell.Make<ShopUGCSelection>(skinListContainer).SetSkin(skin);
         orderToggleButtonIcon.Object.LocalScale = new(1, isDescendingOrder ? -1 : 1, 1);
         nothingFound.Active = shown.Count == 0;
 
@@ -72,7 +80,9 @@ public sealed class UGCShopMenuPanel : MenuPanel
         1 => skin.SkinSet!.SkinSetName ?? "",
         2 => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture),
         3 => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? "",
-        _ => (skin.SkinType == SkinType.Sticker ? ShopUGCSelection.OwnedStickers(skin) > 0 : SkinOffer.IsUnlocked(skin)) ? "1" : "0",
+        _ => (skin.SkinType == SkinType.Sticker ? ShopUGCSelection.OwnedStickers(skin) > 0 : SkinOffer.IsUnlocked(skin))
+            ? "1"
+            : "0",
     };
 
     private void SortChosen(int index)
@@ -127,13 +137,15 @@ public sealed class UGCShopMenuPanel : MenuPanel
         var about = "This menu lists all available User Generated Content that can be purchased. User Generated Content are approved skins that have been created by members of the Quorvane community. A portion of the Vorazir spent on purchasing these skins will go to the creator of the skin assets.";
         AlertController.ShowAlert(new AlertContent
         {
-            Title = "UGC".Translate(), Message = $"{about.Translate()}\n\n{"Want to contribute as a UGC Creator? Tap the link below:".Translate()}",
+            Title = "UGC".Translate(), Message =
+                $"{about.Translate()}\n\n{"Want to contribute as a UGC Creator? Tap the link below:".Translate()}",
             LinkText = "UGC Webpage".Translate(), Link = SharedManager.PageOf("/skins/guide"),
         });
     }
 
     private static bool IsShown(Skin skin) => skin.SkinType == SkinType.Sticker
-        || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior } && skin.RoomDesignPurchase is null or { RequirementsMet: true };
+        || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior }
+            && skin.RoomDesignPurchase is null or { RequirementsMet: true };
 
     private static bool IsOfType(Skin skin, int type) => Types[type] switch
     {

@@ -15,21 +15,28 @@ internal static class AccountActions
     public static Reply SetAuthenticationType(Ask ask)
     {
         var type = ask.Enum<AuthenticationType>("authenticationType");
-        if (type is not (AuthenticationType.Basic or AuthenticationType.JWT)) throw new Refusal("This protection isn't available.");
-        if (type == AuthenticationType.JWT && Players.Account(ask, ask.PlayerId).Password.Length == 0) throw new Refusal("Please register your account first.");
-        if (ask.Player.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, ask.PlayerId, ask.Text("refreshToken", "")))
+        if (type is not (AuthenticationType.Basic or AuthenticationType.JWT))
+            throw new Refusal("This protection isn't available.");
+        if (type == AuthenticationType.JWT && Players.Account(ask, ask.PlayerId).Password.Length == 0)
+            throw new Refusal("Please register your account first.");
+        if (ask.Player.AuthenticationType == AuthenticationType.JWT
+            && !Players.Trusts(ask, ask.PlayerId, ask.Text("refreshToken", "")))
             throw new Refusal("Please log in with your password first.", ErrorCode.AuthenticationJWTFailed);
         (ask.Player.AuthenticationType, ask.Player.UpdateDate) = (type, ask.Now);
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }
 
-    /// <summary>The device forgets its player and starts with a new one. The old one is found again by e-mail address and password.</summary>
+    /// <summary>
+    /// The device forgets its player and starts with a new one.
+    /// The old one is found again by e-mail address and password.
+    /// </summary>
     [Action("/UserService/NewAccount")]
     public static Reply NewAccount(Ask ask)
     {
         var key = Players.DeviceKey(ask);
-        if (ask.World.Holder(Keys.Device, Secret.Hash(key)) != ask.PlayerId) throw new Refusal("This device belongs to another player.");
+        if (ask.World.Holder(Keys.Device, Secret.Hash(key)) != ask.PlayerId)
+            throw new Refusal("This device belongs to another player.");
         ask.Limit("NewAccount", 10);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         Players.Make(ask, key);
@@ -66,7 +73,8 @@ internal static class AccountActions
     public static Reply Register(Ask ask)
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
-        if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
+        if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email))
+            throw new Refusal("This is no e-mail address.");
         var account = Players.Account(ask, ask.PlayerId);
         var holder = ask.World.Holder(Keys.Email, email.ToLowerInvariant());
         if (account.Password.Length > 0)
@@ -146,9 +154,12 @@ internal static class AccountActions
     [Action("/UserService/UserNowGGAuthorize")]
     [Action("/UserService/UserGameCenterAuthorize")]
     [Action("/UserService/UserFacebookAuthorize")]
-    public static Reply PlatformAuthorize(Ask ask) => throw new Refusal("This platform isn't available on this server.");
+    public static Reply PlatformAuthorize(Ask ask) =>
+    throw new Refusal("This platform isn't available on this server.");
 
-    /// <summary>Messages reach players while they are connected only, so the device's address for others isn't kept.</summary>
+    /// <summary>
+    /// Messages reach players while they are connected only, so the device's address for others isn't kept.
+    /// </summary>
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
@@ -157,7 +168,8 @@ internal static class AccountActions
     /// </summary>
     private static Reply Mail(Ask ask, string text, string code)
     {
-        var letter = string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);
+        var letter =
+            string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);
         if (ask.Options.Mail is not { } send) return new Reply { new Email { Text = letter } };
         send(ask.Player.Email, letter);
         return [];

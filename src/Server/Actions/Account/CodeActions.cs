@@ -16,12 +16,16 @@ internal static class CodeActions
         // Wrong guesses count, too: the refusal below would undo the count.
         ask.Commit();
 
-        var code = ask.World.Designs.Codes.Find(code => code.RedemptionCodeString.Equals(text, StringComparison.OrdinalIgnoreCase) && code.CanRedeem && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
+        var code = ask.World.Designs.Codes.Find(code =>
+            code.RedemptionCodeString.Equals(text, StringComparison.OrdinalIgnoreCase) && code.CanRedeem
+            && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
             ?? throw new Refusal("This code isn't valid.");
-        if (ask.World.Find<UserRedemptionCode>(ask.PlayerId, code.RedemptionCodeId) != null) throw new Refusal("You have redeemed this code already.");
+        if (ask.World.Find<UserRedemptionCode>(ask.PlayerId, code.RedemptionCodeId) != null)
+            throw new Refusal("You have redeemed this code already.");
         ask.Save(new UserRedemptionCode
         {
-            UserRedemptionCodeId = code.RedemptionCodeId, RedemptionCodeId = code.RedemptionCodeId, UserId = ask.PlayerId, RedemptionDate = ask.Now,
+            UserRedemptionCodeId = code.RedemptionCodeId, RedemptionCodeId = code.RedemptionCodeId,
+            UserId = ask.PlayerId, RedemptionDate = ask.Now,
             RedemptionCount = 1, RedemptionCodeType = code.RedemptionCodeType, Batch = code.Batch,
         });
 

@@ -18,7 +18,9 @@ internal static class FriendActions
     [Action("/UserService/ListFriends")]
     public static Reply ListFriends(Ask ask) => new()
     {
-        { "Friends", ask.World.All<QVFriend>(ask.Member.Id).Where(relation => ask.World.User(relation.FriendUserId) != null).Select(relation => Named(ask, relation)) },
+        { "Friends", ask.World.All<QVFriend>(ask.Member.Id)
+            .Where(relation => ask.World.User(relation.FriendUserId) != null)
+            .Select(relation => Named(ask, relation)) },
     };
 
     [Action("/UserService/AddFriend2", Right = nameof(AlliancePermissions.canView))]
@@ -27,12 +29,14 @@ internal static class FriendActions
         var other = Other(ask);
         var (mine, theirs) = (Of(ask, ask.Member.Id, other.Id), Of(ask, other.Id, ask.Member.Id));
         // A starbase has no player who could answer a request.
-        if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance) throw new Refusal(NoFriend);
+        if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance)
+            throw new Refusal(NoFriend);
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
         CheckPlaces(ask, other);
         // Two players who ask each other agree, so the second request accepts the first. Captains of the world accept
         // at once.
-        if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null) return new Reply { Befriend(ask, other) };
+        if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null)
+            return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", 100);
         MakeRoom(ask, other.Id, FriendType.Approval);
         MakeRoom(ask, ask.Member.Id, FriendType.Invited);
@@ -58,7 +62,8 @@ internal static class FriendActions
     public static Reply Cancel(Ask ask) => Part(ask, ActivityType.FriendRequestCancel, FriendType.Invited);
 
     [Action("/UserService/RemoveFriend", Right = nameof(AlliancePermissions.canView))]
-    public static Reply Remove(Ask ask) => Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
+    public static Reply Remove(Ask ask) =>
+    Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
     [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
     [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]
@@ -69,12 +74,15 @@ internal static class FriendActions
         var message = ask.Int("messageId", 0);
         var said = Said(ask, other, message);
         // Operators read complaints in the log, which begins anew now and then; the record stays.
-        ask.World.Save(ask.Member.Id, new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
+        ask.World.Save(ask.Member.Id,
+            new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
         Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {
             ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
-            Tell(ask, other.Id, theirs is FriendType.Friend or FriendType.FacebookFriend ? ActivityType.Unfriended : ActivityType.FriendRequestCancel);
+            Tell(ask, other.Id, theirs is FriendType.Friend or FriendType.FacebookFriend
+                ? ActivityType.Unfriended
+                : ActivityType.FriendRequestCancel);
         }
         return new Reply { Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Ignore)) };
     }
@@ -96,16 +104,19 @@ internal static class FriendActions
     [Action("/UserService/AddGamecenterFriends")]
     public static Reply AddGamecenterFriends(Ask ask)
     {
-        ask.Player.GameCenterFriendCount = Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length, 120);
+        ask.Player.GameCenterFriendCount =
+            Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length, 120);
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }
 
     public static bool HasBlocked(Ask ask, int player, int other) => Of(ask, player, other) == FriendType.Ignore;
 
-    public static bool AreFriends(Ask ask, int one, int other) => IsFriend(ask, one, other) && IsFriend(ask, other, one);
+    public static bool AreFriends(Ask ask, int one, int other) =>
+        IsFriend(ask, one, other) && IsFriend(ask, other, one);
 
-    private static bool IsFriend(Ask ask, int owner, int other) => Of(ask, owner, other) is FriendType.Friend or FriendType.FacebookFriend;
+    private static bool IsFriend(Ask ask, int owner, int other) =>
+        Of(ask, owner, other) is FriendType.Friend or FriendType.FacebookFriend;
 
     private static Reply Part(Ask ask, ActivityType activity, params FriendType[] from)
     {
@@ -121,7 +132,8 @@ internal static class FriendActions
     {
         Set(ask, other.Id, ask.Member.Id, FriendType.Friend);
         var mine = Set(ask, ask.Member.Id, other.Id, FriendType.Friend);
-        var line = Messages.Line(ask, ask.Member, MessageType.Private, "We are friends now.", ActivityType.FriendRequestAccept);
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, "We are friends now.",
+            ActivityType.FriendRequestAccept);
         line.ToUserId = other.Id;
         // A player who asked and went offline reads the news on the next day. Captains read nothing.
         if (ask.World.Captains.Find(other.Id) == null) Messages.SayTo(ask.Of(ask.Member.Id), other.Id, line);
@@ -131,13 +143,17 @@ internal static class FriendActions
     /// <summary>Refuses a friend too many: each start of a game reads them all. Captains start none.</summary>
     private static void CheckPlaces(Ask ask, QVUser other)
     {
-        if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null && ask.World.All<QVFriend>(side).Count(static relation => relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends)) throw new Refusal(NoFriend);
+        if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null
+                && ask.World.All<QVFriend>(side).Count(static relation =>
+                    relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends))
+            throw new Refusal(NoFriend);
     }
 
     /// <summary>Makes room for one more open request: the oldest goes, on both sides.</summary>
     private static void MakeRoom(Ask ask, int player, FriendType type)
     {
-        foreach (var old in ask.World.All<QVFriend>(player).Where(relation => relation.FriendType == type).OrderByDescending(static relation => relation.DateUpdated).Skip(MostRequests - 1))
+        foreach (var old in ask.World.All<QVFriend>(player).Where(relation => relation.FriendType == type)
+            .OrderByDescending(static relation => relation.DateUpdated).Skip(MostRequests - 1))
         {
             ask.World.Delete<QVFriend>(player, old.FriendUserId);
             ask.World.Delete<QVFriend>(old.FriendUserId, player);
@@ -155,12 +171,16 @@ internal static class FriendActions
 
     private static void Demand(Ask ask, int other, params FriendType[] types)
     {
-        if (Of(ask, ask.Member.Id, other) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
+        if (Of(ask, ask.Member.Id, other) is not { } type || !types.Contains(type))
+            throw new Refusal("This is no longer possible.");
     }
 
     private static QVFriend Set(Ask ask, int owner, int other, FriendType type)
     {
-        var relation = new QVFriend { Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now, LastInteractionDate = ask.Now };
+        var relation = new QVFriend
+        {
+            Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now, LastInteractionDate = ask.Now
+        };
         ask.World.Save(owner, relation);
         return relation;
     }
@@ -186,9 +206,18 @@ internal static class FriendActions
     /// none: then it is the last line of their talk, which a fight's result may follow.
     /// </summary>
     private static string Said(Ask ask, QVUser other, int message) => message == 0
-        ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None })?.MessageString ?? "without a message"
-        : new[] { ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global), ask.World.OfChannel(Messages.OfLanguage + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey)) }
-            .Select(owner => ask.World.Find<QVMessage>(owner, message)).FirstOrDefault(line => line?.UserId == other.Id)?.MessageString ?? "without a message";
+        ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id
+                && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None })?.MessageString
+            ?? "without a message"
+        : new[]
+        {
+            ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global),
+            ask.World.OfChannel(Messages.OfLanguage
+                + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey))
+        }
+            .Select(owner => ask.World.Find<QVMessage>(owner, message))
+                    .FirstOrDefault(line => line?.UserId == other.Id)?.MessageString
+                ?? "without a message";
 
     /// <summary>A player's report about another, for the staff.</summary>
     internal sealed class Complaint : QVObject

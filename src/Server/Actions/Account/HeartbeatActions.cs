@@ -11,10 +11,12 @@ internal static class HeartbeatActions
     public static Reply HeartBeat(Ask ask)
     {
         ask.CheckedByLogin();
-        if (ask.World.Designs.Settings is var settings && settings.IsMaintainedAt(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
+        if (ask.World.Designs.Settings is var settings && settings.IsMaintainedAt(ask.Now))
+            throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
         ask.Player.LastHeartBeatDate = ask.Now;
         ask.Save(ask.Player);
         var number = ask.World.Count(ask.PlayerId, "HeartBeat", ask.Now);
-        return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture, $"<HeartBeat number=\"{number}\" success=\"true\" />"), Quizzes.Of(ask) };
+        return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture,
+            $"<HeartBeat number=\"{number}\" success=\"true\" />"), Quizzes.Of(ask) };
     }
 }

@@ -13,9 +13,11 @@ internal static class LoginActions
     public static Reply DeviceLogin(Ask ask)
     {
         var deviceKey = Players.DeviceKey(ask);
-        ask.Checked(deviceKey, ask.Date("ClientDateTime"), ask.Enum<DeviceType>("DeviceType"), Configuration.ChecksumKey);
+        ask.Checked(deviceKey, ask.Date("ClientDateTime"), ask.Enum<DeviceType>("DeviceType"),
+            Configuration.ChecksumKey);
         var user = Players.OfDevice(ask, deviceKey) ?? Players.Make(ask, deviceKey);
-        if (user.UserType is UserType.Banned or UserType.UserTypeDisabled) throw new Refusal("This account has been banned.", ErrorCode.UserAccountBanned);
+        if (user.UserType is UserType.Banned or UserType.UserTypeDisabled)
+            throw new Refusal("This account has been banned.", ErrorCode.UserAccountBanned);
         var refreshToken = ask.Text("RefreshToken", "");
         if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
             throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
@@ -45,7 +47,8 @@ internal static class LoginActions
         if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
             user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         // The language belongs to the player, not to the device.
-        if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
+        if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", "")))
+            user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
         // A player has one device at a time. The other one is told, ends its game and gets no more news.
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
@@ -53,7 +56,10 @@ internal static class LoginActions
         Surprises.Offer(ask);
         // Operators find the name here: other lines of the log have only the id.
         Log.Info($"{Messages.NameOf(ask, member)} logs in as player {user.Id}");
-        return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
+        return new Reply { new LoginRecord
+        {
+            accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken
+        }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
 
     /// <summary>
@@ -61,12 +67,16 @@ internal static class LoginActions
     /// game goes by another id than the player's.
     /// </summary>
     /// <param name="predecessor">Who played until now: aboard it may be another member.</param>
-    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) => new()
-    {
-        MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
-        MessageString = predecessor.Id == member.Id ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
-            : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey), Markup.Plain(Messages.NameOf(ask, member))),
-    };
+    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) =>
+        new()
+        {
+            MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin,
+            ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
+            MessageString = predecessor.Id == member.Id
+                ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
+                : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken,
+                    predecessor.LanguageKey), Markup.Plain(Messages.NameOf(ask, member))),
+        };
 
     /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>
     private static TutorialStep KnowsAlready(QVShip? ship) => ship == null ? TutorialStep.None
@@ -77,7 +87,8 @@ internal static class LoginActions
     public static Reply GetCurrentUser(Ask ask) => new() { Fleets.WithFleet(ask, ask.Player) };
 
     [Action("/UserService/PusherAuth", Right = nameof(AlliancePermissions.canView))]
-    public static Reply PusherAuth(Ask ask) => new() { Whole = $$"""{"auth":"{{ask.SignChannel(ask.Text("socket_id"), ask.Text("channel_name"))}}"}""" };
+    public static Reply PusherAuth(Ask ask) =>
+    new() { Whole = $$"""{"auth":"{{ask.SignChannel(ask.Text("socket_id"), ask.Text("channel_name"))}}"}""" };
 
     [XmlName("UserLogin")]
     internal sealed class LoginRecord : QVObject

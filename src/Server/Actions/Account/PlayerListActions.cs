@@ -8,10 +8,12 @@ internal static class PlayerListActions
     /// <summary>
     /// A list of the player's records. They are read in this order: a ship's actions come after its crew and rooms.
     /// </summary>
-    /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its own.</param>
+    /// <param name="Path">The call that asks for this list alone;
+    /// none where that call has an answer of its own.</param>
     /// <param name="IsLoose">In the reply with everything its records have no element around them.</param>
     /// <param name="Wanted">Which of the records are sent; all when it isn't given.</param>
-    private sealed record List(string Path, string Element, string Kind, bool IsLoose = false, Func<string, bool>? Wanted = null)
+    private sealed record List(string Path, string Element, string Kind, bool IsLoose = false,
+        Func<string, bool>? Wanted = null)
     {
         public IEnumerable<string> Of(Ask ask) => Kind switch
         {
@@ -24,7 +26,8 @@ internal static class PlayerListActions
             _ => ask.World.Texts(ask.PlayerId, Kind).Where(Wanted ?? (static _ => true)),
         };
 
-        private static IEnumerable<string> Texts(IEnumerable<QVObject> records) => records.Select(static record => record.Serialize());
+        private static IEnumerable<string> Texts(IEnumerable<QVObject> records) =>
+            records.Select(static record => record.Serialize());
     }
 
     private static readonly List[] Lists =
@@ -40,14 +43,16 @@ internal static class PlayerListActions
         new("/MissionService/ListCompletedMissionEvents", "MissionEvents", "MissionEvent", IsLoose: true),
         new("/SituationService/ListSituations", "Situations", "Situation"),
         new("/UserService/ListUserSkins", "UserSkins", "UserSkin"),
-        new("/AllianceService/ListUserInfrastructureCollection", "UserInfrastructureCollections", "UserInfrastructureCollection"),
+        new("/AllianceService/ListUserInfrastructureCollection", "UserInfrastructureCollections",
+            "UserInfrastructureCollection"),
         new("", "UserWishlists", "UserWishlist"),
         new("", "Items", "Item", IsLoose: true),
         new("/CharacterService/ListAllCharactersOfUser", "Characters", "Character"),
         new("", "Rooms", "Room"),
     ];
 
-    public static IEnumerable<string> Paths => Lists.Select(static list => list.Path).Where(static path => path.Length > 0).Distinct();
+    public static IEnumerable<string> Paths =>
+        Lists.Select(static list => list.Path).Where(static path => path.Length > 0).Distinct();
 
     public static Reply One(Ask ask, string path)
     {
@@ -67,7 +72,8 @@ internal static class PlayerListActions
             AchievementProgressions.Recount(ask);
         }
         var reply = new Reply();
-        reply.Add("AllianceTasks", ask.FleetTasks);   // fleet tasks come first: they tell which of the player's tasks are done
+        // fleet tasks come first: they tell which of the player's tasks are done
+        reply.Add("AllianceTasks", ask.FleetTasks);
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, list.Of(ask));
         ask.Moved.Clear();   // the lists hold all changes, which would be sent twice
         return reply;

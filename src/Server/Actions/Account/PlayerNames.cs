@@ -27,17 +27,27 @@ internal static class PlayerNames
 
     private static string Check(Ask ask, string name)
     {
-        if (name.Length is < Shortest or > Longest) throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
+        if (name.Length is < Shortest or > Longest)
+            throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
         // A broken character (half of a pair) can't be compared with other names.
-        return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
+        return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name)
+            ? name
+            : throw new Refusal("This name can't be used.");
     }
 
-    /// <summary>The same for names that read alike: "ANNA", "anna" and "ａｎｎａ". What is no letter at all is like any other such.</summary>
-    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD').Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+    /// <summary>
+    /// The same for names that read alike: "ANNA", "anna" and "ａｎｎａ". What is no letter at all is like any other such.
+    /// </summary>
+    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD')
+        .Normalize(NormalizationForm.FormKC).ToLowerInvariant();
 
-    public static bool IsWhole(string name) => name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
+    public static bool IsWhole(string name) =>
+        name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
 
-    private static bool IsSeen(Rune letter) => letter.Value == ' ' || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
-        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse
-            or UnicodeCategory.OtherNotAssigned or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+    private static bool IsSeen(Rune letter) => letter.Value == ' '
+        || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
+            && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
+                or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse
+                or UnicodeCategory.OtherNotAssigned or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator
+                or UnicodeCategory.ParagraphSeparator);
 }

@@ -13,11 +13,15 @@ internal static class Players
     private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30);
 
     public static string DeviceKey(Ask ask, string field = "deviceKey") =>
-        ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key ? key : throw new Refusal("The device key is missing or out of range.");
+        ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key
+            ? key
+            : throw new Refusal("The device key is missing or out of range.");
 
-    public static bool IsLanguage(string key) => key.Length is > 0 and <= 10 && key.All(static letter => char.IsAsciiLetter(letter) || letter == '-');
+    public static bool IsLanguage(string key) =>
+        key.Length is > 0 and <= 10 && key.All(static letter => char.IsAsciiLetter(letter) || letter == '-');
 
-    public static QVUser? OfDevice(Ask ask, string deviceKey) => ask.World.User(ask.World.Holder(Keys.Device, Secret.Hash(deviceKey)));
+    public static QVUser? OfDevice(Ask ask, string deviceKey) =>
+        ask.World.User(ask.World.Holder(Keys.Device, Secret.Hash(deviceKey)));
 
     public static QVUser Make(Ask ask, string deviceKey)
     {
@@ -40,7 +44,8 @@ internal static class Players
             // A starbase in an older world may have sent requests, but there is nobody to tell in its name.
             if (!ask.IsStarbase) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
-        foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
+        foreach (var ladder in ask.World.All<Ladder>(World.Shared))
+            ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
         Messages.ForgetSaid(ask, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
@@ -57,10 +62,12 @@ internal static class Players
     /// </summary>
     public static void DeleteUnbegun(Ask ask, int playerId)
     {
-        if (playerId != 0 && Account(ask, playerId).Password.Length == 0 && ask.Of(playerId).ShipOrNone == null) Delete(ask.Of(playerId));
+        if (playerId != 0 && Account(ask, playerId).Password.Length == 0 && ask.Of(playerId).ShipOrNone == null)
+            Delete(ask.Of(playerId));
     }
 
-    public static Account Account(Ask ask, int playerId) => ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
+    public static Account Account(Ask ask, int playerId) =>
+        ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
 
     /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>
     public static string NewRefreshToken(Ask ask, int playerId)
@@ -79,7 +86,9 @@ internal static class Players
     {
         var account = Account(ask, playerId);
         if (account.BlockedUntil > ask.Now) throw new Refusal("Too many attempts. Please try again later.");
-        var isRight = account.Password.Length > 0 ? Opens(ask, password, account.Password, playerId) : Opens(ask, password, Secret.Nobodys, 0);
+        var isRight = account.Password.Length > 0
+            ? Opens(ask, password, account.Password, playerId)
+            : Opens(ask, password, Secret.Nobodys, 0);
         if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         account.Failures = isRight ? 0 : account.Failures + 1;
         if (account.Failures >= TriesInARow)
@@ -96,7 +105,8 @@ internal static class Players
     /// <summary>Seals a new password, as it is kept.</summary>
     public static string Seal(Ask ask, string password)
     {
-        if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
+        if (password.Length is < UserManager.ShortestPassword or > LongestPassword)
+            throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
         return ask.Beforehand("seal", () => Secret.Seal(password));
     }
 
@@ -104,14 +114,16 @@ internal static class Players
     /// The folder that shows whose disk it is: an empty one of this name beside the world. None where friends get in,
     /// or the server isn't the player's own.
     /// </summary>
-    public static string? ProofOfOwner(Ask ask) => ask.Options is { IsChild: true, FriendsPort: null } ? Path.Combine(ask.Options.Data, "new password") : null;
+    public static string? ProofOfOwner(Ask ask) =>
+        ask.Options is { IsChild: true, FriendsPort: null } ? Path.Combine(ask.Options.Data, "new password") : null;
 
     /// <summary>
     /// Checks a login's password. Where that folder is, the password takes the place of the forgotten one.
     /// </summary>
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
-        var isOwner = ProofOfOwner(ask) is { } folder && Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any();
+        var isOwner = ProofOfOwner(ask) is { } folder && Directory.Exists(folder)
+            && !Directory.EnumerateFileSystemEntries(folder).Any();
         if (isOwner && Account(ask, playerId).Password.Length > 0) RenewPassword(ask, playerId, password);
         else CheckPassword(ask, playerId, password);
     }
@@ -150,7 +162,8 @@ internal static class Players
     public static void CheckCode(Ask ask, string purpose, string code)
     {
         var account = Account(ask, ask.PlayerId);
-        var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose && account.CodeDate + CodeLasts > ask.Now && account.CodeFailures < TriesInARow;
+        var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose
+            && account.CodeDate + CodeLasts > ask.Now && account.CodeFailures < TriesInARow;
         var isRight = isFresh && Opens(ask, code, account.Code, ask.PlayerId);
         if (isRight) account.Code = "";
         else account.CodeFailures++;
@@ -160,7 +173,8 @@ internal static class Players
         throw new Refusal(isFresh ? "The code is wrong." : "The code has expired.");
     }
 
-    private static bool Opens(Ask ask, string secret, string seal, int owner) => ask.Beforehand($"{seal} {secret}", () => Secret.Opens(secret, seal), secretOf: owner);
+    private static bool Opens(Ask ask, string secret, string seal, int owner) =>
+        ask.Beforehand($"{seal} {secret}", () => Secret.Opens(secret, seal), secretOf: owner);
 
     private static Refusal Wrong() => new("The e-mail address or the password is wrong.");
 }

@@ -8,8 +8,10 @@ internal static class ProfileActions
     private const int ShortestName = 2, LongestName = 20, MostFound = 20;
 
     /// <summary>The marks that players switch themselves. All others are earned, bought or imposed.</summary>
-    private const UserStatus Switchable = UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
-        | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase | UserStatus.UGCConsentReceived;
+    private const UserStatus Switchable =
+        UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
+            | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase
+            | UserStatus.UGCConsentReceived;
 
     [Action("/UserService/SetStarshipName2")]
     public static Reply SetStarshipName(Ask ask)
@@ -18,7 +20,10 @@ internal static class ProfileActions
         var key = PlayerNames.KeyOf(name);
         var holder = ask.World.Holder(Keys.Name, key);
         if (holder != 0 && holder != ask.PlayerId || ask.World.Captains.HasName(key))
-            throw new Refusal("This name is taken.") { Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") } };
+            throw new Refusal("This name is taken.")
+            {
+                Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") }
+            };
 
         ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
         ask.World.Hold(ask.PlayerId, Keys.Name, key);
@@ -30,17 +35,20 @@ internal static class ProfileActions
             ship.ShipName = name;
             ask.Save(ship);
         }
-        return new Reply { ask.Player }.With("suggestedName", "").With("skipChooseShip", ship != null ? "True" : "False");
+        return new Reply { ask.Player }.With("suggestedName", "")
+            .With("skipChooseShip", ship != null ? "True" : "False");
     }
 
     [Action("/UserService/SetGenderType")]
-    public static Reply SetGenderType(Ask ask) => Change(ask, user => user.GenderType = ask.Enum<GenderType>("genderType"));
+    public static Reply SetGenderType(Ask ask) =>
+    Change(ask, user => user.GenderType = ask.Enum<GenderType>("genderType"));
 
     [Action("/UserService/SetRaceType")]
     public static Reply SetRaceType(Ask ask) => Change(ask, user => user.RaceType = ask.Enum<RaceType>("raceType"));
 
     [Action("/UserService/SetTutorialStatus")]
-    public static Reply SetTutorialStatus(Ask ask) => Keep(ask, user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
+    public static Reply SetTutorialStatus(Ask ask) =>
+    Keep(ask, user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
     /// <summary>Notes the tips that a player has heard: aboard the starbase those of the member there.</summary>
     [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
@@ -53,7 +61,9 @@ internal static class ProfileActions
 
     [Action("/UserService/UpdateUserLanguageKey")]
     public static Reply UpdateUserLanguageKey(Ask ask) => Keep(ask, user =>
-        user.LanguageKey = ask.Text("languageKey") is var key && Players.IsLanguage(key) ? key : throw new Refusal("This language is unknown."));
+        user.LanguageKey = ask.Text("languageKey") is var key && Players.IsLanguage(key)
+            ? key
+            : throw new Refusal("This language is unknown."));
 
     [Action("/UserService/AddStatus")]
     public static Reply AddStatus(Ask ask) => Change(ask, user => user.UserStatus |= Status(ask));
@@ -65,13 +75,17 @@ internal static class ProfileActions
     [Action("/UserService/UseIconForAchievement")]
     public static Reply UseIcon(Ask ask)
     {
-        var achievement = ask.World.Rows(ask.PlayerId, "Achievement").Find(row => World.Number(row, "AchievementId") == ask.Int("achievementId"));
-        if (achievement?.Attribute("Collected")?.Value is not ("true" or "True" or "1")) throw new Refusal("You haven't earned this yet.");
-        var design = Designs.Find<AchievementDesign>(World.Number(achievement, "AchievementDesignId")) ?? throw new Refusal("This achievement is unknown.");
+        var achievement = ask.World.Rows(ask.PlayerId, "Achievement")
+            .Find(row => World.Number(row, "AchievementId") == ask.Int("achievementId"));
+        if (achievement?.Attribute("Collected")?.Value is not ("true" or "True" or "1"))
+            throw new Refusal("You haven't earned this yet.");
+        var design = Designs.Find<AchievementDesign>(World.Number(achievement, "AchievementDesignId"))
+            ?? throw new Refusal("This achievement is unknown.");
         return Keep(ask, user =>
         {
             if (design.SpriteId != 0) user.IconSpriteId = design.SpriteId;
-            if (design.RibbonSpriteId != 0) user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
+            if (design.RibbonSpriteId != 0)
+                user.RibbonSpriteId = user.RibbonSpriteId == design.RibbonSpriteId ? 0 : design.RibbonSpriteId;
         });
     }
 
@@ -79,7 +93,8 @@ internal static class ProfileActions
     public static Reply SearchUsers(Ask ask) => new() { { "Users", Found(ask, MostFound) } };
 
     [Action("/UserService/SearchUser")]
-    public static Reply SearchUser(Ask ask) => new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
+    public static Reply SearchUser(Ask ask) =>
+    new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
 
     /// <summary>
     /// Takes one of the day's rewards. The box is free; cargo has its price. Each can be had once a day.
@@ -91,14 +106,17 @@ internal static class ProfileActions
         var today = ask.World.Designs.Today(ask.Now);
         var argument = ask.Int("argument");
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
-        if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew) return RecruitActions.BuyOfTheDay(ask, kind, argument);
+        if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew)
+            return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
-        if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
+        if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId))
+            throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;
         var (reply, items) = (new Reply(), new List<QVItem>());
         if (reward.resourceType != CurrencyType.Character) items.AddRange(ask.Give(reward));
         else if (ask.Ship.RecruitObstacle == null) Rewards.Give(ask, reward, reply);
-        else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and waits here until there is room.", $"character:{reward.resourceId}");
+        else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and waits here until there is room.",
+            $"character:{reward.resourceId}");
         if (kind == DailyRewardStatus.Box) items.AddRange(Extras(ask, today));
         ask.Save(ask.Player);
         reply.Add(items.Distinct());
@@ -106,12 +124,17 @@ internal static class ProfileActions
         return reply;
     }
 
-    /// <summary>The items of the day, as far as they fit; and for VIPs a scratch card for each day since the last.</summary>
+    /// <summary>
+    /// The items of the day, as far as they fit; and for VIPs a scratch card for each day since the last.
+    /// </summary>
     internal static List<QVItem> Extras(Ask ask, LiveOps today)
     {
         const int scratchCard = 131, most = 30;
-        var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
-        if (!ask.Player.IsVIP || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days)) return items;
+        var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Item,
+            entry.Quantity, entry.Design.ItemDesignId))).ToList();
+        if (!ask.Player.IsVIP
+                || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days))
+            return items;
         // Members get a card for each whole day. The rest of a day counts towards the next card.
         ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
         return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, scratchCard))];
@@ -120,8 +143,10 @@ internal static class ProfileActions
     private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch
     {
         DailyRewardType.Vorazir => new QVResourceGroup(CurrencyType.Vorazir, today.DailyRewardArgument, 0),
-        DailyRewardType.Mineral => new QVResourceGroup(CurrencyType.Mineral, today.DailyRewardArgument, QVResourceGroup.MineralItemDesignId),
-        DailyRewardType.Gas => new QVResourceGroup(CurrencyType.Gas, today.DailyRewardArgument, QVResourceGroup.GasItemDesignId),
+        DailyRewardType.Mineral =>
+            new QVResourceGroup(CurrencyType.Mineral, today.DailyRewardArgument, QVResourceGroup.MineralItemDesignId),
+        DailyRewardType.Gas =>
+            new QVResourceGroup(CurrencyType.Gas, today.DailyRewardArgument, QVResourceGroup.GasItemDesignId),
         DailyRewardType.Item => new QVResourceGroup(CurrencyType.Item, 1, today.DailyRewardArgument),
         DailyRewardType.Crew => new QVResourceGroup(CurrencyType.Character, 1, today.DailyRewardArgument),
         _ => throw new Refusal("This isn't on offer today."),
@@ -129,7 +154,9 @@ internal static class ProfileActions
 
     private static QVResourceGroup Cargo(Ask ask, DailyRewardStatus kind, LiveOps today)
     {
-        if (today.PriceOf(kind, ask.Ship) is not { } price || today.CargoItems.ElementAtOrDefault(LiveOps.PlaceOf(kind)) is not { } goods) throw new Refusal("This isn't on offer today.");
+        if (today.PriceOf(kind, ask.Ship) is not { } price
+                || today.CargoItems.ElementAtOrDefault(LiveOps.PlaceOf(kind)) is not { } goods)
+            throw new Refusal("This isn't on offer today.");
         Refusal.If(goods.LimitObstacle);
         ask.Pay([price]);
         return goods;
@@ -154,16 +181,19 @@ internal static class ProfileActions
     {
         ask.CheckedByLogin();
         var status = (UserStatus)ask.Int("userStatus");
-        return int.PopCount((int)status) == 1 && (status & Switchable) == status ? status : throw new Refusal("This can't be switched.");
+        return int.PopCount((int)status) == 1 && (status & Switchable) == status
+            ? status
+            : throw new Refusal("This can't be switched.");
     }
 
     private static IEnumerable<QVUser> Found(Ask ask, int atMost)
     {
         var name = ask.Text("searchString").Trim();
-        if (name.Length < ShortestName || !PlayerNames.IsWhole(name)) throw new Refusal("Please enter more of the name.");
+        if (name.Length < ShortestName || !PlayerNames.IsWhole(name))
+            throw new Refusal("Please enter more of the name.");
         var key = PlayerNames.KeyOf(name);
-        return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User).OfType<QVUser>()
-            .OrderBy(static user => user.Name.Length).Take(atMost);
+        return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User)
+            .OfType<QVUser>().OrderBy(static user => user.Name.Length).Take(atMost);
     }
 
     private static string Free(Ask ask, string name)

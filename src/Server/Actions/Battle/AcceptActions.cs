@@ -15,14 +15,17 @@ internal static class AcceptActions
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
         var sortie = Sortie.Of(ask);
-        if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting, IsLive: false } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (sortie.OfferedBattleId != id
+                || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting, IsLive: false } battle)
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         MarkerFights.Begin(ask, battle, sortie);
         var reply = new Reply();
         Ladders.Attempt(ask, battle, reply);
         StarBattles.Attempt(ask, battle);
         Missions.Attempt(ask, battle);
         Begin(ask, battle, sortie);
-        if (sortie.AvengedBattleId != 0 && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
+        if (sortie.AvengedBattleId != 0
+            && ask.World.Find<QVBattle>(ask.PlayerId, sortie.AvengedBattleId) is { } avenged)
         {
             avenged.BattleType = BattleType.PVPLocked;
             ask.Save(avenged);
@@ -55,23 +58,29 @@ internal static class AcceptActions
         if (battle.BattleType != BattleType.Friendly) Judgement.CheckPace(ask);
         var isRanked = battle.IsRanked;
         // Immunity protects from searches, not from revenge.
-        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent
+                || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now)
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
-        if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
+        if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item)
+            Use(ask, battle, item);
         (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);
         ask.Save(ship);
         sortie.RunningBattleId = battle.BattleId;
         sortie.LastOpponents = [battle.DefendingUserId];
-        if (isRanked) sortie.Fought = [.. sortie.Fought.Where(other => other != battle.DefendingUserId).Append(battle.DefendingUserId).TakeLast(Opponents.Remembered)];
+        if (isRanked)
+            sortie.Fought = [.. sortie.Fought.Where(other => other != battle.DefendingUserId)
+                .Append(battle.DefendingUserId).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
     }
 
     /// <summary>Uses one item for one battle: it raises the rewards of a win.</summary>
     private static void Use(Ask ask, QVBattle battle, int itemDesignId)
     {
-        if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design) throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
+        if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design)
+            throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
         var raisedRewards = string.Join('|', battle.AttackerWinRewards.Select(part =>
         {
             var isRaised = design.ItemSubType switch
@@ -81,7 +90,9 @@ internal static class AcceptActions
                 ItemSubType.IncreaseGasReward => part.resourceType == CurrencyType.Gas,
                 _ => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas,
             };
-            return isRaised ? $"{part.resourceType.ToString().ToLowerInvariant()}:{(int)(part.quantity * (100 + design.EnhancementValue) / 100)}" : part.rewardString;
+            return isRaised
+                ? $"{part.resourceType.ToString().ToLowerInvariant()}:{(int)(part.quantity * (100 + design.EnhancementValue) / 100)}"
+                : part.rewardString;
         }));
         // The item raises one kind of reward. It isn't spent where this battle has none of that kind.
         if (raisedRewards == battle.AttackerWinRewardsString) return;

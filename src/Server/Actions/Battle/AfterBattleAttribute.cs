@@ -1,7 +1,8 @@
 namespace Quorvane.Server;
 
 /// <summary>
-/// Marks a method that hears of every battle that has been judged: <c>static void Pay(Ask ask, QVBattle battle, Verdict verdict)</c>.
+/// Marks a method that hears of every battle that has been judged:
+/// <c>static void Pay(Ask ask, QVBattle battle, Verdict verdict)</c>.
 /// It looks by itself whether the battle is its own, and pays what that brings.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

@@ -17,9 +17,13 @@ internal static class CheckActions
     public static Reply Next(Ask ask)
     {
         CheckRight(ask);
-        var last = ask.World.Latest<CheckedBattle>(World.Shared, int.MaxValue, 1, static _ => true).FirstOrDefault()?.CheckedBattleId ?? 0;
+        var last = ask.World.Latest<CheckedBattle>(World.Shared, int.MaxValue, 1, static _ => true)
+            .FirstOrDefault()?.CheckedBattleId ?? 0;
         var since = ask.World.Designs.Settings.ReplayAvailableDate;
-        return ask.World.Next<QVBattle>(World.Shared, last, battle => battle is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing), AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 } && battle.BattleEndDate > since) is { } next
+        return ask.World.Next<QVBattle>(World.Shared, last,
+            battle => battle is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing),
+                    AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 }
+                && battle.BattleEndDate > since) is { } next
             ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
     }
 
@@ -30,11 +34,14 @@ internal static class CheckActions
         var battle = Fights.Find(ask, ask.Int("battleId"));
         var seen = new CheckedBattle
         {
-            CheckedBattleId = battle.BattleId, OutcomeType = ask.Enum<OutcomeType>("clientOutcomeType"), EndFrame = ask.Int("clientEndFrame"),
-            SyncStatus = ask.Enum<SyncStatus>("syncStatus"), Entity = ask.Enum<BattleSyncEntity>("battleSyncEntity"), Error = ask.Enum<SyncErrorType>("syncErrorType"), Description = ask.Text("description", ""),
+            CheckedBattleId = battle.BattleId, OutcomeType = ask.Enum<OutcomeType>("clientOutcomeType"),
+            EndFrame = ask.Int("clientEndFrame"),
+            SyncStatus = ask.Enum<SyncStatus>("syncStatus"), Entity = ask.Enum<BattleSyncEntity>("battleSyncEntity"),
+            Error = ask.Enum<SyncErrorType>("syncErrorType"), Description = ask.Text("description", ""),
         };
         ask.World.Save(World.Shared, seen);
-        if (seen.SyncStatus is SyncStatus.Testing or SyncStatus.Failed || (seen.OutcomeType, seen.EndFrame) != (battle.OutcomeType, battle.BattleEndFrame))
+        if (seen.SyncStatus is SyncStatus.Testing or SyncStatus.Failed
+            || (seen.OutcomeType, seen.EndFrame) != (battle.OutcomeType, battle.BattleEndFrame))
             Log.Warning($"Battle {battle.BattleId} differs: {battle.OutcomeType} at {battle.BattleEndFrame} here, {seen.OutcomeType} at {seen.EndFrame} in the game that checks. {Uri.UnescapeDataString(seen.Description)}");
         return [];
     }
@@ -47,9 +54,13 @@ internal static class CheckActions
         var frame = ask.Int("frameNumber");
         var judge = ask.World.Judge;
         var version = ask.World.Designs.Settings.ServerSettingVersion;
-        if (battle.OutcomeType is OutcomeType.Waiting or OutcomeType.Playing) throw new Refusal("This battle hasn't ended.");
+        if (battle.OutcomeType is OutcomeType.Waiting or OutcomeType.Playing)
+            throw new Refusal("This battle hasn't ended.");
         var text = battle.Serialize();
-        return new Reply { ask.Beforehand($"frame {frame} of {battle.BattleId}", () => judge.Frame(text, frame, version), Desk.Frames) };
+        return new Reply
+        {
+            ask.Beforehand($"frame {frame} of {battle.BattleId}", () => judge.Frame(text, frame, version), Desk.Frames)
+        };
     }
 
     private static void CheckRight(Ask ask)

@@ -18,7 +18,8 @@ internal static class EngagementActions
         ask.CheckedByTime();
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
         // A double click asks twice: the player has joined already.
-        if (engagement.PlayerEngagementGroupUser == null) Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
+        if (engagement.PlayerEngagementGroupUser == null)
+            Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
         return new Reply { engagement, ask.Player };
     }
 
@@ -29,9 +30,13 @@ internal static class EngagementActions
         MatchActions.Prepare(ask);
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
         if (engagement.EndDate <= ask.Now) throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
-        if (engagement.PlayerEngagementGroupUser is not { } self || self.EngagementGroupUserId != ask.Int("attackingGroupUserId")) throw new Refusal("This isn't yours.");
-        var target = Engagements.Fighters(engagement).FirstOrDefault(user => user.EngagementGroupUserId == ask.Int("defendingGroupUserId"));
-        if (target == null || target.EngagementGroupId == self.EngagementGroupId || target.LivesLeft < 1) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (engagement.PlayerEngagementGroupUser is not { } self
+                || self.EngagementGroupUserId != ask.Int("attackingGroupUserId"))
+            throw new Refusal("This isn't yours.");
+        var target = Engagements.Fighters(engagement)
+            .FirstOrDefault(user => user.EngagementGroupUserId == ask.Int("defendingGroupUserId"));
+        if (target == null || target.EngagementGroupId == self.EngagementGroupId || target.LivesLeft < 1)
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         Refusal.If(self.AttackObstacle);
 
         self.AttacksUsed++;
@@ -47,8 +52,12 @@ internal static class EngagementActions
     public static Reply List(Ask ask)
     {
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
-        if (engagement.SideOf(ask.Player.AllianceId) == null && engagement.PlayerEngagementGroupUser == null) throw new Refusal(Engagement.StrangerObstacle);
-        return LogActions.Page(ask, Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
-            .Where(battle => battle.BattleType == BattleType.Engagement && battle.AllianceWarId == engagement.EngagementId).DistinctBy(static battle => battle.BattleId));
+        if (engagement.SideOf(ask.Player.AllianceId) == null && engagement.PlayerEngagementGroupUser == null)
+            throw new Refusal(Engagement.StrangerObstacle);
+        return LogActions.Page(ask,
+            Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
+                .Where(battle => battle.BattleType == BattleType.Engagement
+                        && battle.AllianceWarId == engagement.EngagementId)
+                .DistinctBy(static battle => battle.BattleId));
     }
 }

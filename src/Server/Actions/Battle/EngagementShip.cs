@@ -16,6 +16,10 @@ internal sealed class EngagementShip : QVObject
     public static EngagementShip Of(EngagementGroupUser fighter, QVMainShip ship, QVUser user, DateTime now)
     {
         Production.TakeCharges(ship, now);
-        return new EngagementShip { EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100, UserXml = Privacy.ForOthers(user).Serialize() };
+        return new EngagementShip
+        {
+            EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100,
+            UserXml = Privacy.ForOthers(user).Serialize()
+        };
     }
 }

@@ -7,21 +7,28 @@ namespace Quorvane.Server;
 internal static class Engagements
 {
     /// <summary>When the points are counted: fights that began in time are waited for.</summary>
-    public static DateTime EndOf(Ask ask, Engagement engagement) => Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
-        .Where(battle => battle.AllianceWarId == engagement.EngagementId).Select(static battle => battle.BattleDate + Fights.Longest).Append(engagement.EndDate).Max();
+    public static DateTime EndOf(Ask ask, Engagement engagement) =>
+        Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
+            .Where(battle => battle.AllianceWarId == engagement.EngagementId)
+            .Select(static battle => battle.BattleDate + Fights.Longest).Append(engagement.EndDate).Max();
 
     /// <summary>The engagement as it stands now: the first look after the end counts the points.</summary>
     public static Engagement Find(Ask ask, int id)
     {
-        var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
-        if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now || EndOf(ask, engagement) > ask.Now) return engagement;
+        var engagement = ask.World.Find<Engagement>(World.Shared, id)
+            ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
+        if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now
+                || EndOf(ask, engagement) > ask.Now)
+            return engagement;
         engagement.AttackingPoints = Points(engagement.AttackingEngagementGroup);
         engagement.DefendingPoints = Points(engagement.DefendingEngagementGroup);
         // Attackers score for the strength of their ships alone. Without a victory that must not be enough to beat
         // defenders.
-        if (Of(engagement.DefendingEngagementGroup).Count > 0 && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
+        if (Of(engagement.DefendingEngagementGroup).Count > 0
+            && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
             engagement.AttackingPoints = Math.Min(engagement.AttackingPoints, engagement.DefendingPoints);
-        engagement.OutcomeType = engagement.AttackingPoints > engagement.DefendingPoints ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
+        engagement.OutcomeType =
+            engagement.AttackingPoints > engagement.DefendingPoints ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
         Save(ask, engagement);
         return engagement;
     }
@@ -36,7 +43,8 @@ internal static class Engagements
         }
     }
 
-    public static IEnumerable<EngagementGroupUser> Fighters(Engagement engagement) => Of(engagement.AttackingEngagementGroup).Concat(Of(engagement.DefendingEngagementGroup));
+    public static IEnumerable<EngagementGroupUser> Fighters(Engagement engagement) =>
+        Of(engagement.AttackingEngagementGroup).Concat(Of(engagement.DefendingEngagementGroup));
 
     public static void Join(Ask ask, Engagement engagement, EngagementSide side)
     {
@@ -45,23 +53,32 @@ internal static class Engagements
         var fleet = ask.IsInFleet ? ask.Player.AllianceId : 0;
         var power = ship.CalculatePowerScore();
         // A ship without a hull would lose to the first shot, so it can't join.
-        Refusal.If(engagement.JoinObstacle(player, fleet, power) ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
-        if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group) throw new Refusal(Engagement.StrangerObstacle);
+        Refusal.If(engagement.JoinObstacle(player, fleet, power)
+            ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
+        if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group)
+            throw new Refusal(Engagement.StrangerObstacle);
 
         Loans.LeaveOut(ask, ship);
         var self = new EngagementGroupUser
         {
-            EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
-            User = new QVUser { Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId ?? 0, RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy },
-            UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
-            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks) + Built(ask, engagement, side, InfrastructureRewardType.EngagementAttacks),
-            MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives) + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives), UpdateDate = ask.Now,
+            EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(),
+            EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
+            User = new QVUser { Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId
+                ?? 0, RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy },
+            UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved,
+            ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
+            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks)
+                + Built(ask, engagement, side, InfrastructureRewardType.EngagementAttacks),
+            MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives)
+                + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives), UpdateDate = ask.Now,
         };
         (group.EngagementGroupUsers ??= []).Add(self);
         Save(ask, engagement);
         ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
         player.EngagementEndDate = engagement.EndDate;
-        if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
+        if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration)
+            player.EngagementCooldownEndDate =
+                ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
         ask.Save(player);
     }
 
@@ -96,8 +113,13 @@ internal static class Engagements
     [Reminder("EngagementBattle")]
     private static void Release(Ask ask, int battleId)
     {
-        if (ask.World.Find<QVBattle>(World.Shared, battleId) is not { } battle || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
-            || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target || target.UpdateDate + Fights.Longest > ask.Now) return;
+        if (ask.World.Find<QVBattle>(World.Shared, battleId) is not { } battle
+            || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId)
+                is not { OutcomeType: OutcomeType.Waiting } engagement
+            || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId)
+                        is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target
+            || target.UpdateDate + Fights.Longest > ask.Now)
+                return;
         target.EngagementGroupUserState = EngagementGroupUserState.None;
         Save(ask, engagement);
     }
@@ -108,9 +130,13 @@ internal static class Engagements
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
-        if (battle.BattleType != BattleType.Engagement || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
-            || engagement.GetEngagementGroupUserByUserId(battle.AttackingUserId) is not { } self || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { } target) return;
-        if (target.EngagementGroupUserState == EngagementGroupUserState.InBattle) target.EngagementGroupUserState = EngagementGroupUserState.None;
+        if (battle.BattleType != BattleType.Engagement || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId)
+            is not { OutcomeType: OutcomeType.Waiting } engagement
+            || engagement.GetEngagementGroupUserByUserId(battle.AttackingUserId) is not { } self
+            || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { } target)
+                return;
+        if (target.EngagementGroupUserState == EngagementGroupUserState.InBattle)
+            target.EngagementGroupUserState = EngagementGroupUserState.None;
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             self.Score += target.PowerScore;
@@ -119,29 +145,37 @@ internal static class Engagements
             if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
         }
         self.Hp = Left(self, battle.AttackingShipXml, verdict.Attacker.Hull);
-        target.Hp = Left(target, battle.DefendingShipXml, Math.Round(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0), 2));
+        target.Hp =
+            Left(target, battle.DefendingShipXml, Math.Round(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0), 2));
         Save(ask, engagement);
         // The war waits for its last running battle, which may be this one.
         if (engagement.EndDate <= ask.Now) ask.World.Remind(ask.Now, "Engagement", engagement.EngagementId);
 
-        EngagementShip? Ship(EngagementGroupUser user) => ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
+        EngagementShip? Ship(EngagementGroupUser user) =>
+            ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
 
         // A ship may attack and be attacked at the same time. The end of one battle must not mend what the other one
         // took, and a ship that survives keeps some hull.
         double Left(EngagementGroupUser user, string shipXml, double hull)
         {
             var whole = Ship(user)?.FullHull ?? user.Hp;
-            return hull > 0 ? Math.Clamp(user.Hp - QVObject.Deserialize<QVMainShip>(shipXml).Hp + hull, Math.Min(1, whole), whole) : whole;
+            return hull > 0
+                ? Math.Clamp(user.Hp - QVObject.Deserialize<QVMainShip>(shipXml).Hp + hull, Math.Min(1, whole), whole)
+                : whole;
         }
     }
 
     private static (QVMainShip Ship, QVUser User) Joined(Ask ask, EngagementGroupUser fighter)
     {
-        var joined = ask.World.Find<EngagementShip>(World.Shared, fighter.EngagementGroupUserId) ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        var joined = ask.World.Find<EngagementShip>(World.Shared, fighter.EngagementGroupUserId)
+            ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var ship = QVObject.Deserialize<QVMainShip>(joined.ShipXml);
         (ship.Hp, ship.UpdateDate, ship.PowerScore) = (fighter.Hp, ask.Now, fighter.PowerScore);
         // Wars of older worlds have kept only the player's name.
-        return (ship, joined.UserXml.Length > 0 ? QVObject.Deserialize<QVUser>(joined.UserXml) : ask.World.User(fighter.UserId) ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
+        return (ship, joined.UserXml.Length > 0
+            ? QVObject.Deserialize<QVUser>(joined.UserXml)
+            : ask.World.User(fighter.UserId)
+                ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
     }
 
     /// <summary>The bonus that the laboratory of the fleet's starbase has researched for wars.</summary>
@@ -150,12 +184,16 @@ internal static class Engagements
         if (!ask.IsInFleet || Starbases.IdOf(ask, ask.Player.AllianceId) is not (not 0 and var starbase)) return 0;
         var station = ask.Of(starbase);
         _ = station.Ship;   // reading the ship completes the research that was due
-        return station.Researches.Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign?.ResearchDesignType == type).Sum(static research => research.ResearchDesign!.Argument);
+        return station.Researches.Where(research => research.ResearchState == ResearchState.Completed
+                && research.ResearchDesign?.ResearchDesignType == type)
+            .Sum(static research => research.ResearchDesign!.Argument);
     }
 
     /// <summary>The bonus that the star's own buildings give its defenders.</summary>
-    private static int Built(Ask ask, Engagement engagement, EngagementSide side, InfrastructureRewardType type) => side != EngagementSide.Defender || engagement.StarSystemId is not { } star ? 0
-        : Systems.Of(ask, star).GetAllStarSystemInfrastructuresByRewardType(type).Sum(static building => building.CalculatedRewardQuantity);
+    private static int Built(Ask ask, Engagement engagement, EngagementSide side, InfrastructureRewardType type) =>
+        side != EngagementSide.Defender || engagement.StarSystemId is not { } star ? 0
+            : Systems.Of(ask, star).GetAllStarSystemInfrastructuresByRewardType(type)
+                .Sum(static building => building.CalculatedRewardQuantity);
 
     private static List<EngagementGroupUser> Of(EngagementGroup? group) => group?.EngagementGroupUsers ?? [];
     private static int Points(EngagementGroup? group) => Of(group).Sum(static user => user.ClientScore);

@@ -14,7 +14,8 @@ internal static class Fights
     public static QVBattle Make(Ask ask, int opponent, BattleType type)
     {
         if (opponent == ask.PlayerId) throw new Refusal("You can't attack your own ship.");
-        if (ask.World.User(opponent) is not { } user || Ships.Of(ask, opponent) is not { } ship) throw new Refusal("This player has no ship.");
+        if (ask.World.User(opponent) is not { } user || Ships.Of(ask, opponent) is not { } ship)
+            throw new Refusal("This player has no ship.");
         var battle = New(ask, type);
         (battle.DefendingUserId, battle.BackgroundId) = (opponent, Place(ask));
         if (battle.IsRanked) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
@@ -25,7 +26,8 @@ internal static class Fights
     /// <summary>A new battle, without an opponent yet.</summary>
     public static QVBattle New(Ask ask, BattleType type) => new()
     {
-        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
+        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now,
+        BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
     };
 
     /// <summary>Takes both sides into the battle as they are at this moment.</summary>
@@ -64,10 +66,14 @@ internal static class Fights
 
     public static void Keep(Ask ask, QVBattle battle) => ask.World.Save(World.Shared, battle);
 
-    public static QVBattle Find(Ask ask, int id) => ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
+    public static QVBattle Find(Ask ask, int id) =>
+        ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>The battle for a player who fights it, in a live one both do; other players are refused.</summary>
-    public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && (battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId) ? battle : throw new Refusal("This isn't yours.");
+    public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle
+            && (battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId)
+        ? battle
+        : throw new Refusal("This isn't yours.");
 
     /// <summary>
     /// Writes the battle into the logs of both players. The world's captains keep none, and a player who left a live
@@ -77,10 +83,13 @@ internal static class Fights
     public static void Log(Ask ask, QVBattle battle, int trophiesLost)
     {
         var line = QVObject.Deserialize<QVBattle>(battle.SerializeInShort());
-        line.AttackingShipXml = line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
+        line.AttackingShipXml =
+            line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
-            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null || battle.IsLive && Sortie.Of(ask.Of(player)).RunningBattleId != battle.BattleId) continue;
+            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null
+                    || battle.IsLive && Sortie.Of(ask.Of(player)).RunningBattleId != battle.BattleId)
+                continue;
             line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);
             foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog)) Forget(ask, player, old);
@@ -91,7 +100,9 @@ internal static class Fights
     public static void Forget(Ask ask, int player, QVBattle line)
     {
         ask.World.Delete<QVBattle>(player, line.BattleId);
-        if (ask.World.Find<QVBattle>(line.AttackingUserId == player ? line.DefendingUserId : line.AttackingUserId, line.BattleId) == null) ask.World.Delete<QVBattle>(World.Shared, line.BattleId);
+        if (ask.World.Find<QVBattle>(line.AttackingUserId == player ? line.DefendingUserId : line.AttackingUserId,
+                line.BattleId) == null)
+            ask.World.Delete<QVBattle>(World.Shared, line.BattleId);
     }
 
     /// <summary>
@@ -99,8 +110,12 @@ internal static class Fights
     /// </summary>
     public static int Place(Ask ask)
     {
-        var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
-        var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both && place.HazardType == HazardType.None == isCalm).ToList();
+        var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom
+            || ask.Random.Next(HazardEvery) > 0;
+        var places = Designs.All<QVBackground>()
+            .Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both
+                && place.HazardType == HazardType.None == isCalm)
+            .ToList();
         var drawn = places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
         return Situations.Numbers(ask, TriggerType.PvP, ChangeType.Background) is [.., var todays] ? todays : drawn;
     }

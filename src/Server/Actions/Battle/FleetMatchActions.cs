@@ -17,8 +17,10 @@ internal static class FleetMatchActions
         var starbase = ask.World.Holder(Keys.Fleet, fleet.ToString(CultureInfo.InvariantCulture));
         if (starbase == 0 || Ships.Of(ask, starbase) is not { } ship) throw new Refusal("This fleet has no starbase.");
         if (!ask.IsInFleet) throw new Refusal("You aren't a member of a fleet.");
-        if (ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid)) throw new Refusal("You have reached today's limit.");
-        if (Fleets.Find(ask.World, fleet)?.ImmunityDate > ask.Now || ship.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid))
+            throw new Refusal("You have reached today's limit.");
+        if (Fleets.Find(ask.World, fleet)?.ImmunityDate > ask.Now || ship.ImmunityDate > ask.Now)
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         return MatchActions.Offer(ask, starbase, BattleType.Raid, "CreateRaidBattle");
     }
 }

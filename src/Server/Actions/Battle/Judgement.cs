@@ -12,10 +12,16 @@ internal static class Judgement
     /// <summary>The longest battle in seconds. A later end was reckoned by a clock that was ahead.</summary>
     private const double LongestBattle = 600;
 
-    private static readonly Action<Ask, QVBattle, Verdict>[] Books = Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
+    private static readonly Action<Ask, QVBattle, Verdict>[] Books =
+        Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
 
-    /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
-    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;
+    /// <summary>
+    /// The battle that the player left before its end: the game runs it once more from its orders and finishes it.
+    /// </summary>
+    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id
+            && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle
+        ? battle
+        : null;
 
     /// <summary>
     /// Finishes the battle that was cut off: a player who begins something else has left it to its end.
@@ -34,7 +40,9 @@ internal static class Judgement
     /// </summary>
     public static void BeginLessonAnew(Ask ask)
     {
-        if (CutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands).Exists(static order => order is { CommandType: BattleCommandType.SetPower, Parameter: > 0 })) return;
+        if (CutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands)
+                .Exists(static order => order is { CommandType: BattleCommandType.SetPower, Parameter: > 0 }))
+            return;
         battle.OutcomeType = OutcomeType.Waiting;
         battle.Commands = "";
         Fights.Keep(ask, battle);
@@ -43,23 +51,32 @@ internal static class Judgement
         ask.Save(sortie);
     }
 
-    /// <summary>Refuses while the last battle would still be seen: a program that reports each at once could win hundreds an hour.</summary>
+    /// <summary>
+    /// Refuses while the last battle would still be seen: a program
+    /// that reports each at once could win hundreds an hour.
+    /// </summary>
     public static void CheckPace(Ask ask)
     {
         var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
-        if (seconds is > 0 and < LongestBattle) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+        if (seconds is > 0 and < LongestBattle)
+            throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.",
+                ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
-    /// <summary>Books what the battle brought by the orders that have come. Of a live one, whichever side comes first.</summary>
+    /// <summary>
+    /// Books what the battle brought by the orders that have come. Of a live one, whichever side comes first.
+    /// </summary>
     public static void Finish(Ask ask, QVBattle battle)
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
         var judge = ask.World.Judge;
-        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(battle.Serialize()), Desk.Battles);
+        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}",
+            () => judge.Judge(battle.Serialize()), Desk.Battles);
         // A battle that was cut off ends now, not when it broke off: only now the defender hears of it.
         End(battle, verdict, ask.Now);
         // Engagements are fought by copies of ships, and friendly battles use nothing up.
-        if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly)) Spoils.Leave(ask, battle, verdict.Attacker);
+        if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly))
+            Spoils.Leave(ask, battle, verdict.Attacker);
         var trophiesLost = battle.IsRanked ? Spoils.Book(ask, battle, verdict) : 0;
         foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);
@@ -76,14 +93,17 @@ internal static class Judgement
         // A player who left a live battle before it began may fight elsewhere by now.
         if (battle.IsLive && sortie.RunningBattleId != battle.BattleId) return;
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
-        if (battle.IsLive || battle.BattleType != BattleType.Friendly) sortie.LastBattleEnd = battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);
+        if (battle.IsLive || battle.BattleType != BattleType.Friendly)
+            sortie.LastBattleEnd = battle.BattleDate.AddSeconds(
+                (double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);
         ask.Save(sortie);
     }
 
     public static void End(QVBattle battle, Verdict verdict, DateTime date)
     {
         battle.Commands = verdict.Orders;
-        battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
+        battle.ServerOutcomeType =
+            battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
         battle.BattleEndFrame = verdict.EndFrame;
         battle.BattleEndDate = date;
     }

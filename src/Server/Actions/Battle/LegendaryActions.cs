@@ -14,14 +14,16 @@ internal static class LegendaryActions
         ask.CheckedByTime();
         CheckLeague(ask);
         Judgement.FinishCutOff(ask);
-        if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount)
+            throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         var sortie = Sortie.Of(ask);
         var battle = Fights.Make(ask, Opponents.Find(ask), BattleType.PVP);
         battle.LeagueType = LeagueType.Legendary;
         AcceptActions.Begin(ask, battle, sortie);
         ask.Player.DailyPVPAttacks++;
         // The day's reward is for the last of the day's battles.
-        if (ask.Player.DailyPVPAttacks == ask.World.Designs.Settings.LegendaryBattleCount) ask.Player.RewardsCollectableAmount += DailyReward;
+        if (ask.Player.DailyPVPAttacks == ask.World.Designs.Settings.LegendaryBattleCount)
+            ask.Player.RewardsCollectableAmount += DailyReward;
         ask.Save(ask.Player);
         return new Reply("CreateBattle") { battle, ask.Player };
     }
@@ -50,6 +52,8 @@ internal static class LegendaryActions
 
     private static void CheckLeague(Ask ask)
     {
-        if (ask.Player.LeagueType != LeagueType.Legendary || !ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.LegendaryLeague)) throw new Refusal("You aren't in the legendary league.");
+        if (ask.Player.LeagueType != LeagueType.Legendary
+                || !ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.LegendaryLeague))
+            throw new Refusal("You aren't in the legendary league.");
     }
 }

@@ -9,14 +9,16 @@ internal static class LogActions
 
     [Action("/BattleService/ListPvPAndLLPvPBattles2")]
     [Action("/BattleService/ListPvPAndLLPvPBattles")]
-    public static Reply ListPvP(Ask ask) => List(ask, static battle => !battle.IsOfMissions && battle.BattleType != BattleType.Engagement);
+    public static Reply ListPvP(Ask ask) =>
+    List(ask, static battle => !battle.IsOfMissions && battle.BattleType != BattleType.Engagement);
 
     [Action("/BattleService/ListMissionBattles2")]
     [Action("/BattleService/ListMissionBattles")]
     public static Reply ListMissions(Ask ask) => List(ask, static battle => battle.IsOfMissions);
 
     [Action("/BattleService/ListEngagementBattles")]
-    public static Reply ListEngagements(Ask ask) => List(ask, static battle => battle.BattleType == BattleType.Engagement);
+    public static Reply ListEngagements(Ask ask) =>
+    List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
     /// <summary>
     /// A battle with all that a replay needs. Any player may watch it: replays are shared. One from before an update
@@ -24,18 +26,25 @@ internal static class LogActions
     /// </summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
-    public static Reply Get(Ask ask) => Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
-        && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate ? new Reply("GetBattle") { Privacy.Replayed(battle) } : throw new Refusal(QVBattle.ReplayObstacle);
+    public static Reply Get(Ask ask) =>
+    Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
+        && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
+            ? new Reply("GetBattle") { Privacy.Replayed(battle) }
+            : throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>
     [Action("/BattleService/GetLiveAIBattle2")]
     [Action("/BattleService/GetLiveAIBattle")]
-    public static Reply GetLiveAI(Ask ask) => Fights.Own(ask, ask.Int("battleId")) is { IsAIBattle: true, OutcomeType: OutcomeType.Waiting or OutcomeType.Playing } battle
+    public static Reply GetLiveAI(Ask ask) => Fights.Own(ask, ask.Int("battleId")) is { IsAIBattle: true,
+        OutcomeType: OutcomeType.Waiting or OutcomeType.Playing } battle
         ? new Reply("GetBattle") { battle } : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
 
     /// <summary>One page of battles, the newest first.</summary>
-    public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) => new Reply().Add(battles.OrderByDescending(static battle => battle.BattleDate)
-        .ThenByDescending(static battle => battle.BattleId).Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce)));
+    public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) =>
+        new Reply().Add(battles.OrderByDescending(static battle => battle.BattleDate)
+            .ThenByDescending(static battle => battle.BattleId).Skip(Math.Max(0, ask.Int("skip", 0)))
+            .Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce)));
 
-    private static Reply List(Ask ask, Func<QVBattle, bool> isWanted) => Page(ask, ask.World.All<QVBattle>(ask.PlayerId).Where(isWanted));
+    private static Reply List(Ask ask, Func<QVBattle, bool> isWanted) =>
+        Page(ask, ask.World.All<QVBattle>(ask.PlayerId).Where(isWanted));
 }

@@ -21,7 +21,8 @@ internal static class MatchActions
         Prepare(ask, isFriendly: true);
         var friend = ask.Int("friendUserId");
         var isMate = ask.Player.AllianceId != 0 && ask.World.User(friend)?.AllianceId == ask.Player.AllianceId;
-        if (!isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend) throw new Refusal("This player isn't your friend.");
+        if (!isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend)
+            throw new Refusal("This player isn't your friend.");
         return Offer(ask, friend, BattleType.Friendly, "CreateFriendlyBattle");
     }
 
@@ -30,7 +31,8 @@ internal static class MatchActions
     {
         if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
         Judgement.FinishCutOff(ask);
-        return Offer(ask, ask.World.Find<QVShip>(ask.Int("defendingShipId"))?.UserId ?? 0, BattleType.Friendly, "CreateTestBattle");
+        return Offer(ask, ask.World.Find<QVShip>(ask.Int("defendingShipId"))?.UserId ?? 0, BattleType.Friendly,
+            "CreateTestBattle");
     }
 
     /// <summary>Offers a revenge: each lost defence can be avenged once. It counts when the revenge begins.</summary>
@@ -49,7 +51,8 @@ internal static class MatchActions
     {
         Judgement.FinishCutOff(ask);
         var opponent = ask.Int("opponentUserId");
-        return Avenge(ask, ask.World.All<QVBattle>(ask.PlayerId).LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
+        return Avenge(ask, ask.World.All<QVBattle>(ask.PlayerId)
+            .LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
     }
 
     /// <summary>Shows the enemy in a mission; paid once for each battle.</summary>
@@ -57,7 +60,8 @@ internal static class MatchActions
     public static Reply Scan(Ask ask)
     {
         var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
-        if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing))
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (sortie.ScannedBattleId != battle.BattleId)
         {
             ShipActions.PayScan(ask);
@@ -69,7 +73,8 @@ internal static class MatchActions
 
     private static Reply Avenge(Ask ask, QVBattle? lost)
     {
-        if (lost?.DefendingUserId != ask.PlayerId || !lost.CanBeRevenged) throw new Refusal("This battle can't be avenged.");
+        if (lost?.DefendingUserId != ask.PlayerId || !lost.CanBeRevenged)
+            throw new Refusal("This battle can't be avenged.");
         Judgement.CheckPace(ask);
         return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId);
     }
@@ -95,7 +100,8 @@ internal static class MatchActions
     }
 
     /// <param name="stars">The stars that a win brings the fleet, in a battle of the tournament.</param>
-    public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0, int marker = 0, int stars = 0)
+    public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0, int marker = 0,
+        int stars = 0)
     {
         var sortie = Sortie.Of(ask);
         Withdraw(ask, sortie);
@@ -124,7 +130,9 @@ internal static class MatchActions
     public static void Withdraw(Ask ask, Sortie sortie)
     {
         // A mission's battle is paid, so it waits for the player. A live battle goes on without a side that leaves.
-        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId && !LiveMatches.Leave(ask, sortie.OfferedBattleId)) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
+        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId
+                && !LiveMatches.Leave(ask, sortie.OfferedBattleId))
+            ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         sortie.OfferedBattleId = 0;
         sortie.AvengedBattleId = 0;
     }

@@ -19,14 +19,17 @@ internal static class Opponents
         var sortie = Sortie.Of(ask);
         var (trophies, last) = (ask.Player.Trophy, sortie.LastOpponents);
         var reach = Margin + (int)(trophies * Share);
-        var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
+        var near =
+            ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
         var isStranger = Strangers(ask);
         // The lessons lead to a battle before the player can have made friends. In a friend's world that battle would
         // rob the friend.
-        return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
-                && ask.World.User(player) is { } other && !IsNew(ask, other) && isStranger(player) && CanBeAttacked(ask, player)) is > 0 and var found
+        return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player)
+            && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
+                && ask.World.User(player) is { } other && !IsNew(ask, other) && isStranger(player)
+                && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
     }
 
@@ -39,19 +42,25 @@ internal static class Opponents
         return player => !household.Contains(player) && !FriendActions.AreFriends(ask, ask.PlayerId, player);
     }
 
-    /// <summary>The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.</summary>
-    private static bool IsNew(Ask ask, QVUser user) => user.IsInLessons && Ships.Of(ask, user.Id)?.ShipDesign is not { ShipLevel: > 1 };
+    /// <summary>
+    /// The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.
+    /// </summary>
+    private static bool IsNew(Ask ask, QVUser user) =>
+        user.IsInLessons && Ships.Of(ask, user.Id)?.ShipDesign is not { ShipLevel: > 1 };
 
     /// <summary>
     /// Players whom this one attacked a short while ago: of two who play alone one would rob the other with every
     /// second search.
     /// </summary>
     private static HashSet<int> Attacked(Ask ask) =>
-        [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId && battle.IsRanked && (ask.Now - battle.BattleDate).Duration() < Visits.Pause select battle.DefendingUserId];
+        [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId
+            && battle.IsRanked
+            && (ask.Now - battle.BattleDate).Duration() < Visits.Pause select battle.DefendingUserId];
 
     /// <summary>Whether a search may find the player's ship. Without rooms there is nothing to aim at.</summary>
     public static bool CanBeAttacked(Ask ask, int player) =>
-        ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled or UserType.UserTypeAlliance or UserType.SyncUser) } user
+        ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled
+            or UserType.UserTypeAlliance or UserType.SyncUser) } user
         && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)
         && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1
         && ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory);

@@ -22,13 +22,16 @@ internal static partial class ResultActions
     [GeneratedRegex("""\s(?:(?:RoomId|CharacterId)="[1-9]|CommandType="(?:Escape|UseItem)")""")]
     private static partial Regex Actor { get; }
 
-    /// <summary>The log of orders so far, should the battle be cut off. A late one doesn't replace a longer one.</summary>
+    /// <summary>
+    /// The log of orders so far, should the battle be cut off. A late one doesn't replace a longer one.
+    /// </summary>
     [Action("/BattleService/UpdateManualCommands", LongestRequest = LongestReport)]
     public static Reply KeepOrders(Ask ask)
     {
         var (orders, battle) = (Sent(ask), Fights.Own(ask, ask.Int("battleId")));
         if (Adventures.StepOf(battle) != null) Adventures.Begin(ask, battle, orders);
-        else if (battle is { OutcomeType: OutcomeType.Playing, TakesOrders: true } && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
+        else if (battle is { OutcomeType: OutcomeType.Playing, TakesOrders: true }
+            && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
         {
             battle.Commands = orders;
             Fights.Keep(ask, battle);
@@ -106,10 +109,14 @@ internal static partial class ResultActions
     /// battle step. So is all that is no order: it would be kept for nothing.
     /// </summary>
     private static string Sent(Ask ask) => ask.Report(static (Told told) =>
-        told.manualCommands is { Length: > 0 and < LongestOrders } log ? Orders.Log(Order.Matches(log).Select(static order => order.Value).Where(static order => Actor.IsMatch(order)).Take(MostOrders)) : "");
+        told.manualCommands is { Length: > 0 and < LongestOrders } log
+            ? Orders.Log(Order.Matches(log).Select(static order => order.Value)
+                .Where(static order => Actor.IsMatch(order)).Take(MostOrders))
+            : "");
 
     /// <summary>Whether new orders only add to the kept ones: an order can't be taken back, such as a flight.</summary>
-    private static bool GoesOn(string orders, string kept) => orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
+    private static bool GoesOn(string orders, string kept) =>
+        orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
 
     /// <summary>
     /// The part of a <see cref="BattleReportRequestApi"/> that counts: the server reckons the rest itself.

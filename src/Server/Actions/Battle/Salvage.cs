@@ -5,12 +5,16 @@ namespace Quorvane.Server;
 /// <summary>Missiles, crafts and androids that a victory brings back, of all that it has cost.</summary>
 internal static class Salvage
 {
-    /// <summary>The dearest first, as many as all crates together have room for. They lie in the first room that builds them.</summary>
+    /// <summary>
+    /// The dearest first, as many as all crates together have room for. They lie in the first room that builds them.
+    /// </summary>
     public static void Leave(Ask ask, List<(ItemDesign Ammunition, int Count)> spent)
     {
-        var space = (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.AmmoSalvageCapacity)?.ResearchDesign?.Argument ?? 0)
+        var space = (ResearchManager.GetHighestCompletedResearchOfType(
+            ResearchDesignType.AmmoSalvageCapacity)?.ResearchDesign?.Argument ?? 0)
             - ask.Ship.QVMainRooms.Sum(static room => room.SalvageItems.Sum(static item => item.quantity));
-        foreach (var (item, count) in spent.OrderByDescending(static stack => stack.Ammunition.MineralCost + stack.Ammunition.GasCost))
+        foreach (var (item, count) in spent.OrderByDescending(static stack =>
+            stack.Ammunition.MineralCost + stack.Ammunition.GasCost))
         {
             var found = Math.Min(count, space);
             if (found < 1 || ask.Ship.MakersOf(item).FirstOrDefault() is not { } room) continue;

@@ -36,7 +36,9 @@ internal sealed class Sortie : QVObject
     /// <summary>The story that the player is in, and the fight that it has led to.</summary>
     public int MissionBattleId { get; set; }
 
-    /// <summary>The last story or adventure that has ended. It stands in no log, and stays only in case its answer was lost.</summary>
+    /// <summary>
+    /// The last story or adventure that has ended. It stands in no log, and stays only in case its answer was lost.
+    /// </summary>
     public int EndedMissionId { get; set; }
 
     /// <summary>Missions begun on the day of this one: what it draws goes by that, also after midnight.</summary>
@@ -53,7 +55,9 @@ internal sealed class Sortie : QVObject
     public int QuestionId { get; set; }
 
     /// <summary>Battles that no log has yet, or ever.</summary>
-    public IEnumerable<int> Unlogged => new[] { OfferedBattleId, RunningBattleId, MissionBattleId, EndedMissionId }.Where(static id => id != 0);
+    public IEnumerable<int> Unlogged =>
+        new[] { OfferedBattleId, RunningBattleId, MissionBattleId, EndedMissionId }.Where(static id => id != 0);
 
-    public static Sortie Of(Ask ask) => ask.World.Find<Sortie>(ask.PlayerId, ask.PlayerId) ?? new Sortie { SortieId = ask.PlayerId };
+    public static Sortie Of(Ask ask) =>
+        ask.World.Find<Sortie>(ask.PlayerId, ask.PlayerId) ?? new Sortie { SortieId = ask.PlayerId };
 }

@@ -11,7 +11,10 @@ internal static class Spoils
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
         // Captains of the world and deleted accounts lose nothing.
-        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
+        var defender = ask.World.Captains.Find(battle.DefendingUserId) == null
+                && ask.World.User(battle.DefendingUserId) != null
+            ? ask.Of(battle.DefendingUserId)
+            : null;
         CountAttack(ask.Player, battle.OutcomeType);
         if (battle.BattleType == BattleType.PVPRevenge) ask.Count(ObjectiveType.RevengeBattleCount);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
@@ -19,7 +22,8 @@ internal static class Spoils
             ask.Count(ObjectiveType.WinPVPBattles);
             ask.Count(ObjectiveType.WinPVPBattlesInARow);
             var race = $"{(int?)ask.World.User(battle.DefendingUserId)?.Captain?.RaceType}";
-            TaskProgressions.Count(ask, ObjectiveType.DestroyShipOfRace, design => design.ObjectiveArgument == race ? 1 : 0);
+            TaskProgressions.Count(ask, ObjectiveType.DestroyShipOfRace,
+                design => design.ObjectiveArgument == race ? 1 : 0);
         }
         else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
         var (minerals, gas) = (0, 0);
@@ -47,7 +51,8 @@ internal static class Spoils
     /// Enters the attack of a captain of the world: he has no stores, and loses what there was to win.
     /// </summary>
     public static void BookDefence(Ask defender, QVBattle battle) =>
-        battle.WinTrophyResult = Settle(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
+        battle.WinTrophyResult = Settle(defender, battle, battle.DefenderWinMineralsResult,
+            battle.DefenderWinGasResult);
 
     /// <summary>
     /// Enters a defence: a good one wins what the attacker has lost, no more. The log tells what was really won or
@@ -60,13 +65,16 @@ internal static class Spoils
         CountDefence(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, minerals), Given(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
+            battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, minerals),
+                Given(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
             Move(defender, battle.LoseTrophyResult);
         }
         else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
         {
             // In the legendary league a lost attack moves trophies, too, but no goods.
-            (minerals, gas) = battle.OutcomeType == OutcomeType.AttackerWon ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult) : (0, 0);
+            (minerals, gas) = battle.OutcomeType == OutcomeType.AttackerWon
+                ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult)
+                : (0, 0);
             battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
             trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
             Move(defender, -trophies);
@@ -84,12 +92,17 @@ internal static class Spoils
     }
 
     /// <summary>Gives the attacker minerals and gas.</summary>
-    public static void Give(Ask ask, QVBattle battle, int minerals, int gas) => Note(battle, Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
+    public static void Give(Ask ask, QVBattle battle, int minerals, int gas) =>
+        Note(battle, Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
 
-    /// <summary>The log tells what the attacker really got: with all that was added, without what the store had no room for.</summary>
-    public static void Note(QVBattle battle, int minerals, int gas) => battle.ChangeAttackerWin(string.Join('|', battle.AttackerWinRewards
-        .Where(static part => part.resourceType is not (CurrencyType.Mineral or CurrencyType.Gas)).Select(static part => part.rewardString)
-        .Prepend(Stakes.Text(minerals, gas, 0)).Where(static part => part.Length > 0)));
+    /// <summary>
+    /// The log tells what the attacker really got: with all that was added, without what the store had no room for.
+    /// </summary>
+    public static void Note(QVBattle battle, int minerals, int gas) =>
+        battle.ChangeAttackerWin(string.Join('|', battle.AttackerWinRewards
+            .Where(static part => part.resourceType is not (CurrencyType.Mineral or CurrencyType.Gas))
+                .Select(static part => part.rewardString)
+            .Prepend(Stakes.Text(minerals, gas, 0)).Where(static part => part.Length > 0)));
 
     private static void Win(Ask ask, QVBattle battle)
     {
@@ -97,16 +110,21 @@ internal static class Spoils
         var loot = Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot);
         var experience = Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP);
         var leagueGas = Bonus(league?.GasReward);
-        leagueGas += Share(leagueGas, Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
-        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip), ChangeType.AddLootBonusMineral),
+        leagueGas +=
+            Share(leagueGas, Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
+        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward),
+            isVip), ChangeType.AddLootBonusMineral),
             Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, leagueGas, isVip), ChangeType.AddLootBonusGas));
-        foreach (var member in experience > 0 ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0) : [])
+        foreach (var member in experience > 0
+            ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0)
+            : [])
         {
             Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);
             ask.Save(member);
         }
 
-        int Raised(int won, ChangeType kind) => won + Share(won, loot + Situations.Raise(ask, TriggerType.PvP, kind, of: won));
+        int Raised(int won, ChangeType kind) =>
+            won + Share(won, loot + Situations.Raise(ask, TriggerType.PvP, kind, of: won));
         static int Share(int whole, int percent) => (int)((long)whole * percent / 100);
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
@@ -114,12 +132,16 @@ internal static class Spoils
     /// <summary>Gives what a victory brings beside goods on some days.</summary>
     private static void Celebrate(Ask ask)
     {
-        if (Situations.Numbers(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points) Seasons.AddPoints(ask, points);
-        if (ask.Researches.Find(static research => research is { ResearchState: ResearchState.Researching, ResearchTimeRemaining: > 0 }) is not { } research) return;
+        if (Situations.Numbers(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points)
+            Seasons.AddPoints(ask, points);
+        if (ask.Researches.Find(static research => research is { ResearchState: ResearchState.Researching,
+                ResearchTimeRemaining: > 0 }) is not { } research)
+            return;
         var seconds = Situations.Numbers(ask, TriggerType.PvP, ChangeType.ResearchBoost).Sum();
         if (seconds == 0) return;
         // The research ends now at the earliest, and is then completed like any other.
-        research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-Math.Min(seconds, research.ResearchTimeRemaining));
+        research.ResearchStartDate =
+            research.ResearchStartDate.AddSeconds(-Math.Min(seconds, research.ResearchTimeRemaining));
         ask.Save(research);
         ask.TellChange(ask.PlayerId, research);
     }
@@ -139,7 +161,10 @@ internal static class Spoils
     {
         ask.Player.Trophy = Math.Max(0, ask.Player.Trophy + trophies);
         ask.Player.HighestTrophy = Math.Max(ask.Player.HighestTrophy, ask.Player.Trophy);
-        ask.Player.LeagueType = ask.Player.QvLeague is { } league && LeagueManager.GetNextLeagueFromLeague(league) == null ? LeagueType.Legendary : LeagueType.Standard;
+        ask.Player.LeagueType = ask.Player.QvLeague is { } league
+                && LeagueManager.GetNextLeagueFromLeague(league) == null
+            ? LeagueType.Legendary
+            : LeagueType.Standard;
     }
 
     /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
@@ -175,13 +200,17 @@ internal static class Spoils
         if (battle.OutcomeType == OutcomeType.AttackerWon) Salvage.Leave(ask, spent);
     }
 
-    /// <summary>A module becomes its spent form, if the world has one. What was taken out of the room meanwhile stays whole.</summary>
+    /// <summary>
+    /// A module becomes its spent form, if the world has one. What was taken out of the room meanwhile stays whole.
+    /// </summary>
     private static void Spend(Ask ask, int roomId, int itemId)
     {
         var room = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == roomId);
         var item = ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == itemId);
         if (item == null || room?.ModuleItemIds?.Contains(itemId) != true) return;
-        if (Designs.All<ItemDesign>().FirstOrDefault(design => design.IsDestroyed && design.ParentItemDesignId == item.ItemDesignId) is { } spent) CombineActions.Exchange(ask, item, spent, 1, roomId);
+        if (Designs.All<ItemDesign>().FirstOrDefault(design => design.IsDestroyed
+                && design.ParentItemDesignId == item.ItemDesignId) is { } spent)
+            CombineActions.Exchange(ask, item, spent, 1, roomId);
     }
 
     private static void CountAttack(QVUser player, OutcomeType outcome)

@@ -9,38 +9,50 @@ internal static class Stakes
     private const double LeastShare = 0.04;
     private static readonly int[] XpByLevel = [60, 90, 150, 240, 360];
 
-    public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker, (QVUser User, QVMainShip Ship) defender)
+    public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker,
+        (QVUser User, QVMainShip Ship) defender)
     {
         var ahead = defender.User.Trophy - attacker.User.Trophy;
         battle.WinTrophyResult = Math.Clamp(15 + ahead / 20, 4, 30);
         battle.LoseTrophyResult = Math.Clamp(10 - ahead / 20, 2, 20);
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
-        battle.AttackerLoseRewardsString = battle.DefenderLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays, 0);
+        battle.AttackerWinRewardsString =
+            battle.AttackerBaseWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
+        battle.AttackerLoseRewardsString =
+            battle.DefenderLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays, 0);
         battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
     }
 
     /// <summary>Sets the reward to experience for the crew alone.</summary>
     public static void SetExperience(Ask ask, QVBattle battle, QVMainShip defender) =>
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0, Taught((ask.Player, ask.Ship), Xp(defender)));
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0,
+            Taught((ask.Player, ask.Ship), Xp(defender)));
 
     /// <summary>The crew learns more from a victory if the player has a loyalty card.</summary>
     public static int Taught((QVUser User, QVMainShip Ship) winner, int xp) =>
-        (int)Math.Min(int.MaxValue, (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
+        (int)Math.Min(int.MaxValue,
+            (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
 
     /// <summary>A share of what the smaller of the two ships can store; players give of what they have.</summary>
     private static (int Minerals, int Gas) Loot(Ask ask, QVMainShip attacker, (QVUser User, QVMainShip Ship) defender)
     {
-        if (new[] { attacker.ShipDesign, defender.Ship.ShipDesign }.MinBy(static design => design?.ShipLevel ?? 0) is not { } smaller) return (0, 0);
+        if (new[] { attacker.ShipDesign, defender.Ship.ShipDesign }.MinBy(static design => design?.ShipLevel ?? 0)
+                is not { } smaller)
+            return (0, 0);
         if (ask.World.Captains.Find(defender.User.Id) is { } captain)
-            return (smaller.MineralCapacity * World.Number(captain, "MineralLoot") / 100, smaller.GasCapacity * World.Number(captain, "GasLoot") / 100);
-        var percent = Enum.TryParse<RewardPercentage>($"Level{defender.Ship.ShipDesign?.ShipLevel}", out var known) ? (int)known : (int)RewardPercentage.Level13;
+            return (smaller.MineralCapacity * World.Number(captain, "MineralLoot") / 100,
+                smaller.GasCapacity * World.Number(captain, "GasLoot") / 100);
+        var percent = Enum.TryParse<RewardPercentage>($"Level{defender.Ship.ShipDesign?.ShipLevel}", out var known)
+            ? (int)known
+            : (int)RewardPercentage.Level13;
         return (Math.Max((int)(smaller.MineralCapacity * LeastShare), defender.Ship.TotalMinerals * percent / 100),
             Math.Max((int)(smaller.GasCapacity * LeastShare), defender.Ship.TotalGas * percent / 100));
     }
 
-    private static int Xp(QVMainShip loser) => XpByLevel[Math.Clamp(loser.ShipDesign?.ShipLevel ?? 1, 1, XpByLevel.Length) - 1];
+    private static int Xp(QVMainShip loser) =>
+        XpByLevel[Math.Clamp(loser.ShipDesign?.ShipLevel ?? 1, 1, XpByLevel.Length) - 1];
 
     public static string Text(int minerals, int gas, int xp) =>
-        string.Join('|', new[] { ("mineral", minerals), ("gas", gas), ("xp", xp) }.Where(static part => part.Item2 > 0).Select(static part => $"{part.Item1}:{part.Item2}"));
+        string.Join('|', new[] { ("mineral", minerals), ("gas", gas), ("xp", xp) }.Where(static part => part.Item2 > 0)
+            .Select(static part => $"{part.Item1}:{part.Item2}"));
 }

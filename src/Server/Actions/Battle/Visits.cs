@@ -28,7 +28,8 @@ internal static class Visits
         var when = ask.Player.LastHeartBeatDate + First;
         for (var count = 0; count < MostInOneAbsence; count++, when += Pause)
         {
-            var defences = ask.World.All<QVBattle>(ask.PlayerId).FindAll(battle => battle.DefendingUserId == ask.PlayerId && battle.IsRanked);
+            var defences = ask.World.All<QVBattle>(ask.PlayerId)
+                .FindAll(battle => battle.DefendingUserId == ask.PlayerId && battle.IsRanked);
             foreach (var date in defences.Select(static battle => battle.BattleDate).Order())
             {
                 if (date <= when && when < date + Pause) when = date + Pause;
@@ -36,13 +37,15 @@ internal static class Visits
             if (when > ask.Now) return;
             // A visit that immunity or an update prevents is not made up for. The log leaves out battles before an
             // update, so the player would never learn who took the goods.
-            if (ship.ImmunityDate <= when && ask.World.Designs.Settings.ReplayAvailableDate <= when) Attack(ask, Choose(ask, defences), when);
+            if (ship.ImmunityDate <= when && ask.World.Designs.Settings.ReplayAvailableDate <= when)
+                Attack(ask, Choose(ask, defences), when);
         }
     }
 
     /// <summary>The next attacker: a little weaker than the player, and not one of the last.</summary>
     private static int Choose(Ask ask, List<QVBattle> defences) =>
-        ask.World.Captains.Near(ask.Player, ask.Player.Trophy - TrophiesBehind, [.. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
+        ask.World.Captains.Near(ask.Player, ask.Player.Trophy - TrophiesBehind,
+            [.. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
 
     private static void Attack(Ask ask, int captain, DateTime when)
     {
@@ -50,7 +53,8 @@ internal static class Visits
         made.BattleDate = when;
         made.OutcomeType = OutcomeType.Playing;
         made.DefenderLoseRewardsString = Stakes.Text(
-            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence), Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
+            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence),
+                Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
         var (text, judge) = (made.Serialize(), ask.World.Judge);
         // Once the judge has answered, the login runs a second time and would draw another battle. The one that was
         // fought counts.

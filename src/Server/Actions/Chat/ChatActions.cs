@@ -17,7 +17,8 @@ internal static class ChatActions
         if (channel.StartsWith(Messages.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
         if (!IsPublic(channel)) throw new Refusal("This channel isn't yours.");
         if (!ask.Member.IsVerifiedAccount) throw new Refusal("Please verify your account first.");
-        return Sent(Messages.SayInPublic(ask, channel, Line(ask, channel == Messages.Global ? MessageType.Global : MessageType.Public)));
+        return Sent(Messages.SayInPublic(ask, channel,
+            Line(ask, channel == Messages.Global ? MessageType.Global : MessageType.Public)));
     }
 
     [Action("/MessageService/SendPrivateMessage3", Right = nameof(AlliancePermissions.canView))]
@@ -33,7 +34,8 @@ internal static class ChatActions
         if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal(AlliancePermissions.RightObstacle);
         var line = Line(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true);
         var reply = TellFleet(ask, line);
-        if (ask.Bool("IsPushNotification") && line.MessageString.Length > 0) Notify(ask, Markup.Uncolored(line.MessageString));
+        if (ask.Bool("IsPushNotification") && line.MessageString.Length > 0)
+            Notify(ask, Markup.Uncolored(line.MessageString));
         return reply;
     }
 
@@ -41,7 +43,8 @@ internal static class ChatActions
     private static void Notify(Ask ask, string words)
     {
         ask.Limit("NotifyFleet", NoticesPerDay);
-        foreach (var member in Fleets.Players(ask.World, ask.Fleet.AllianceId).Where(member => member.Id != ask.Member.Id))
+        foreach (var member in Fleets.Players(ask.World, ask.Fleet.AllianceId)
+            .Where(member => member.Id != ask.Member.Id))
             Messages.Letter(ask, member.Id, "News from your fleet: {0}", "", [words]);
     }
 
@@ -66,11 +69,13 @@ internal static class ChatActions
         if (channel == Messages.OfPlayer + Number(ask.PlayerId)) return ReadPrivate(ask);
         var isOwnFleet = ask.IsInFleet && channel == Messages.OfFleet + Number(ask.Player.AllianceId);
         if (!isOwnFleet && !IsPublic(channel)) throw new Refusal("This channel isn't yours.");
-        return Listed(Messages.Lines(ask, isOwnFleet ? World.OfFleet(ask.Player.AllianceId) : ask.World.OfChannel(channel)));
+        return Listed(Messages.Lines(ask,
+            isOwnFleet ? World.OfFleet(ask.Player.AllianceId) : ask.World.OfChannel(channel)));
     }
 
     [Action("/MessageService/ListPrivateMessages")]
-    public static Reply ReadPrivate(Ask ask) => Listed(Messages.Own(ask).Where(static message => message.MessageType == MessageType.Private));
+    public static Reply ReadPrivate(Ask ask) =>
+    Listed(Messages.Own(ask).Where(static message => message.MessageType == MessageType.Private));
 
     [Action("/MessageService/UpdateUnreadMessages", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkRead(Ask ask)
@@ -91,9 +96,13 @@ internal static class ChatActions
     /// </summary>
     private static Reply SayInBattle(Ask ask, string channel)
     {
-        if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) || Fights.Find(ask, id) is not { } battle
-            || battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing) && battle.BattleEndDate + Fights.Longest < ask.Now
-            || battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This channel isn't yours.");
+        if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
+                out var id)
+            || Fights.Find(ask, id) is not { } battle
+            || battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)
+                && battle.BattleEndDate + Fights.Longest < ask.Now
+            || battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId)
+                throw new Refusal("This channel isn't yours.");
         var line = Line(ask, MessageType.Battle);
         ask.Push(Messages.OfBattle + Number(id), line);
         return Sent(line);
@@ -101,14 +110,17 @@ internal static class ChatActions
 
     private static Reply Sent(QVMessage line) => new("SendMessage") { line };
 
-    private static QVMessage Line(Ask ask, MessageType type, ActivityType activity = ActivityType.None, bool mayBeEmpty = false)
+    private static QVMessage Line(Ask ask, MessageType type, ActivityType activity = ActivityType.None,
+        bool mayBeEmpty = false)
     {
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
-        if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine) throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
+        if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine)
+            throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
         ask.Limit("Say", LinesAtOnce, AtOnce);
         // Only members may write in colours.
-        return Messages.Line(ask, ask.Player, type, ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
+        return Messages.Line(ask, ask.Player, type,
+            ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
     }
 
     /// <summary>
@@ -119,7 +131,9 @@ internal static class ChatActions
     private static void TellFriend(Ask ask, QVBattle battle, Verdict verdict)
     {
         var (attacker, defender) = (battle.AttackingUserId, battle.DefendingUserId);
-        if (battle.BattleType != BattleType.Friendly || !FriendActions.AreFriends(ask, attacker, defender) || ask.World.User(attacker) is not { } speaker || ask.World.User(defender) is not { } other) return;
+        if (battle.BattleType != BattleType.Friendly || !FriendActions.AreFriends(ask, attacker, defender)
+                || ask.World.User(attacker) is not { } speaker || ask.World.User(defender) is not { } other)
+            return;
         var line = Messages.Line(ask, speaker, MessageType.Private, "", ActivityType.Replay, Number(battle.BattleId));
         line.TellResult(battle.OutcomeType, Markup.Plain(Messages.NameOf(ask, other)));
         Messages.SayTo(ask.Of(attacker), defender, line);
@@ -128,10 +142,13 @@ internal static class ChatActions
     private static QVMessage Replay(Ask ask, MessageType type)
     {
         var battle = Fights.Find(ask, ask.Int("battleId"));
-        if (battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
+        if (battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId)
+            throw new Refusal("This isn't yours.");
         var line = Line(ask, type, ActivityType.Replay, mayBeEmpty: true);
         line.ActivityArgument = Number(battle.BattleId);
-        if (line.MessageString.Length == 0) line.MessageString = string.Join(" - ", new[] { battle.AttackingQvUser, battle.DefendingQvUser }.Select(fighter => Markup.Plain(Messages.NameOf(ask, fighter ?? new QVUser()))));
+        if (line.MessageString.Length == 0)
+            line.MessageString = string.Join(" - ", new[] { battle.AttackingQvUser, battle.DefendingQvUser }.Select(
+                fighter => Markup.Plain(Messages.NameOf(ask, fighter ?? new QVUser()))));
         return line;
     }
 
@@ -139,18 +156,23 @@ internal static class ChatActions
     private static int Friend(Ask ask)
     {
         var other = ask.Int("ToUserId");
-        return FriendActions.AreFriends(ask, ask.PlayerId, other) ? other : throw new Refusal("You aren't friends with this player.");
+        return FriendActions.AreFriends(ask, ask.PlayerId, other)
+            ? other
+            : throw new Refusal("You aren't friends with this player.");
     }
 
     private static Reply TellFleet(Ask ask, QVMessage line)
     {
-        if (!ask.IsInFleet || ask.Int("AllianceId") != ask.Player.AllianceId) throw new Refusal("You aren't a member of a fleet.");
+        if (!ask.IsInFleet || ask.Int("AllianceId") != ask.Player.AllianceId)
+            throw new Refusal("You aren't a member of a fleet.");
         Fleets.Tell(ask, ask.Fleet, line);
         return Sent(line);
     }
 
     private static bool IsPublic(string channel) => channel == Messages.Global
-        || channel.StartsWith(Messages.OfLanguage, StringComparison.Ordinal) && channel[Messages.OfLanguage.Length..] is var key && LocalizationManager.GetSupportedServerLanguage(key) == key;
+        || channel.StartsWith(Messages.OfLanguage, StringComparison.Ordinal)
+            && channel[Messages.OfLanguage.Length..] is var key
+            && LocalizationManager.GetSupportedServerLanguage(key) == key;
 
     private static string Number(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -14,8 +14,10 @@ internal static class InboxActions
         var below = ask.Int("fromMessageId");
         // Expired letters are deleted before the list is read. Their goods would be offered, and gone a moment later.
         if (below < 1) Messages.Own(ask);
-        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue, Math.Clamp(ask.Int("take"), 1, MostLetters),
-            static message => message is { MessageType: MessageType.System, ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected) }));
+        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue,
+            Math.Clamp(ask.Int("take"), 1, MostLetters),
+            static message => message is { MessageType: MessageType.System,
+                ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected) }));
     }
 
     [Action("/MessageService/ActionMessage", Right = nameof(AlliancePermissions.canView))]
@@ -28,7 +30,9 @@ internal static class InboxActions
         return [];
     }
 
-    /// <summary>Gives what there is room for; the rest waits in the letter. Asked again, it tells what is and gives nothing.</summary>
+    /// <summary>
+    /// Gives what there is room for; the rest waits in the letter. Asked again, it tells what is and gives nothing.
+    /// </summary>
     [Action("/MessageService/CollectReward2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Collect(Ask ask)
     {
@@ -54,11 +58,14 @@ internal static class InboxActions
             if (!isAny && left.Count > 0)
             {
                 // A crew member in the letter needs a bed, not storage.
-                if (letter.ActivityArgumentResourceGroup.Any(static reward => reward.resourceType == CurrencyType.Character)) Refusal.If(ask.Ship.RecruitObstacle);
+                if (letter.ActivityArgumentResourceGroup.Any(static reward =>
+                        reward.resourceType == CurrencyType.Character))
+                    Refusal.If(ask.Ship.RecruitObstacle);
                 throw new Refusal("Your storage is full.");
             }
             // Money in a sale's letter means that the player was the seller.
-            if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item) ask.Count(ObjectiveType.SuccessfulSales);
+            if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item)
+                ask.Count(ObjectiveType.SuccessfulSales);
             letter.ActivityArgument = string.Join('|', left);
             letter.Argument = string.Join('|', taken);
             if (left.Count == 0) letter.ActivityType = ActivityType.RewardCollected;
@@ -76,7 +83,9 @@ internal static class InboxActions
         ask.CheckedByLogin();
         if (!ask.IsInFleet) throw new Refusal("You aren't a member of a fleet.");
         var fleet = World.OfFleet(ask.Player.AllianceId);
-        if (ask.World.Find<QVMessage>(fleet, ask.Int("messageId")) is not { ActivityType: ActivityType.Gift } gift || gift.UserId == ask.PlayerId) throw new Refusal("This isn't yours.");
+        if (ask.World.Find<QVMessage>(fleet, ask.Int("messageId")) is not { ActivityType: ActivityType.Gift } gift
+                || gift.UserId == ask.PlayerId)
+            throw new Refusal("This isn't yours.");
         var reply = new Reply { gift };
         if (gift.HasThisUserCollectedGift(ask.PlayerId)) return reply;
         Refusal.If(gift.GiftObstacle);
@@ -86,7 +95,8 @@ internal static class InboxActions
         Rewards.Give(ask, piece, reply);
         gift.ActivityArgument = WithQuantity(reward, reward.quantity - 1);
         gift.Argument = string.Join(',', gift.GetCollectedGiftUserIds().Append(ask.PlayerId));
-        gift.MessageString = string.Join(',', gift.GetCollectedGiftUserNames().Select(static user => user.Name).Append(Messages.NameOf(ask, ask.Player).Replace(',', ' ')));
+        gift.MessageString = string.Join(',', gift.GetCollectedGiftUserNames().Select(static user => user.Name)
+            .Append(Messages.NameOf(ask, ask.Player).Replace(',', ' ')));
         ask.World.Save(fleet, gift);
         ask.Push(Messages.OfFleet + ask.Player.AllianceId.ToString(CultureInfo.InvariantCulture), gift);
         return reply;
@@ -95,5 +105,9 @@ internal static class InboxActions
     private static List<string> Parts(string rewards) => [.. rewards.Split('|', StringSplitOptions.RemoveEmptyEntries)];
 
     public static string WithQuantity(QVResourceGroup reward, int quantity) =>
-        new QVResourceGroup(reward) { quantity = quantity, resourceId = reward.resourceType is CurrencyType.Gas or CurrencyType.Mineral ? 0 : reward.resourceId }.ConvertCurrencyTypeToStringFormat(true, true);
+        new QVResourceGroup(reward)
+        {
+            quantity = quantity,
+            resourceId = reward.resourceType is CurrencyType.Gas or CurrencyType.Mineral ? 0 : reward.resourceId
+        }.ConvertCurrencyTypeToStringFormat(true, true);
 }

@@ -6,7 +6,8 @@ namespace Quorvane.Server;
 /// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
-    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-", OfAll = "system";
+    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-",
+        OfPlayer = "private-user-", OfBattle = "battle-", OfAll = "system";
 
     /// <summary>Members hear it, also aboard the starbase; candidates don't.</summary>
     public static string FleetChannel(int fleet) => OfFleet + fleet.ToString(CultureInfo.InvariantCulture);
@@ -17,16 +18,19 @@ internal static class Messages
     private const int GoodsOfALetter = 6;
 
     /// <summary>
-    /// A message with goods, which wait in the player's inbox until they are collected, or without any. The text is an English sentence that the
-    /// receiver reads in their own language, its places filled.
+    /// A message with goods, which wait in the player's inbox until they are collected, or without any.
+    /// The text is an English sentence that the receiver reads in their own language, its places filled.
     /// </summary>
     /// <param name="saleId">The sale that has brought the goods, for letters of the market.</param>
-    public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null, int saleId = 0)
+    public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null,
+        int saleId = 0)
     {
         var sentence = Say(ask, player, text);
         var letter = new QVMessage
         {
-            MessageType = MessageType.System, ActivityType = reward.Length > 0 ? ActivityType.Reward : ActivityType.None, ActivityArgument = reward, SaleId = saleId,
+            MessageType = MessageType.System,
+            ActivityType = reward.Length > 0 ? ActivityType.Reward : ActivityType.None, ActivityArgument = reward,
+            SaleId = saleId,
             MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
         };
         ask.Tell(player, letter);
@@ -38,25 +42,37 @@ internal static class Messages
     public static void SendRest(Ask ask, string of, IEnumerable<QVResourceGroup> goods)
     {
         var rest = goods.GroupBy(static good => (good.resourceType, good.resourceId))
-            .Select(static same => same.Count() == 1 ? same.First().rewardString : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
-        foreach (var some in rest.Chunk(GoodsOfALetter)) Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Say(ask, ask.PlayerId, of)]);
+            .Select(static same => same.Count() == 1
+                ? same.First().rewardString
+                : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
+        foreach (var some in rest.Chunk(GoodsOfALetter))
+            Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some),
+                [Say(ask, ask.PlayerId, of)]);
     }
 
     /// <summary>A text of the world in the language of its reader, such as a name that fills a letter.</summary>
-    public static string Say(Ask ask, int player, string text) => ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
+    public static string Say(Ask ask, int player, string text) =>
+        ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
 
     /// <summary>Words of a player, with all that is shown beside them.</summary>
-    public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text, ActivityType activity = ActivityType.None, string argument = "") => new()
-    {
-        MessageType = type, ActivityType = activity, ActivityArgument = argument, MessageString = text, MessageDate = ask.Now,
-        UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.ShownTrophy,
-        AllianceId = speaker.AllianceId, AllianceName = speaker.AllianceName, AllianceSpriteId = speaker.AllianceSpriteId,
-        ShipDesignId = ask.World.All<QVShip>(speaker.Id).FirstOrDefault()?.ShipDesignId ?? 0,
-        UserType = speaker.UserType is UserType.Administrator or UserType.UserTypeCommunityManager ? speaker.UserType : UserType.Unverified,
-    };
+    public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text,
+        ActivityType activity = ActivityType.None, string argument = "") => new()
+        {
+            MessageType = type, ActivityType = activity, ActivityArgument = argument, MessageString = text,
+            MessageDate = ask.Now,
+            UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0,
+            RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.ShownTrophy,
+            AllianceId = speaker.AllianceId, AllianceName = speaker.AllianceName,
+            AllianceSpriteId = speaker.AllianceSpriteId,
+            ShipDesignId = ask.World.All<QVShip>(speaker.Id).FirstOrDefault()?.ShipDesignId ?? 0,
+            UserType = speaker.UserType is UserType.Administrator or UserType.UserTypeCommunityManager
+                ? speaker.UserType
+                : UserType.Unverified,
+        };
 
     /// <summary>The player's name. One who hasn't chosen any yet is a captain all the same.</summary>
-    public static string NameOf(Ask ask, QVUser user) => user.Name.Length > 0 ? user.Name : ask.World.Designs.Say("Captain", user.LanguageKey);
+    public static string NameOf(Ask ask, QVUser user) =>
+        user.Name.Length > 0 ? user.Name : ask.World.Designs.Say("Captain", user.LanguageKey);
 
     /// <summary>Says a line in a channel that all players can join.</summary>
     public static QVMessage SayInPublic(Ask ask, string channel, QVMessage line)
@@ -98,19 +114,23 @@ internal static class Messages
     {
         var lines = ask.World.All<QVMessage>(owner);
         var silenced = lines.Where(IsSaid).Select(static line => line.UserId).Distinct()
-            .Where(speaker => ask.World.User(speaker) is { } user && (user.UserType == UserType.Banned || user.UserHasStatus(UserStatus.ManuallyBannedFromChat))).ToHashSet();
+            .Where(speaker => ask.World.User(speaker) is { } user
+                    && (user.UserType == UserType.Banned || user.UserHasStatus(UserStatus.ManuallyBannedFromChat)))
+            .ToHashSet();
         lines.RemoveAll(line => IsSaid(line) && silenced.Contains(line.UserId));
         lines.Reverse();
         return lines;
     }
 
     /// <summary>A player's own words or a shared replay, not a gift or news.</summary>
-    private static bool IsSaid(QVMessage line) => line.UserId != 0 && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
+    private static bool IsSaid(QVMessage line) => line.UserId != 0
+        && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
 
     /// <summary>Deletes all that a player has said, wherever others read it.</summary>
     public static void ForgetSaid(Ask ask, int speaker)
     {
-        foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker).Where(IsSaid)) ask.World.Delete<QVMessage>(line.MessageId);
+        foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker).Where(IsSaid))
+            ask.World.Delete<QVMessage>(line.MessageId);
     }
 
     /// <summary>All messages to the player; those that are too old or too many go.</summary>
@@ -118,12 +138,15 @@ internal static class Messages
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.FindAll(static message => message.MessageType == MessageType.Private);
-        var gone = all.Where(message => message.MessageType != MessageType.Private && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter)).Concat(talk.SkipLast(LinesOfAPlayer)).ToHashSet();
+        var gone = all.Where(message => message.MessageType != MessageType.Private
+                && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter))
+            .Concat(talk.SkipLast(LinesOfAPlayer)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
         return all.FindAll(message => !gone.Contains(message));
     }
 
     /// <summary>Whether a stored message is shown to the player before all else.</summary>
     public static bool IsImportant(string text) =>
-        QVObject.Deserialize<QVMessage>(text) is { MessageType: MessageType.Tournament or MessageType.Mission, ActivityType: not ActivityType.Actioned };
+        QVObject.Deserialize<QVMessage>(text) is { MessageType: MessageType.Tournament or MessageType.Mission,
+            ActivityType: not ActivityType.Actioned };
 }

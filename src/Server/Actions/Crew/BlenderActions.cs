@@ -11,7 +11,9 @@ internal static class BlenderActions
         var (room, member) = (Blender(ask), Crews.Expendable(ask));
         ask.Checked(ask.Date("clientDateTime"), room.RoomId, member.CharacterId, Configuration.ChecksumKey);
         if (!member.CanBeBlended) throw new Refusal("This crew member is at work.");
-        if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var most && room.BlendedCrews.Count >= most) throw new Refusal("The blender is full.");
+        if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity
+                || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var most && room.BlendedCrews.Count >= most)
+            throw new Refusal("The blender is full.");
         Enum.TryParse<CrewSacrificePoints>(member.CharacterDesign?.Rarity.ToString(), out var points);
         room.CapacityUsed = Math.Min(Rooms.DesignOf(room).Capacity, room.CapacityUsed + (int)points);
         room.BlendedCrews = [.. room.BlendedCrews, member.CharacterId];
@@ -27,8 +29,11 @@ internal static class BlenderActions
         var (room, quantity) = (Blender(ask), ask.Int("quantity"));
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
         ask.Checked(ask.Date("clientDateTime"), room.RoomId, design.ItemDesignId, Configuration.ChecksumKey);
-        if (!design.HasFlag(ItemDesignFlagType.RecyclingBuild) || !Enum.TryParse<ItemRequiredPoints>(design.Rarity.ToString(), out var points) || points <= 0) throw new Refusal("The blender can't make this.");
-        if (quantity < 1 || (long)points * quantity > room.CapacityUsed) throw new Refusal("The blender lacks DNA for that.");
+        if (!design.HasFlag(ItemDesignFlagType.RecyclingBuild)
+                || !Enum.TryParse<ItemRequiredPoints>(design.Rarity.ToString(), out var points) || points <= 0)
+            throw new Refusal("The blender can't make this.");
+        if (quantity < 1 || (long)points * quantity > room.CapacityUsed)
+            throw new Refusal("The blender lacks DNA for that.");
         room.CapacityUsed -= (int)points * quantity;
         // Each mixture has space for new crew.
         room.BlendedCrews = [];
@@ -38,5 +43,7 @@ internal static class BlenderActions
         return reply;
     }
 
-    private static QVMainRoom Blender(Ask ask) => Rooms.Named(ask) is { RoomType: RoomType.Recycling } room ? room : throw new Refusal("This room is no blender.");
+    private static QVMainRoom Blender(Ask ask) => Rooms.Named(ask) is { RoomType: RoomType.Recycling } room
+        ? room
+        : throw new Refusal("This room is no blender.");
 }

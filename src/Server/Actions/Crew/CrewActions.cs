@@ -9,7 +9,8 @@ internal static class CrewActions
     public static Reply LevelUp(Ask ask)
     {
         var member = Crews.Named(ask);
-        if (ask.IsStarbase || member.IsBorrowedCrew || !member.CanLevelUp) throw new Refusal("This crew member isn't ready for the next level.");
+        if (ask.IsStarbase || member.IsBorrowedCrew || !member.CanLevelUp)
+            throw new Refusal("This crew member isn't ready for the next level.");
         ask.Pay(CurrencyType.Gas, CrewPrices.LevelUp(member));
         member.Level++;
         ask.Save(member);
@@ -26,7 +27,8 @@ internal static class CrewActions
         Refusal.If(member.PostObstacle(room));
         if (room != null && member.RoomId != to)
         {
-            Refusal.If(CharacterManager.RoomObstacle(room, ask.Ship.QVMainCharacters.Count(other => other != member && other.RoomId == to)));
+            Refusal.If(CharacterManager.RoomObstacle(room,
+                ask.Ship.QVMainCharacters.Count(other => other != member && other.RoomId == to)));
             Refusal.If(ask.Ship.BerthObstacle(member));
         }
         (member.RoomId, member.ShipId) = (to, ask.Ship.ShipId);

@@ -4,9 +4,13 @@ namespace Quorvane.Server;
 
 internal static class CrewRuleActions
 {
-    public static readonly RuleBook<QVMainCharacter, QVCharacterAction> Book = new("character", static ship => ship.QVMainCharacters, Crews.Named, static member => member.CharacterActions,
-        static (ask, member) => new QVCharacterAction { CharacterId = member.CharacterId, CharacterActionId = ask.World.NextId<QVCharacterAction>() },
-        static rule => rule.CharacterActionId, static (rule, place) => rule.CharacterActionIndex = place);
+    public static readonly RuleBook<QVMainCharacter, QVCharacterAction> Book =
+        new("character", static ship => ship.QVMainCharacters, Crews.Named, static member => member.CharacterActions,
+            static (ask, member) => new QVCharacterAction
+            {
+                CharacterId = member.CharacterId, CharacterActionId = ask.World.NextId<QVCharacterAction>()
+            },
+            static rule => rule.CharacterActionId, static (rule, place) => rule.CharacterActionIndex = place);
 
     [Action("/CharacterService/ListCharacterActionsByShipId")]
     public static Reply List(Ask ask) => Book.List(ask);

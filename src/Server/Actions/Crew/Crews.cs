@@ -8,7 +8,8 @@ internal static class Crews
     public static QVMainCharacter Named(Ask ask, string field = "characterId") => Find(ask, ask.Int(field));
 
     public static QVMainCharacter Find(Ask ask, int id) =>
-        ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id) ?? throw new Refusal("This isn't yours.");
+        ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id)
+        ?? throw new Refusal("This isn't yours.");
 
     /// <summary>A crew member whom the player may send away.</summary>
     public static QVMainCharacter Expendable(Ask ask, string field = "characterId")
@@ -26,8 +27,11 @@ internal static class Crews
     {
         var member = new QVMainCharacter
         {
-            CharacterDesignId = design.CharacterDesignId, CharacterName = ask.World.Designs.Say(design.CharacterDesignName, ask.Language), Level = level, IsNew = true,
-            ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name, Xp = CharacterManager.GetXPRequired(level, design.Rarity),
+            CharacterDesignId = design.CharacterDesignId,
+            CharacterName = ask.World.Designs.Say(design.CharacterDesignName, ask.Language), Level = level,
+            IsNew = true,
+            ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name,
+            Xp = CharacterManager.GetXPRequired(level, design.Rarity),
         };
         ask.Save(member);
         ask.Ship.QVMainCharacters.Add(member);
@@ -40,7 +44,10 @@ internal static class Crews
     /// the tables, which every language has a word for.
     /// </summary>
     public static string NameForOthers(Ask ask, QVUser owner, QVMainCharacter member) =>
-        member.CharacterDesign?.CharacterDesignName is { } kind && member.CharacterName == ask.World.Designs.Say(kind, owner.LanguageKey) ? kind : member.CharacterName;
+        member.CharacterDesign?.CharacterDesignName is { } kind
+        && member.CharacterName == ask.World.Designs.Say(kind, owner.LanguageKey)
+            ? kind
+            : member.CharacterName;
 
     /// <summary>Lets a crew member leave. The gear stays aboard.</summary>
     public static void Remove(Ask ask, QVMainCharacter member)

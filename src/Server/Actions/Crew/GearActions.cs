@@ -10,10 +10,12 @@ internal static class GearActions
     public static Reply Wear(Ask ask)
     {
         var member = Own(ask);
-        var item = ask.Ship.QVMainItems.FirstOrDefault(held => held.ItemId == ask.Int("itemId")) ?? throw new Refusal("This isn't yours.");
+        var item = ask.Ship.QVMainItems.FirstOrDefault(held => held.ItemId == ask.Int("itemId"))
+            ?? throw new Refusal("This isn't yours.");
         if (!member.CanWear(item.ItemDesign)) throw new Refusal("This crew member can't wear that.");
         if (member.EquippedItemIds.Contains(item.ItemId)) return [];
-        if (item.Quantity <= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(item.ItemId))) throw new Refusal("All of these are worn already.");
+        if (item.Quantity <= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(item.ItemId)))
+            throw new Refusal("All of these are worn already.");
         member.EquippedItemIds.RemoveAll(id => DesignOf(ask, id)?.ItemSubType == item.ItemDesign!.ItemSubType);
         member.EquippedItemIds.Add(item.ItemId);
         ask.Save(member);
@@ -35,8 +37,10 @@ internal static class GearActions
         foreach (var member in mended.Where(static member => !member.IsBorrowedCrew))
         {
             var slots = new HashSet<ItemSubType>();
-            member.EquippedItemIds = member.EquippedItemIds.Where(id => DesignOf(ask, id) is { } design && member.CanWear(design) && slots.Add(design.ItemSubType)
-                && ask.Ship.QVMainItems.First(item => item.ItemId == id).Quantity >= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(id))).ToList();
+            member.EquippedItemIds = member.EquippedItemIds.Where(id => DesignOf(ask, id) is { } design
+                && member.CanWear(design) && slots.Add(design.ItemSubType)
+                && ask.Ship.QVMainItems.First(item => item.ItemId == id).Quantity
+                    >= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(id))).ToList();
             ask.Save(member);
         }
         return new Reply { { "Characters", mended } };
@@ -51,7 +55,9 @@ internal static class GearActions
         return [];
     }
 
-    private static QVMainCharacter Own(Ask ask) => Crews.Named(ask) is { IsBorrowedCrew: false } member ? member : throw new Refusal("This isn't yours.");
+    private static QVMainCharacter Own(Ask ask) =>
+        Crews.Named(ask) is { IsBorrowedCrew: false } member ? member : throw new Refusal("This isn't yours.");
 
-    private static ItemDesign? DesignOf(Ask ask, int itemId) => ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == itemId)?.ItemDesign;
+    private static ItemDesign? DesignOf(Ask ask, int itemId) =>
+        ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == itemId)?.ItemDesign;
 }

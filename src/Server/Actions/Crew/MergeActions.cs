@@ -16,15 +16,19 @@ internal static class MergeActions
         var second = Crews.Expendable(ask, "characterId2");
         if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
         var rarity = first.CharacterDesign?.Rarity ?? Rarity.None;
-        if (first == second || second.CharacterDesign?.Rarity != rarity) throw new Refusal("These two can't be merged.");
-        if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL) throw new Refusal(CharacterManager.MergeNeedsLevels) { Filling = [CharacterManager.MAX_CHARACTER_LEVEL] };
-        var able = Designs.All<CharacterDesign>().Where(design => design.Rarity == Next(rarity) && (design.Flags & (int)CharacterDesignFlagType.CanCreateViaPrestige) != 0).ToList();
+        if (first == second || second.CharacterDesign?.Rarity != rarity)
+            throw new Refusal("These two can't be merged.");
+        if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL)
+            throw new Refusal(CharacterManager.MergeNeedsLevels) { Filling = [CharacterManager.MAX_CHARACTER_LEVEL] };
+        var able = Designs.All<CharacterDesign>().Where(design => design.Rarity == Next(rarity)
+            && (design.Flags & (int)CharacterDesignFlagType.CanCreateViaPrestige) != 0).ToList();
         if (able.Count == 0) throw new Refusal("These two can't be merged.");
         ask.Pay(CurrencyType.Mineral, CrewPrices.Prestige(rarity));
 
         Crews.Remove(ask, first);
         Crews.Remove(ask, second);
-        var member = Crews.Add(ask, able[(first.CharacterDesignId + second.CharacterDesignId + ask.Now.Month) % able.Count]);
+        var member =
+            Crews.Add(ask, able[(first.CharacterDesignId + second.CharacterDesignId + ask.Now.Month) % able.Count]);
         (member.RoomId, member.AvailableDate) = (first.RoomId, ask.Now.AddHours(Math.Pow(2, (int)rarity)));
         ask.Save(member);
         ask.Count(ObjectiveType.PrestigeCharacter);
@@ -49,7 +53,9 @@ internal static class MergeActions
         var eaten = Crews.Expendable(ask, "consumedCharacterId");
         var better = Crews.Named(ask, "consumingCharacterId");
         if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
-        if (!better.CanBeEnhanced || !eaten.CanBeConsumedBy(better) || better.BoostLevel >= (better.CharacterDesign?.MaxBoostLevel ?? 0)) throw new Refusal("These two can't be merged.");
+        if (!better.CanBeEnhanced || !eaten.CanBeConsumedBy(better)
+                || better.BoostLevel >= (better.CharacterDesign?.MaxBoostLevel ?? 0))
+            throw new Refusal("These two can't be merged.");
         Crews.Remove(ask, eaten);
         better.BoostLevel++;
         ask.Save(better);

@@ -10,9 +10,11 @@ internal static class RecruitActions
     {
         var draw = Designs.Find<DrawDesign>(ask.Int("drawDesignId")) ?? throw new Refusal("This draw is unknown.");
         ask.Checked(ask.Date("clientDateTime"), draw.DrawDesignId, Configuration.ChecksumKey);
-        if (draw.Cost is not { } cost || (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) != 0) throw new Refusal("This isn't on offer today.");
+        if (draw.Cost is not { } cost || (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) != 0)
+            throw new Refusal("This isn't on offer today.");
         if (!QVResearch.IsCompleted(draw.RequiredResearchDesignId)) throw new Refusal("Requirements not met.");
-        var perDay = ask.World.Designs.Settings.MaxDailyDraws + (QVPromotionDesign.VipLevelOf(ask.Ship, ask.Player)?.ExtraCrewDraws ?? 0);
+        var perDay = ask.World.Designs.Settings.MaxDailyDraws
+            + (QVPromotionDesign.VipLevelOf(ask.Ship, ask.Player)?.ExtraCrewDraws ?? 0);
         if (ask.Player.DrawsUsedToday >= perDay) throw new Refusal("You have reached today's limit.");
         Refusal.If(ask.Ship.RecruitObstacle);
         ask.Pay(cost.resourceType, CrewPrices.Draw(draw, ask.Ship));
@@ -22,7 +24,10 @@ internal static class RecruitActions
         ask.Count(ObjectiveType.RecruitCrew);
         ask.Save(ask.Player);
         var reply = new Reply { member, ask.Player };
-        if (cost.resourceType is CurrencyType.Gas or CurrencyType.Mineral) reply.Add(ask.Item(cost.resourceType == CurrencyType.Gas ? QVResourceGroup.GasItemDesignId : QVResourceGroup.MineralItemDesignId));
+        if (cost.resourceType is CurrencyType.Gas or CurrencyType.Mineral)
+            reply.Add(ask.Item(cost.resourceType == CurrencyType.Gas
+                ? QVResourceGroup.GasItemDesignId
+                : QVResourceGroup.MineralItemDesignId));
         return reply;
     }
 
@@ -31,7 +36,9 @@ internal static class RecruitActions
     {
         var today = ask.World.Designs.Today(ask.Now);
         var isHero = kind == DailyRewardStatus.HeroCrew;
-        if (designId != (isHero ? today.HeroCrewId : today.CommonCrewId) || Designs.Find<CharacterDesign>(designId) is not { } design) throw new Refusal("This isn't on offer today.");
+        if (designId != (isHero ? today.HeroCrewId : today.CommonCrewId)
+                || Designs.Find<CharacterDesign>(designId) is not { } design)
+            throw new Refusal("This isn't on offer today.");
         Refusal.If(ask.Ship.RecruitObstacle);
         ask.Pay([today.PriceOf(kind, ask.Ship)!]);
         ask.Player.ServerDailyRewardStatus |= (int)kind;
@@ -46,8 +53,13 @@ internal static class RecruitActions
     [Action("/CharacterService/CreateMissionCharacter")]
     public static Reply CreateForMission(Ask ask)
     {
-        if (ask.Player.UserType is not (UserType.Mission or UserType.Administrator)) throw new Refusal("This isn't yours to do.");
-        var design = Designs.Find<CharacterDesign>(ask.Int("characterDesignId")) ?? throw new Refusal("This crew member is unknown.");
-        return new Reply("Draw") { Crews.Add(ask, design, Math.Clamp(ask.Int("characterLevel"), 1, CharacterManager.MAX_CHARACTER_LEVEL)) };
+        if (ask.Player.UserType is not (UserType.Mission or UserType.Administrator))
+            throw new Refusal("This isn't yours to do.");
+        var design = Designs.Find<CharacterDesign>(ask.Int("characterDesignId"))
+            ?? throw new Refusal("This crew member is unknown.");
+        return new Reply("Draw")
+        {
+            Crews.Add(ask, design, Math.Clamp(ask.Int("characterLevel"), 1, CharacterManager.MAX_CHARACTER_LEVEL))
+        };
     }
 }

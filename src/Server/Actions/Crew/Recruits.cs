@@ -19,7 +19,8 @@ internal static class Recruits
         var able = Able(draw, LevelOf(ask));
         var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);
         var isPromised = draw.GuaranteedHeroicDraws > 0 && made + 1 >= draw.GuaranteedHeroicDraws;
-        var design = Pick(ask.Random, heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance) ? heroes : able);
+        var design = Pick(ask.Random,
+            heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance) ? heroes : able);
         var isHero = design.Rarity == Rarity.Hero;
         draws[draw.DrawDesignId] = isHero ? 0 : made + 1;
         user.HeroBonusChance = isHero ? 0 : user.HeroBonusChance + draw.BonusIncrease;
@@ -58,7 +59,8 @@ internal static class Recruits
     {
         var ship = ask.Ship;
         if (ship.BedObstacle != null) return;
-        var quarters = ship.QVMainRooms.FirstOrDefault(room => room.RoomDesign?.RoomType == RoomType.Bedroom && CharacterManager.CanStandIn(room)
+        var quarters = ship.QVMainRooms.FirstOrDefault(room => room.RoomDesign?.RoomType == RoomType.Bedroom
+            && CharacterManager.CanStandIn(room)
             && ship.QVMainCharacters.Count(other => other.RoomId == room.RoomId) < Rooms.DesignOf(room).Columns);
         if (quarters == null) return;
         member.RoomId = quarters.RoomId;
@@ -70,15 +72,19 @@ internal static class Recruits
     {
         var able = Able(draw, shipLevel);
         var all = (double)able.Sum(static design => design.Chance);
-        return able.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).Select(kind => (kind.Key, kind.Sum(static design => design.Chance) / all));
+        return able.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key)
+            .Select(kind => (kind.Key, kind.Sum(static design => design.Chance) / all));
     }
 
     private static int LevelOf(Ask ask) => ask.Ship.ShipDesign?.ShipLevel ?? 1;
 
-    private static List<CharacterDesign> Able(DrawDesign draw, int shipLevel) => [.. Designs.All<CharacterDesign>().Where(design =>
-        (design.Flags & (int)(CharacterDesignFlagType.IsCrew | CharacterDesignFlagType.CannotDraw)) == (int)CharacterDesignFlagType.IsCrew && !design.IsCaptain && design.Chance > 0
-        && design.CharacterDesignId == design.RootCharacterDesignId && (int)design.Rarity >= draw.MinCrewRarity && (int)design.Rarity <= draw.MaxCrewRarity
-        && design.MinShipLevel <= shipLevel)];
+    private static List<CharacterDesign> Able(DrawDesign draw, int shipLevel) =>
+        [.. Designs.All<CharacterDesign>().Where(design =>
+            (design.Flags & (int)(CharacterDesignFlagType.IsCrew | CharacterDesignFlagType.CannotDraw))
+            == (int)CharacterDesignFlagType.IsCrew
+            && !design.IsCaptain && design.Chance > 0
+            && design.CharacterDesignId == design.RootCharacterDesignId && (int)design.Rarity >= draw.MinCrewRarity
+            && (int)design.Rarity <= draw.MaxCrewRarity && design.MinShipLevel <= shipLevel)];
 
     private static CharacterDesign Pick(Random random, List<CharacterDesign> among)
     {

@@ -6,7 +6,8 @@ internal static class TableActions
 {
     /// <summary>Answers the call of every design table.</summary>
     public static Reply One(Ask ask, DesignTable table) =>
-        new Reply(table.Root) { ask.World.Designs.Text(table, ask.Text("languageKey", "en")) }.With("version", ask.World.Designs.Version(table));
+        new Reply(table.Root) { ask.World.Designs.Text(table, ask.Text("languageKey", "en")) }.With("version",
+            ask.World.Designs.Version(table));
 
     [Action("/DesignService/ListAllDesigns7", Open = true)]
     public static Reply All(Ask ask) => Many(ask, "ListAllDesigns", static _ => true);
@@ -25,6 +26,7 @@ internal static class TableActions
     {
         var (designs, language) = (ask.World.Designs, ask.Text("LanguageKey", "en"));
         var wanted = DesignTables.All.Where(table => isWanted(table) && ask.Int(table.Query, 0) != 0).ToList();
-        return new Reply { Whole = ask.Beforehand(root, () => GZipHelper.CompressToBase64String($"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"), Desk.Tables) };
+        return new Reply { Whole = ask.Beforehand(root, () => GZipHelper.CompressToBase64String(
+            $"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"), Desk.Tables) };
     }
 }

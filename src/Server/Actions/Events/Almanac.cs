@@ -25,7 +25,9 @@ internal static class Almanac
     {
         CaptainFleets.WinStars(ask);
         var next = due.Date.AddDays(1.5);
-        return next >= TournamentManager.StartOf(due) && next < TournamentManager.EndOf(due) ? next : TournamentManager.StartOf(next).AddDays(0.5);
+        return next >= TournamentManager.StartOf(due) && next < TournamentManager.EndOf(due)
+            ? next
+            : TournamentManager.StartOf(next).AddDays(0.5);
     }
 
     /// <summary>

@@ -12,7 +12,8 @@ internal static class ChallengeActions
         var (design, _) = (Running(ask), ask.Ship);
         var player = ask.Player;
         if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
-        if (player.ChallengeDesignId == design.ChallengeDesignId) throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
+        if (player.ChallengeDesignId == design.ChallengeDesignId)
+            throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
         Refusal.If(design.JoinObstacle(Challenges.EntryOf(ask, design).WinsPaid));
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
@@ -46,8 +47,10 @@ internal static class ChallengeActions
         Judgement.CheckPace(ask);
         var design = Running(ask);
         // Challenges on the map have no battle of their own: all players meet them there.
-        if (design.ChallengeType == ChallengeType.GalaxyMap) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
-        if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || design.IsOverFor(ask.Player)))
+        if (design.ChallengeType == ChallengeType.GalaxyMap)
+            throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (design.ChallengeType != ChallengeType.WarGame
+            && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || design.IsOverFor(ask.Player)))
         {
             // Reading the player may have closed the entry of the last round. That stays, and the game hears of it.
             ask.Commit();
@@ -58,7 +61,8 @@ internal static class ChallengeActions
         if (design.ChallengeType == ChallengeType.WarGame)
         {
             var entry = Ladders.EntryOf(ask, design);
-            if (entry.NumberOfAttempts >= design.Lives && ask.Balance(CurrencyType.Vorazir) < design.EntryFee) throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
+            if (entry.NumberOfAttempts >= design.Lives && ask.Balance(CurrencyType.Vorazir) < design.EntryFee)
+                throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
             reply.Add(entry);
         }
         if (design.IsRealTime && LiveMatches.Meet(ask, design) is { } met)
@@ -67,7 +71,9 @@ internal static class ChallengeActions
             return reply;
         }
         var sortie = Sortie.Of(ask);
-        if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is not { OutcomeType: OutcomeType.Waiting } battle || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
+        if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId)
+                is not { OutcomeType: OutcomeType.Waiting } battle
+            || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
         {
             MatchActions.Withdraw(ask, sortie);
             battle = Fights.Make(ask, Opponent(ask, design), BattleType.PVE);
@@ -101,7 +107,8 @@ internal static class ChallengeActions
         }
         if (loaded == 100 && battle.OutcomeType == OutcomeType.Waiting)
         {
-            if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+            if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle)
+                throw new Refusal("This opponent is gone.", ErrorCode.Warning);
             Judgement.CheckPace(ask);
             // Both games hold the ships as they were sent, so the record of the battle must not change any more.
             battle.OutcomeType = OutcomeType.Playing;
@@ -119,7 +126,10 @@ internal static class ChallengeActions
     {
         ask.CheckedByLogin();
         var sortie = Sortie.Of(ask);
-        return ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is { } battle && battle.ChallengeDesignId == ask.Int("challengeDesignId") ? Withdraw(ask, sortie, battle) : [];
+        return ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is { } battle
+                && battle.ChallengeDesignId == ask.Int("challengeDesignId")
+            ? Withdraw(ask, sortie, battle)
+            : [];
     }
 
     [Action("/ChallengeService/CollectReward")]
@@ -128,7 +138,8 @@ internal static class ChallengeActions
         ask.CheckedByLogin();
         var (id, player) = (ask.Int("challengeDesignId"), ask.Player);
         _ = ask.Ship;
-        if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design) throw new Refusal("There is nothing to collect.");
+        if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design)
+            throw new Refusal("There is nothing to collect.");
         if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
         var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
         foreach (var reward in rewards) Rewards.Give(ask, reward, reply);
@@ -136,7 +147,8 @@ internal static class ChallengeActions
         player.ChallengeDesignId = 0;
         ask.Save(player);
         reply.Add(player);
-        return reply.With("rewards", string.Join('|', rewards.Select(static reward => reward.rewardString))).With("dailyChallengeWinStreak", player.DailyChallengeWinStreak);
+        return reply.With("rewards", string.Join('|', rewards.Select(static reward => reward.rewardString)))
+            .With("dailyChallengeWinStreak", player.DailyChallengeWinStreak);
     }
 
     private static Reply Withdraw(Ask ask, Sortie sortie, QVBattle battle)
@@ -149,7 +161,9 @@ internal static class ChallengeActions
 
     private static ChallengeDesign Running(Ask ask)
     {
-        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId")) is not { IsActive: true, IsExpired: false } design) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId"))
+                is not { IsActive: true, IsExpired: false } design)
+            throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         _ = ask.Ship;
         if (!design.IsVisible || !design.RequirementsMet) throw new Refusal("Requirements not met.", ErrorCode.Warning);
         return design;
@@ -157,5 +171,6 @@ internal static class ChallengeActions
 
     /// <summary>The opponent in a challenge. In a war game no place is won against a much smaller ship.</summary>
     private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
-        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1) : Challenges.Next(ask, design);
+        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
+        : Challenges.Next(ask, design);
 }

@@ -6,8 +6,10 @@ namespace Quorvane.Server;
 internal static class Challenges
 {
     /// <summary>
-    /// The captain who waits for the player. The last one is nearest to the player's trophies; those before are easier, step by step.
-    /// In a series the player has seen the next ship, so its captain stays until beaten, whatever the trophies do meanwhile.
+    /// The captain who waits for the player. The last one is nearest to
+    /// the player's trophies; those before are easier, step by step.
+    /// In a series the player has seen the next ship, so its captain
+    /// stays until beaten, whatever the trophies do meanwhile.
     /// </summary>
     public static int Next(Ask ask, ChallengeDesign design)
     {
@@ -20,15 +22,19 @@ internal static class Challenges
         }
         var entry = EntryOf(ask, design);
         while (entry.Captains.Count <= place) entry.Captains.Add(0);
-        if (!captains.CanMeet(player, entry.Captains[place])) entry.Captains[place] = captains.InRow(player, place, design.ChallengeScoringArgument);
+        if (!captains.CanMeet(player, entry.Captains[place]))
+            entry.Captains[place] = captains.InRow(player, place, design.ChallengeScoringArgument);
         ask.Save(entry);
-        player.ChallengeShipDesignIds = [.. entry.Captains.Select(captain => ask.World.User(captain)?.ShipDesignId ?? 0)];
+        player.ChallengeShipDesignIds = [.. entry.Captains.Select(captain => ask.World.User(captain)?.ShipDesignId
+            ?? 0)];
         ask.Save(player);
         return entry.Captains[place];
     }
 
     /// <summary>The player's entry into the round that runs.</summary>
-    public static ChallengeEntry EntryOf(Ask ask, ChallengeDesign design) => ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) is { } entry && entry.Round == design.Round
+    public static ChallengeEntry EntryOf(Ask ask, ChallengeDesign design) =>
+        ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) is { } entry
+        && entry.Round == design.Round
         ? entry : new ChallengeEntry { ChallengeEntryId = design.ChallengeDesignId, Round = design.Round };
 
     /// <summary>
@@ -55,7 +61,9 @@ internal static class Challenges
     public static void Leave(Ask ask, ChallengeDesign design)
     {
         var rewards = TakeRewards(ask, design);
-        if (rewards.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', rewards.Select(static reward => reward.rewardString)), [Messages.Say(ask, ask.PlayerId, design.Name)]);
+        if (rewards.Count > 0)
+            Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|',
+                rewards.Select(static reward => reward.rewardString)), [Messages.Say(ask, ask.PlayerId, design.Name)]);
         ask.Player.ChallengeDesignId = 0;
         ask.Player.ChallengeWins = 0;
         ask.Player.ChallengeLosses = 0;
@@ -88,7 +96,9 @@ internal static class Challenges
 
     public static void Count(Ask ask, QVBattle battle, bool hasWon)
     {
-        if (battle.ChallengeDesign is not { HasLadder: false } design || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate) return;
+        if (battle.ChallengeDesign is not { HasLadder: false } design
+                || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
+            return;
         if (hasWon) ask.Player.ChallengeWins++;
         else ask.Player.ChallengeLosses++;
         Next(ask, design);

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The month's tournament: fleets are sorted into divisions, fight for stars, and each member gets the prize of the fleet's place.</summary>
+/// <summary>
+/// The month's tournament: fleets are sorted into divisions, fight
+/// for stars, and each member gets the prize of the fleet's place.
+/// </summary>
 internal static class Divisions
 {
     /// <summary>The rank of members who have won too few stars.</summary>
@@ -15,17 +18,21 @@ internal static class Divisions
     /// </summary>
     public static void Draft(Ask ask)
     {
-        var members = ask.World.Members().GroupBy(static member => member.Fleet).OrderByDescending(static fleet => fleet.Sum(static member => (long)Math.Max(0, member.Trophies))).ThenBy(static fleet => fleet.Key).ToList();
+        var members = ask.World.Members().GroupBy(static member => member.Fleet)
+            .OrderByDescending(static fleet => fleet.Sum(static member => (long)Math.Max(0, member.Trophies)))
+            .ThenBy(static fleet => fleet.Key).ToList();
         var drafted = new Dictionary<int, List<int>>();
         for (var i = 0; i < members.Count; i++)
         {
             if (Fleets.Find(ask.World, members[i].Key) is not { } fleet) continue;
-            var division = Designs.All<DivisionDesign>().FirstOrDefault(design => design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
+            var division = Designs.All<DivisionDesign>().FirstOrDefault(design =>
+                design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
             fleet.DivisionDesignId = division?.DivisionDesignId ?? 0;
             fleet.Score = 0;
             Fleets.KeepAmongMany(ask, fleet);
             if (division == null) continue;
-            if (!drafted.TryGetValue(division.DivisionDesignId, out var players)) drafted[division.DivisionDesignId] = players = [];
+            if (!drafted.TryGetValue(division.DivisionDesignId, out var players))
+                drafted[division.DivisionDesignId] = players = [];
             players.AddRange(members[i].Select(static member => member.Player));
         }
         foreach (var (division, players) in drafted) Lots.Add(ask, LotKind.Qualified, division, players);
@@ -41,24 +48,33 @@ internal static class Divisions
         // An end that failed is repeated days later. By then most players have been seen in the next month.
         var present = ask.World.PlayersLastSeen(month, month.AddMonths(ask.Now < month.AddMonths(2) ? 2 : 1));
         // A clock that was slow repeats the end of a month, which must not pay twice.
-        if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", 0) > 1) present.Clear();
+        if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", 0) > 1)
+            present.Clear();
         var departures = ask.World.Every<Departure>();
-        var left = departures.Where(static departure => departure.IsOwnWish).Select(static departure => departure.UserId).ToHashSet();
+        var left = departures.Where(static departure => departure.IsOwnWish)
+            .Select(static departure => departure.UserId).ToHashSet();
         foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
-        var members = ask.World.Members().Where(member => present.Contains(member.Player) && !left.Contains(member.Player)).ToLookup(static member => member.Fleet, static member => member.Player);
+        var members = ask.World.Members()
+            .Where(member => present.Contains(member.Player) && !left.Contains(member.Player))
+            .ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
             if (division.DivisionType == DivisionType.Individual)
             {
-                var best = ask.World.Best(division.MinRank - 1, division.MaxRank - division.MinRank + 1).Select(static (player, at) => (player, at + 1)).ToList();
-                Lots.Add(ask, LotKind.Players, division.DivisionDesignId, best.Count, best.FindAll(place => present.Contains(place.player)));
+                var best = ask.World.Best(division.MinRank - 1, division.MaxRank - division.MinRank + 1)
+                    .Select(static (player, at) => (player, at + 1)).ToList();
+                Lots.Add(ask, LotKind.Players, division.DivisionDesignId, best.Count,
+                    best.FindAll(place => present.Contains(place.player)));
                 if (present.Count > 0) ScoreCaptains(ask, division, best);
             }
             else
             {
-                var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), division.DivisionDesignId).OrderByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).ToList();
+                var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), division.DivisionDesignId)
+                    .OrderByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).ToList();
                 var placed = fleets.FindAll(static fleet => fleet.Score > 0);
-                Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count, [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
+                Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count,
+                    [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player =>
+                        (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
                 foreach (var fleet in fleets)
                 {
                     fleet.ChampionshipScore += fleet.Score;
@@ -70,24 +86,35 @@ internal static class Divisions
 
         // Stars are cleared when a player returns in a new month, so they can't be checked any more. An end that comes
         // late pays all members.
-        bool HasEarned(int player, QVAlliance fleet) => fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
-            || ask.World.User(player) is { } user && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
+        bool HasEarned(int player, QVAlliance fleet) =>
+            fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
+                || ask.World.User(player) is { } user
+                    && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
     }
 
-    /// <summary>The world's captains get the points of their places, as the players' rivals in the year's ranking. They have no use for prizes.</summary>
+    /// <summary>
+    /// The world's captains get the points of their places, as the
+    /// players' rivals in the year's ranking. They have no use for prizes.
+    /// </summary>
     private static void ScoreCaptains(Ask ask, DivisionDesign division, List<(int Player, int Rank)> places)
     {
         foreach (var (player, rank) in places)
         {
-            if (ask.World.Captains.Find(player) == null || division.BandOf(rank) is not { } band || ask.World.User(player) is not { } captain) continue;
+            if (ask.World.Captains.Find(player) == null || division.BandOf(rank) is not { } band
+                    || ask.World.User(player) is not { } captain)
+                continue;
             captain.ChampionshipScore += PointsOf(SharedManager.ParseRewardStrings(band.Reward));
             ask.World.Save(player, captain);
         }
     }
 
-    private static int PointsOf(IEnumerable<QVResourceGroup> rewards) => rewards.Where(static reward => reward.resourceType == CurrencyType.Points).Sum(static reward => reward.quantity);
+    private static int PointsOf(IEnumerable<QVResourceGroup> rewards) =>
+        rewards.Where(static reward => reward.resourceType == CurrencyType.Points)
+            .Sum(static reward => reward.quantity);
 
-    /// <summary>Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.</summary>
+    /// <summary>
+    /// Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.
+    /// </summary>
     [Pays(LotKind.Players)]
     [Pays(LotKind.Fleets)]
     [Pays(LotKind.Qualified)]
@@ -102,16 +129,20 @@ internal static class Divisions
             // The lot may be drawn late, when the fleet has left this division.
             if (fleet?.DivisionDesignId != lot.Of) return;
             ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
-            if (TournamentManager.HasBonusPool) ask.Player.TournamentBonusScore = ask.World.Designs.Settings.TournamentBonusScore;
+            if (TournamentManager.HasBonusPool)
+                ask.Player.TournamentBonusScore = ask.World.Designs.Settings.TournamentBonusScore;
             message.ActivityType = ActivityType.AllianceQualified;
             message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of });
-            message.MessageString = ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language);
+            message.MessageString =
+                ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language);
         }
         else if (rank == TooFewStars)
         {
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
-            Messages.Letter(ask, player, "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", "", [fleet?.MinScoreContribution ?? 0]);
+            Messages.Letter(ask, player,
+                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", "",
+                [fleet?.MinScoreContribution ?? 0]);
             return;
         }
         else if (division.BandOf(rank) is { } band)
@@ -122,7 +153,9 @@ internal static class Divisions
             (message.ActivityType, message.ActivityArgument) = (ActivityType.Reward, band.Reward);
             message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank });
             message.MessageString = string.Format(System.Globalization.CultureInfo.InvariantCulture,
-                ask.World.Designs.Say(lot.Kind == LotKind.Fleets ? "The tournament is over: your fleet took place {0}." : "The tournament is over: you took place {0}.", ask.Language), rank);
+                ask.World.Designs.Say(lot.Kind == LotKind.Fleets
+                    ? "The tournament is over: your fleet took place {0}."
+                    : "The tournament is over: you took place {0}.", ask.Language), rank);
         }
         else return;
         if (lot.Kind == LotKind.Fleets) ask.Player.AllianceScore = 0;

@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>One round of a war game. Its entries belong to an owner of their own, numbered by the player or captain. Never leaves the server.</summary>
+/// <summary>
+/// One round of a war game. Its entries belong to an owner of their
+/// own, numbered by the player or captain. Never leaves the server.
+/// </summary>
 internal sealed class Ladder : QVObject
 {
     public int LadderId { get; set; }

@@ -10,12 +10,17 @@ internal static class LadderActions
     [Action("/ChallengeService/ListChallengeLadder")]
     public static Reply List(Ask ask)
     {
-        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId")) is not { HasLadder: true } design) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId")) is not { HasLadder: true } design)
+            throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         var places = Ladders.Places(ask, design, design.Round);
         var own = places.FindIndex(place => place.Player == ask.PlayerId);
         var shown = places.Take(MostListed).ToList();
         if (own >= MostListed) shown.Add(places[own]);
-        return new Reply { { "UserChallengeLadders", shown.Select(place => Ladders.Show(ask, design, design.Round, place)) } }
-            .With("Rank", own < 0 || places[own].Score <= 0 ? ChallengeManager.NoRank : own + 1).With("TotalUsers", places.Count);
+        return new Reply
+        {
+            { "UserChallengeLadders", shown.Select(place => Ladders.Show(ask, design, design.Round, place)) }
+        }
+            .With("Rank", own < 0 || places[own].Score <= 0 ? ChallengeManager.NoRank : own + 1)
+            .With("TotalUsers", places.Count);
     }
 }

@@ -12,9 +12,13 @@ internal static class Ladders
 
     /// <summary>The player's entry in the round that runs; a new one has no score.</summary>
     public static UserChallengeLadder EntryOf(Ask ask, ChallengeDesign design) =>
-        (Find(ask, design, design.Round) is { } ladder ? ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) : null) ?? new UserChallengeLadder
+        (Find(ask, design, design.Round) is { } ladder
+                ? ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId)
+                : null)
+        ?? new UserChallengeLadder
         {
-            UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId, Username = ask.Player.ShownName, ChallengeDesignId = design.ChallengeDesignId, Score = -1,
+            UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId, Username = ask.Player.ShownName,
+            ChallengeDesignId = design.ChallengeDesignId, Score = -1,
         };
 
     /// <summary>An attempt counts when its battle begins; those beyond the lives cost the fee.</summary>
@@ -33,7 +37,8 @@ internal static class Ladders
     }
 
     /// <summary>The round's first entry opens its ladder, which pays all places after the end.</summary>
-    public static void Keep(Ask ask, ChallengeDesign design, UserChallengeLadder entry) => ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
+    public static void Keep(Ask ask, ChallengeDesign design, UserChallengeLadder entry) =>
+        ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
 
     /// <summary>
     /// All who take part, in their order. On each ladder the world's captains have a score, drawn from round and
@@ -43,15 +48,21 @@ internal static class Ladders
     {
         var players = Find(ask, design, round) is { } ladder ? ask.World.Scores(ladder.Owner) : [];
         var start = DateTime.UnixEpoch.AddDays(round);
-        return [.. design.Order(players.Concat(ask.World.Captains.Ranked.Select(captain => new Place(captain, ScoreOf(design, round, captain), start))), static place => place.Score, static place => place.Date).ThenBy(static place => place.Player)];
+        return [.. design.Order(players.Concat(ask.World.Captains.Ranked.Select(captain => new Place(captain,
+                ScoreOf(design, round, captain), start))),
+            static place => place.Score, static place => place.Date).ThenBy(static place => place.Player)];
     }
 
     public static UserChallengeLadder Show(Ask ask, ChallengeDesign design, int round, Place place) =>
-        Find(ask, design, round) is { } ladder && ask.World.Find<UserChallengeLadder>(ladder.Owner, place.Player) is { } entry ? entry : new UserChallengeLadder
-        {
-            UserChallengeLadderId = place.Player, UserId = place.Player, Username = ask.World.User(place.Player)?.ShownName ?? "", ChallengeDesignId = design.ChallengeDesignId,
-            Score = place.Score, CompleteDate = place.Date, NumberOfAttempts = 1,
-        };
+        Find(ask, design, round) is { } ladder
+        && ask.World.Find<UserChallengeLadder>(ladder.Owner, place.Player) is { } entry
+            ? entry
+            : new UserChallengeLadder
+            {
+                UserChallengeLadderId = place.Player, UserId = place.Player,
+                Username = ask.World.User(place.Player)?.ShownName ?? "", ChallengeDesignId = design.ChallengeDesignId,
+                Score = place.Score, CompleteDate = place.Date, NumberOfAttempts = 1,
+            };
 
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
@@ -59,9 +70,12 @@ internal static class Ladders
         if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
         ask.Count(ObjectiveType.WarGameEventCount);
         // The score counts for the round in which the battle began. That round may be closed by now.
-        if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder) return;
+        if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder)
+            return;
         var score = verdict.Report is { } report ? design.ScoreOf(report) : 0;
-        if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry || !design.IsBetter(score, entry.Score)) return;
+        if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry
+                || !design.IsBetter(score, entry.Score))
+            return;
         entry.Score = score;
         entry.Username = ask.Player.ShownName;
         entry.BattleId = battle.BattleId;
@@ -104,18 +118,24 @@ internal static class Ladders
         var hasRank = entry.Score > 0;
         if (design.BandOf(hasRank ? rank : 0, lot.Total) is not { } band) return;
         var name = Messages.Say(ask, player, design.Name);
-        if (hasRank) Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, name]);
+        if (hasRank)
+            Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, name]);
         else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [name]);
         (entry.RewardString, entry.RewardDate) = (band.RewardStrings, ask.Now);
         ask.World.Save(owner, entry);
     }
 
     private static Ladder? Find(Ask ask, ChallengeDesign design, int round) =>
-        ask.World.All<Ladder>(World.Shared).Find(ladder => ladder.ChallengeDesignId == design.ChallengeDesignId && ladder.Round == round);
+        ask.World.All<Ladder>(World.Shared)
+            .Find(ladder => ladder.ChallengeDesignId == design.ChallengeDesignId && ladder.Round == round);
 
     private static Ladder Open(Ask ask, ChallengeDesign design)
     {
-        var ladder = new Ladder { LadderId = -ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}"), ChallengeDesignId = design.ChallengeDesignId, Round = design.Round };
+        var ladder = new Ladder
+        {
+            LadderId = -ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}"),
+            ChallengeDesignId = design.ChallengeDesignId, Round = design.Round
+        };
         ask.World.Save(World.Shared, ladder);
         ask.World.Remind(design.EndDate.AddMinutes(LastBattles), "Ladder", ladder.LadderId);
         return ladder;

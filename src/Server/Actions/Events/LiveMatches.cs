@@ -18,20 +18,26 @@ internal static class LiveMatches
     /// The longest waits. The last two count from the match on: for a player who isn't there, and for one who takes too
     /// long.
     /// </summary>
-    private static readonly TimeSpan ForSomebody = TimeSpan.FromSeconds(12), ForTheAbsent = TimeSpan.FromSeconds(10), ForTheSlow = TimeSpan.FromSeconds(45);
+    private static readonly TimeSpan ForSomebody = TimeSpan.FromSeconds(12), ForTheAbsent = TimeSpan.FromSeconds(10),
+        ForTheSlow = TimeSpan.FromSeconds(45);
 
     /// <summary>
     /// The battle with a player who searches already, or none. A player who was matched gets the same battle again.
     /// </summary>
     public static QVBattle? Meet(Ask ask, ChallengeDesign design)
     {
-        var searches = ask.World.All<LiveSearch>(World.Shared).FindAll(search => search.ChallengeDesignId == design.ChallengeDesignId && IsOpen(ask, search));
-        if (searches.Find(search => search.LiveSearchId == ask.PlayerId && search.IsMatched) is { } own) return Fights.Find(ask, own.BattleId);
-        var found = searches.Where(search => !search.IsMatched && ask.Connected.Contains(search.LiveSearchId) && CanMeet(ask, design, search.LiveSearchId))
+        var searches = ask.World.All<LiveSearch>(World.Shared)
+            .FindAll(search => search.ChallengeDesignId == design.ChallengeDesignId && IsOpen(ask, search));
+        if (searches.Find(search => search.LiveSearchId == ask.PlayerId && search.IsMatched) is { } own)
+            return Fights.Find(ask, own.BattleId);
+        var found = searches.Where(search => !search.IsMatched && ask.Connected.Contains(search.LiveSearchId)
+            && CanMeet(ask, design, search.LiveSearchId))
             .MinBy(search => Math.Abs(ask.World.User(search.LiveSearchId)!.Trophy - ask.Player.Trophy));
         if (found == null) return null;
         // The attacker wins when both ships burst in the same step. So chance decides who attacks.
-        var battle = ask.Random.Next(2) == 0 ? Fights.Make(ask, found.LiveSearchId, BattleType.Friendly) : Fights.Make(ask.Of(found.LiveSearchId), ask.PlayerId, BattleType.Friendly);
+        var battle = ask.Random.Next(2) == 0
+            ? Fights.Make(ask, found.LiveSearchId, BattleType.Friendly)
+            : Fights.Make(ask.Of(found.LiveSearchId), ask.PlayerId, BattleType.Friendly);
         battle.ChallengeDesignId = design.ChallengeDesignId;
         Fights.Keep(ask, battle);
         foreach (var player in new[] { ask.PlayerId, found.LiveSearchId })
@@ -40,7 +46,11 @@ internal static class LiveMatches
             MatchActions.Withdraw(side, sortie);
             sortie.OfferedBattleId = battle.BattleId;
             side.Save(sortie);
-            ask.World.Save(World.Shared, new LiveSearch { LiveSearchId = player, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId, IsMatched = true });
+            ask.World.Save(World.Shared, new LiveSearch
+            {
+                LiveSearchId = player, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId,
+                IsMatched = true
+            });
         }
         Announce(ask, found.LiveSearchId, battle.BattleId);
         ask.World.Remind(ask.Now + ForTheAbsent, "LiveBattle", battle.BattleId);
@@ -53,12 +63,16 @@ internal static class LiveMatches
     public static bool HoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
     {
         var players = ask.Connected;
-        if (!players.Contains(ask.PlayerId) || !HasLifeToLose(ask.Player, design) || players.Count < Crowd && !players.Any(other => CanMeet(ask, design, other)))
+        if (!players.Contains(ask.PlayerId) || !HasLifeToLose(ask.Player, design)
+            || players.Count < Crowd && !players.Any(other => CanMeet(ask, design, other)))
         {
             ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
             return false;
         }
-        ask.World.Save(World.Shared, new LiveSearch { LiveSearchId = ask.PlayerId, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId });
+        ask.World.Save(World.Shared, new LiveSearch
+        {
+            LiveSearchId = ask.PlayerId, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId
+        });
         ask.World.Remind(ask.Now + ForSomebody, "LiveSearch", ask.PlayerId);
         return true;
     }
@@ -77,7 +91,8 @@ internal static class LiveMatches
     /// </summary>
     public static void EndSearch(Ask ask, int player)
     {
-        if (ask.World.Find<LiveSearch>(World.Shared, player) is { IsMatched: false }) ask.World.Delete<LiveSearch>(World.Shared, player);
+        if (ask.World.Find<LiveSearch>(World.Shared, player) is { IsMatched: false })
+            ask.World.Delete<LiveSearch>(World.Shared, player);
     }
 
     /// <summary>A side tells how much it has.</summary>
@@ -85,7 +100,8 @@ internal static class LiveMatches
     {
         if (battle.OutcomeType == OutcomeType.Waiting)
         {
-            var own = SidesOf(ask, battle.BattleId).Find(side => side.LiveSearchId == ask.PlayerId) ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+            var own = SidesOf(ask, battle.BattleId).Find(side => side.LiveSearchId == ask.PlayerId)
+                ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
             own.Loaded = Math.Max(own.Loaded, percentage);
             ask.World.Save(World.Shared, own);
         }
@@ -105,7 +121,8 @@ internal static class LiveMatches
     {
         if (ask.World.Find<QVBattle>(World.Shared, id) is not { OutcomeType: OutcomeType.Waiting } battle) return;
         GoOn(ask, battle);
-        if (battle.OutcomeType == OutcomeType.Waiting) ask.World.Remind(battle.BattleDate + ForTheSlow, "LiveBattle", id);
+        if (battle.OutcomeType == OutcomeType.Waiting)
+            ask.World.Remind(battle.BattleDate + ForTheSlow, "LiveBattle", id);
     }
 
     /// <summary>
@@ -116,8 +133,10 @@ internal static class LiveMatches
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         if (!battle.IsLive || battle.OutcomeType is not (OutcomeType.AttackerWon or OutcomeType.DefenderWon)) return;
-        foreach (var side in Players(battle).Select(ask.Of).Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId))
-            Challenges.Count(side, battle, hasWon: side.PlayerId == battle.AttackingUserId == (battle.OutcomeType == OutcomeType.AttackerWon));
+        foreach (var side in Players(battle).Select(ask.Of)
+            .Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId))
+            Challenges.Count(side, battle,
+                hasWon: side.PlayerId == battle.AttackingUserId == (battle.OutcomeType == OutcomeType.AttackerWon));
     }
 
     /// <summary>
@@ -127,7 +146,10 @@ internal static class LiveMatches
     private static void GoOn(Ask ask, QVBattle battle)
     {
         var sides = battle.OutcomeType == OutcomeType.Waiting ? SidesOf(ask, battle.BattleId) : [];
-        var loaded = Players(battle).Select(player => sides.Find(side => side.LiveSearchId == player) is { } side && IsAwaited(ask, battle, side) ? side.Loaded : Full).ToList();
+        var loaded = Players(battle).Select(player =>
+            sides.Find(side => side.LiveSearchId == player) is { } side && IsAwaited(ask, battle, side)
+                ? side.Loaded
+                : Full).ToList();
         if (battle.OutcomeType == OutcomeType.Waiting && loaded.TrueForAll(static part => part == Full))
         {
             battle.OutcomeType = OutcomeType.Playing;
@@ -149,34 +171,44 @@ internal static class LiveMatches
     }
 
     /// <summary>Tells both games how far the sides are, the attacking one first.</summary>
-    public static void TellProgress(Ask ask, QVBattle battle, int attacker, int defender) => ask.Push(ChannelOf(battle), new QVMessage
-    {
-        MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress, ActivityArgument = string.Create(CultureInfo.InvariantCulture, $"1:{attacker}|2:{defender}"),
-    });
+    public static void TellProgress(Ask ask, QVBattle battle, int attacker, int defender) =>
+        ask.Push(ChannelOf(battle), new QVMessage
+        {
+            MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress,
+            ActivityArgument = string.Create(CultureInfo.InvariantCulture, $"1:{attacker}|2:{defender}"),
+        });
 
     private static void Announce(Ask ask, int player, int battle) => ask.Push(player, new QVMessage
     {
-        MessageType = MessageType.System, ActivityType = ActivityType.BattleMatched, ActivityArgument = battle.ToString(CultureInfo.InvariantCulture),
+        MessageType = MessageType.System, ActivityType = ActivityType.BattleMatched,
+        ActivityArgument = battle.ToString(CultureInfo.InvariantCulture),
     });
 
     private static bool IsAwaited(Ask ask, QVBattle battle, LiveSearch side) =>
         ask.Now < battle.BattleDate + (ask.Hears(side.LiveSearchId, ChannelOf(battle)) ? ForTheSlow : ForTheAbsent);
 
     /// <summary>Whether a search still holds: the player hasn't begun anything else.</summary>
-    private static bool IsOpen(Ask ask, LiveSearch search) => Sortie.Of(ask.Of(search.LiveSearchId)).OfferedBattleId == search.BattleId;
+    private static bool IsOpen(Ask ask, LiveSearch search) =>
+        Sortie.Of(ask.Of(search.LiveSearchId)).OfferedBattleId == search.BattleId;
 
     /// <summary>
     /// Whether these two may meet. Captains are mostly weaker than their opponents, other players aren't: a player's
     /// last life isn't lost to another one.
     /// </summary>
-    private static bool CanMeet(Ask ask, ChallengeDesign design, int other) => other != ask.PlayerId && ask.World.User(other) is { } user
-        && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user) && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
-        && Math.Abs(LevelOf(user) - LevelOf(ask.Player)) <= LevelsApart
-        && !FriendActions.HasBlocked(ask, other, ask.PlayerId) && !FriendActions.HasBlocked(ask, ask.PlayerId, other);
+    private static bool CanMeet(Ask ask, ChallengeDesign design, int other) =>
+        other != ask.PlayerId && ask.World.User(other) is { } user
+            && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user)
+            && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
+            && Math.Abs(LevelOf(user) - LevelOf(ask.Player)) <= LevelsApart
+            && !FriendActions.HasBlocked(ask, other, ask.PlayerId)
+            && !FriendActions.HasBlocked(ask, ask.PlayerId, other);
 
-    private static bool HasLifeToLose(QVUser player, ChallengeDesign design) => player.ChallengeLosses < design.Lives - 1;
+    private static bool HasLifeToLose(QVUser player, ChallengeDesign design) =>
+        player.ChallengeLosses < design.Lives - 1;
     private static int LevelOf(QVUser player) => Designs.Find<ShipDesign>(player.ShipDesignId)?.ShipLevel ?? 0;
     private static int[] Players(QVBattle battle) => [battle.AttackingUserId, battle.DefendingUserId];
-    private static List<LiveSearch> SidesOf(Ask ask, int battle) => ask.World.All<LiveSearch>(World.Shared).FindAll(side => side.BattleId == battle);
-    private static string ChannelOf(QVBattle battle) => Messages.OfBattle + battle.BattleId.ToString(CultureInfo.InvariantCulture);
+    private static List<LiveSearch> SidesOf(Ask ask, int battle) =>
+        ask.World.All<LiveSearch>(World.Shared).FindAll(side => side.BattleId == battle);
+    private static string ChannelOf(QVBattle battle) =>
+        Messages.OfBattle + battle.BattleId.ToString(CultureInfo.InvariantCulture);
 }

@@ -10,23 +10,31 @@ internal static class Lots
 {
     private const int Size = 25;
 
-    private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers = Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
-        .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), false).Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
+    private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers =
+        Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
+            .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), false)
+                .Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
 
     /// <summary>Notes players in their order, the best first.</summary>
-    public static void Add(Ask ask, LotKind kind, int of, List<int> players) => Add(ask, kind, of, players.Count, [.. players.Select(static (player, at) => (player, at + 1))]);
+    public static void Add(Ask ask, LotKind kind, int of, List<int> players) =>
+        Add(ask, kind, of, players.Count, [.. players.Select(static (player, at) => (player, at + 1))]);
 
     public static void Add(Ask ask, LotKind kind, int of, int total, List<(int Player, int Rank)> places)
     {
         foreach (var some in places.Chunk(Size))
         {
-            var lot = new Lot { Kind = kind, Of = of, Total = total, Players = [.. some.Select(static place => place.Player)], Ranks = [.. some.Select(static place => place.Rank)] };
+            var lot = new Lot
+            {
+                Kind = kind, Of = of, Total = total, Players = [.. some.Select(static place => place.Player)],
+                Ranks = [.. some.Select(static place => place.Rank)]
+            };
             ask.World.Save(World.Shared, lot);
             ask.World.Remind(ask.Now, "Lot", lot.LotId);
         }
     }
 
-    public static bool AreLeft(Ask ask, LotKind kind, int of) => ask.World.All<Lot>(World.Shared).Exists(lot => lot.Kind == kind && lot.Of == of);
+    public static bool AreLeft(Ask ask, LotKind kind, int of) =>
+        ask.World.All<Lot>(World.Shared).Exists(lot => lot.Kind == kind && lot.Of == of);
 
     /// <summary>Pays all at once, before something begins for which they must not count.</summary>
     public static void PayAll(Ask ask, LotKind kind)

@@ -18,7 +18,8 @@ internal static class StarBattles
         var fleet = Check(ask);
         MatchActions.PaySearch(ask);
         var opponent = Find(ask, fleet);
-        return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle", stars: Math.Min(MostStars, LeastStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / Share));
+        return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle",
+            stars: Math.Min(MostStars, LeastStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / Share));
     }
 
     /// <summary>An attempt counts when its battle begins.</summary>
@@ -36,7 +37,9 @@ internal static class StarBattles
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         // The division is 0 once the tournament's month is over. Stars of a battle that is still running come too late.
-        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) return;
+        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon
+                || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet)
+            return;
         Award(ask, fleet, battle.AttackerWinScoreResult);
     }
 
@@ -53,10 +56,14 @@ internal static class StarBattles
 
     private static QVAlliance Check(Ask ask)
     {
-        if (!TournamentManager.IsLastTournamentPhase) throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
-        if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
+        if (!TournamentManager.IsLastTournamentPhase)
+            throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
+        if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet)
+            throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
         Refusal.If(TournamentManager.JoinObstacle(ask.Player));
-        if (!TournamentManager.HasBonusPool && ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        if (!TournamentManager.HasBonusPool
+                && ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore)
+            throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         return fleet;
     }
 
@@ -67,9 +74,13 @@ internal static class StarBattles
     {
         var last = Sortie.Of(ask).LastOpponents;
         var isStranger = Opponents.Strangers(ask);
-        var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId).Select(static fleet => fleet.AllianceId).Where(fleet => fleet != own.AllianceId).ToHashSet();
-        var near = ask.World.Members().Where(member => fleets.Contains(member.Fleet) && !last.Contains(member.Player)).OrderBy(member => Math.Abs(member.Trophies - ask.Player.Trophy)).Select(static member => member.Player)
+        var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId)
+            .Select(static fleet => fleet.AllianceId).Where(fleet => fleet != own.AllianceId).ToHashSet();
+        var near = ask.World.Members().Where(member => fleets.Contains(member.Fleet) && !last.Contains(member.Player))
+            .OrderBy(member => Math.Abs(member.Trophies - ask.Player.Trophy)).Select(static member => member.Player)
             .Where(member => isStranger(member) && Opponents.CanBeAttacked(ask, member)).Take(Choice).ToArray();
-        return near.Length > 0 ? near[ask.Random.Next(near.Length)] : ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);
+        return near.Length > 0
+            ? near[ask.Random.Next(near.Length)]
+            : ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);
     }
 }

@@ -15,9 +15,13 @@ internal static class Applicants
         // Most fleets have enough members. This count reads no player, so it comes first.
         if (ask.World.StandingOf(fleet.AllianceId).Members >= QVAlliance.MembersForStarbase) return;
         var members = Fleets.Members(ask.World, fleet.AllianceId).ConvertAll(static member => member.Name);
-        var free = ask.World.Designs.Applicants.Elements().Where(captain => ask.World.Holder(Keys.Name, PlayerNames.KeyOf(Name(captain))) == 0 && !members.Contains(Name(captain))).ToArray();
+        var free = ask.World.Designs.Applicants.Elements()
+            .Where(captain => ask.World.Holder(Keys.Name, PlayerNames.KeyOf(Name(captain))) == 0
+                && !members.Contains(Name(captain)))
+            .ToArray();
         ask.Random.Shuffle(free);
-        foreach (var captain in free.Take(QVAlliance.MembersForStarbase - members.Count)) Fleets.Admit(ask, ask.Of(ask.World.Captains.Enrol(captain)).Player, fleet);
+        foreach (var captain in free.Take(QVAlliance.MembersForStarbase - members.Count))
+            Fleets.Admit(ask, ask.Of(ask.World.Captains.Enrol(captain)).Player, fleet);
 
         static string Name(XElement captain) => (string)captain.Attribute("Name")!;
     }

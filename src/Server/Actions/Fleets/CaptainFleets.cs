@@ -14,13 +14,18 @@ internal static class CaptainFleets
 
     private const int MeritOfADay = 5_000, BattlesOfADay = 3;
 
-    private static readonly AllianceMembership[] Ranks = [AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Lieutenant];
+    private static readonly AllianceMembership[] Ranks =
+    [
+        AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander,
+        AllianceMembership.Major, AllianceMembership.Lieutenant
+    ];
 
     /// <summary>
     /// Ranks for players who give so much to such a fleet: a lone player gets aboard a starbase in the first week.
     /// </summary>
     private static readonly (int Contribution, AllianceMembership Rank)[] Rewards =
-        [(20_000, AllianceMembership.ViceAdmiral), (6_000, AllianceMembership.Commander), (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)];
+        [(20_000, AllianceMembership.ViceAdmiral), (6_000,
+            AllianceMembership.Commander), (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)];
 
     public static void Meet(Ask ask)
     {
@@ -30,17 +35,21 @@ internal static class CaptainFleets
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
         foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
         // Applicants come in a turn of their own for each fleet: the player's call needn't wait for all of them.
-        foreach (var fleet in ask.World.Every<QVAlliance>().Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0)) ask.World.Remind(ask.Now, "Applicants", fleet.AllianceId);
+        foreach (var fleet in ask.World.Every<QVAlliance>()
+                .Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0))
+            ask.World.Remind(ask.Now, "Applicants", fleet.AllianceId);
         // A key needs a holder that stays. Fleets may be dissolved, captains stay.
         ask.World.Hold(ask.World.Captains.Ranked[0], Keys.Captain, key);
     }
 
-    public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
+    public static bool Has(Ask ask, QVAlliance fleet) =>
+        ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
     /// <summary>A day of the finals: each that takes part wins some stars, or players would have no rivals.</summary>
     public static void WinStars(Ask ask)
     {
-        foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!)).OfType<QVAlliance>().Where(static fleet => fleet.DivisionDesignId != 0))
+        foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!))
+            .OfType<QVAlliance>().Where(static fleet => fleet.DivisionDesignId != 0))
         {
             fleet.Score += ask.Random.Next(BattlesOfADay) * StarBattles.LeastStars;
             Fleets.Keep(ask, fleet);
@@ -84,7 +93,8 @@ internal static class CaptainFleets
         public int OfDay { get; set; }
     }
 
-    private static QVAlliance? Find(Ask ask, string name) => Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name));
+    private static QVAlliance? Find(Ask ask, string name) =>
+        Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name));
 
     private static void Renew(Ask ask, XElement written)
     {
@@ -99,7 +109,8 @@ internal static class CaptainFleets
         Fleets.Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
 
-        var captains = ((string)written.Attribute("Captains")!).Split(' ').Select(ask.World.Captains.Named).Select(id => ask.Of(id).Player).ToList();
+        var captains = ((string)written.Attribute("Captains")!).Split(' ').Select(ask.World.Captains.Named)
+            .Select(id => ask.Of(id).Player).ToList();
         foreach (var (captain, rank) in captains.Zip(Ranks))
         {
             if (captain.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, captain, fleet, rank);
@@ -108,7 +119,8 @@ internal static class CaptainFleets
         }
         var model = ask.Of(captains[1].Id).Ship;
         if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) Restore(ask.Of(starbase), model);
-        else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
+        else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!,
+            Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
         // The text of a gift lists those who have taken a piece. It begins empty.
         Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
     }
@@ -117,7 +129,8 @@ internal static class CaptainFleets
     private static void Arm(Ask starbase, QVMainShip like)
     {
         var ship = starbase.Ship;
-        foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
+        foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal,
+            RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
         {
             if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
@@ -135,8 +148,10 @@ internal static class CaptainFleets
 
     private static void Load(Ask starbase, QVMainShip like)
     {
-        foreach (var stack in like.QVMainItems.Where(static item => item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
-            starbase.Give(new QVResourceGroup(CurrencyType.Item, Math.Max(0, stack.Quantity - starbase.Item(stack.ItemDesignId).Quantity), stack.ItemDesignId));
+        foreach (var stack in like.QVMainItems.Where(static item =>
+            item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft))
+            starbase.Give(new QVResourceGroup(CurrencyType.Item,
+                Math.Max(0, stack.Quantity - starbase.Item(stack.ItemDesignId).Quantity), stack.ItemDesignId));
     }
 
     /// <summary>
@@ -148,10 +163,13 @@ internal static class CaptainFleets
         var ship = starbase.Ship;
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
         {
-            if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place) room.LeaveStore(place.Row, place.Column, starbase.Now);
+            if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place)
+                room.LeaveStore(place.Row, place.Column, starbase.Now);
             // Older worlds named the captain's modules in copied rooms, where they blocked places.
             room.ModuleItemIds?.RemoveAll(id => ship.GetItemByItemId(id) == null);
-            if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
+            if (room.RoomActions.Count == 0)
+                room.RoomActions = like.QVMainRooms.FirstOrDefault(other =>
+                    other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
             starbase.Save(room);
         }
         Complete(starbase);
@@ -164,9 +182,14 @@ internal static class CaptainFleets
     private static void Complete(Ask starbase)
     {
         var ship = starbase.Ship;
-        foreach (var first in starbase.World.Designs.StartOf(ship.ShipDesignId).Where(static thing => thing.Name == "Room").Select(static thing => QVObject.Deserialize<QVMainRoom>(thing.ToString())))
+        foreach (var first in starbase.World.Designs.StartOf(ship.ShipDesignId)
+            .Where(static thing => thing.Name == "Room")
+            .Select(static thing => QVObject.Deserialize<QVMainRoom>(thing.ToString())))
         {
-            if (first.RoomDesign is not { IsSingleGrid: false } design || ship.QVMainRooms.Any(room => room.RoomType == first.RoomType) || PlaceFor(ship, design, null) is not { } place) continue;
+            if (first.RoomDesign is not { IsSingleGrid: false } design
+                    || ship.QVMainRooms.Any(room => room.RoomType == first.RoomType)
+                    || PlaceFor(ship, design, null) is not { } place)
+                continue;
             first.ShipId = ship.ShipId;
             first.Row = place.Row;
             first.Column = place.Column;
@@ -178,6 +201,8 @@ internal static class CaptainFleets
     }
 
     private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving) =>
-        (from row in Enumerable.Range(0, ship.rows) from column in Enumerable.Range(0, ship.columns) select ((int Row, int Column)?)(row, column))
-        .FirstOrDefault(cell => RoomSpace.Judge(ship, room, cell!.Value.Row, cell.Value.Column, moving) is { IsInvalid: false, Swap: null });
+        (from row in Enumerable.Range(0,
+            ship.rows) from column in Enumerable.Range(0, ship.columns) select ((int Row, int Column)?)(row, column))
+        .FirstOrDefault(cell => RoomSpace.Judge(ship, room, cell!.Value.Row, cell.Value.Column, moving)
+            is { IsInvalid: false, Swap: null });
 }

@@ -8,14 +8,16 @@ internal static class FleetActions
     private const int MostListed = 100, MostFound = 25, LongestDescription = 300, JoinsPerDay = 5;
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
-    public static Reply ListByTrophies(Ask ask) => Listed(ask, All(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
+    public static Reply ListByTrophies(Ask ask) =>
+    Listed(ask, All(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
 
     /// <summary>This year's ranking: what a fleet had won before doesn't count.</summary>
     [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]
     public static Reply ListByScore(Ask ask)
     {
         var fleets = All(ask);
-        foreach (var fleet in fleets) fleet.ChampionshipScore -= ask.World.ScoreAtNewYear(World.OfFleet(fleet.AllianceId));
+        foreach (var fleet in fleets)
+            fleet.ChampionshipScore -= ask.World.ScoreAtNewYear(World.OfFleet(fleet.AllianceId));
         var first = Math.Max(1, ask.Int("from"));
         return Listed(ask, fleets, static fleet => fleet.ChampionshipScore, first - 1, ask.Int("to") - first + 1);
     }
@@ -30,8 +32,12 @@ internal static class FleetActions
         var drafted = All(ask).FindAll(static fleet => fleet.DivisionDesignId != 0);
         return drafted.Count == 0 ? ListByTrophies(ask) : new()
         {
-            { "Alliances", drafted.OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
-                .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).Select(fleet => Fleets.Whole(ask, fleet)) },
+            {
+                "Alliances",
+                drafted.OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
+                    .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId)
+                    .Select(fleet => Fleets.Whole(ask, fleet))
+                    },
         };
     }
 
@@ -40,7 +46,8 @@ internal static class FleetActions
     public static Reply ListMembers(Ask ask)
     {
         var fleet = Named(ask);
-        var reply = new Reply { Fleets.Whole(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId).Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostListed), 0, MostListed)));
+        var reply = new Reply { Fleets.Whole(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId)
+            .Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostListed), 0, MostListed)));
         if (ask.Player.AllianceId == fleet.AllianceId && ask.Player.AllianceMembership > AllianceMembership.Candidate)
             reply.Add("Messages", Messages.Lines(ask, World.OfFleet(fleet.AllianceId)));
         return reply;
@@ -56,10 +63,14 @@ internal static class FleetActions
         var skip = Math.Max(0, ask.Int("skip", 0));
         var take = Math.Clamp(ask.Int("take", MostFound), 0, MostFound);
         var all = All(ask);
-        var found = name.Length > 0 ? ask.World.Search(Keys.FleetName, name, skip + take).Select(owner => Fleets.Find(ask.World, -owner)).OfType<QVAlliance>()
+        var found = name.Length > 0
+            ? ask.World.Search(Keys.FleetName, name, skip + take).Select(owner => Fleets.Find(ask.World, -owner))
+                .OfType<QVAlliance>()
             : all.Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
         var fleets = found.Select(fleet => Fleets.Whole(ask, fleet));
-        if (name.Length == 0) fleets = fleets.OrderBy(fleet => fleet.MinTrophyRequired > ask.Player.Trophy).ThenByDescending(static fleet => fleet.NumberOfMembers);
+        if (name.Length == 0)
+            fleets = fleets.OrderBy(fleet => fleet.MinTrophyRequired > ask.Player.Trophy)
+                .ThenByDescending(static fleet => fleet.NumberOfMembers);
         return new Reply().Add(fleets.Skip(skip).Take(take));
     }
 
@@ -82,9 +93,12 @@ internal static class FleetActions
         if (player.AllianceId != fleet.AllianceId)
         {
             CheckFree(ask);
-            if (player.Trophy < fleet.MinTrophyRequired) throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
-            if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers) throw new Refusal("This fleet is full.");
-            if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null) throw new Refusal("You can join this fleet again when the tournament is over.");
+            if (player.Trophy < fleet.MinTrophyRequired)
+                throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
+            if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers)
+                throw new Refusal("This fleet is full.");
+            if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null)
+                throw new Refusal("You can join this fleet again when the tournament is over.");
             ask.Limit("JoinAlliance", JoinsPerDay);
             Fleets.Admit(ask, player, fleet);
         }
@@ -103,7 +117,8 @@ internal static class FleetActions
     {
         var (name, badge) = (PlayerNames.Read(ask, "allianceName"), Badge(ask));
         // A game that lost the answer asks again: the fleet exists already and isn't paid twice.
-        if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name) return new Reply { Fleets.Whole(ask, own) };
+        if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name)
+            return new Reply { Fleets.Whole(ask, own) };
         CheckFree(ask);
         if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
         ask.Pay(CurrencyType.Vorazir, AllianceManager.CreationCost);
@@ -114,7 +129,10 @@ internal static class FleetActions
         Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
         Applicants.Send(ask, fleet);
         // The founder's game doesn't listen to the fleet's channel yet, so the messages come with the answer.
-        return new Reply { Fleets.Whole(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) } };
+        return new Reply
+        {
+            Fleets.Whole(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) }
+        };
     }
 
     /// <summary>Changes a fleet's badge, description and rules. Its name stays.</summary>
@@ -125,24 +143,28 @@ internal static class FleetActions
         if (!ask.Member.AlliancePermissions.canEditAlliance || CaptainFleets.Has(ask, fleet)) throw Officers.Denied();
         var text = ask.Text("allianceDescription", "").Trim();
         var badge = Badge(ask, fleet.AllianceSpriteId);
-        if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text)) throw new Refusal("This description can't be used.");
+        if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text))
+            throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;
         fleet.AllianceDescription = text;
         fleet.AllianceSpriteId = badge;
         fleet.RequiresApproval = ask.Bool("requiresApproval");
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired"));
-        if (ask.Member.AllianceMembership == AllianceMembership.FleetAdmiral) fleet.MinScoreContribution = Math.Max(0, ask.Int("minScoreContribution"));
+        if (ask.Member.AllianceMembership == AllianceMembership.FleetAdmiral)
+            fleet.MinScoreContribution = Math.Max(0, ask.Int("minScoreContribution"));
         Fleets.Keep(ask, fleet);
         if (isNewBadge)
         {
-            foreach (var member in ask.World.Where<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId)) Fleets.WearColours(ask, ask.Of(member.Id).Player, fleet);
+            foreach (var member in ask.World.Where<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId))
+                Fleets.WearColours(ask, ask.Of(member.Id).Player, fleet);
             foreach (var detail in Systems.Owned(ask, fleet.AllianceId))
             {
                 Systems.GiveTo(detail, fleet);
                 Systems.Show(ask, detail);
             }
         }
-        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Member, ActivityType.AllianceSettingsUpdated, "{0} has changed the fleet's settings"));
+        Fleets.Tell(ask, fleet,
+            Fleets.News(ask, ask.Member, ActivityType.AllianceSettingsUpdated, "{0} has changed the fleet's settings"));
         return [];
     }
 
@@ -161,18 +183,22 @@ internal static class FleetActions
     private static void CheckFree(Ask ask)
     {
         if (ask.Player.AllianceId != 0)
-            throw new Refusal(ask.Player.AllianceMembership == AllianceMembership.Candidate ? "You have applied to a fleet already. Take that back first." : "You are a member of a fleet already.");
+            throw new Refusal(ask.Player.AllianceMembership == AllianceMembership.Candidate
+                ? "You have applied to a fleet already. Take that back first."
+                : "You are a member of a fleet already.");
         if (!ask.Ship.HasRoomOfType(RoomType.Council)) throw new Refusal("Your ship needs a Fleet Office.");
     }
 
     /// <summary>The chosen badge: one of those that are offered, or the one that the fleet has.</summary>
-    private static int Badge(Ask ask, int own = 0) => ask.Int("allianceSpriteId") is var badge && (badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge))
+    private static int Badge(Ask ask, int own = 0) => ask.Int("allianceSpriteId") is var badge
+        && (badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge))
         ? badge : throw new Refusal("This badge can't be chosen.");
 
     /// <summary>Trophies decide between equals.</summary>
     private static Reply Listed(Ask ask, List<QVAlliance> all, Func<QVAlliance, int> by, int skip, int take)
     {
-        var fleets = all.Select(fleet => Fleets.Whole(ask, fleet)).OrderByDescending(by).ThenByDescending(static fleet => fleet.Trophy).ThenBy(static fleet => fleet.AllianceId)
+        var fleets = all.Select(fleet => Fleets.Whole(ask, fleet)).OrderByDescending(by)
+            .ThenByDescending(static fleet => fleet.Trophy).ThenBy(static fleet => fleet.AllianceId)
             .Skip(skip).Take(Math.Clamp(take, 0, MostListed)).ToList();
         for (var i = 0; i < fleets.Count; i++) fleets[i].Ranking = skip + i + 1;
         return new() { { "Alliances", fleets } };

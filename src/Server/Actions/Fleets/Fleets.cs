@@ -9,18 +9,24 @@ internal static partial class Fleets
 {
     public const int MostMembers = 100;
 
-    public static QVAlliance? Find(World world, int id) => id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
+    public static QVAlliance? Find(World world, int id) =>
+        id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
 
     /// <summary>The caller's own fleet. A candidate neither gives nor takes there.</summary>
-    public static QVAlliance Joined(Ask ask) => ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
+    public static QVAlliance Joined(Ask ask) =>
+        ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
 
     /// <summary>Candidates too, but not the starbase's own account.</summary>
     public static List<QVUser> Members(World world, int fleet) =>
-        fleet == 0 ? [] : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet).FindAll(static user => user.UserType != UserType.UserTypeAlliance);
+        fleet == 0
+            ? []
+            : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet)
+                .FindAll(static user => user.UserType != UserType.UserTypeAlliance);
 
     /// <summary>Members who are players: neither the world's captains nor candidates.</summary>
     public static List<QVUser> Players(World world, int fleet) =>
-        Members(world, fleet).FindAll(member => member.AllianceMembership > AllianceMembership.Candidate && world.Captains.Find(member.Id) == null);
+        Members(world, fleet).FindAll(member => member.AllianceMembership > AllianceMembership.Candidate
+            && world.Captains.Find(member.Id) == null);
 
     /// <summary>Saves a fleet. Its members see at once what has changed.</summary>
     public static void Keep(Ask ask, QVAlliance fleet)
@@ -29,7 +35,10 @@ internal static partial class Fleets
         TellMembers(ask, fleet);
     }
 
-    /// <summary>Saves one of very many fleets. Its members see it when the fleet has its turn, so that nobody waits for all of them.</summary>
+    /// <summary>
+    /// Saves one of very many fleets. Its members see it when the
+    /// fleet has its turn, so that nobody waits for all of them.
+    /// </summary>
     public static void KeepAmongMany(Ask ask, QVAlliance fleet)
     {
         ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
@@ -49,7 +58,8 @@ internal static partial class Fleets
         ask.TellChange(Messages.FleetChannel(member.AllianceId), AllianceManager.Member, member);
     }
 
-    private static void TellMembers(Ask ask, QVAlliance fleet) => ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
+    private static void TellMembers(Ask ask, QVAlliance fleet) =>
+        ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
 
     /// <summary>The fleet as it is sent: with the sums of its members.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
@@ -60,7 +70,10 @@ internal static partial class Fleets
         return fleet;
     }
 
-    /// <summary>A player as games want to know their own: with the fleet. Only sent, never kept, or it would grow old in the record.</summary>
+    /// <summary>
+    /// A player as games want to know their own: with the fleet.
+    /// Only sent, never kept, or it would grow old in the record.
+    /// </summary>
     public static QVUser WithFleet(Ask ask, QVUser user)
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return user;
@@ -71,7 +84,10 @@ internal static partial class Fleets
 
     public static QVAlliance Make(Ask ask, string name, int badge)
     {
-        var fleet = new QVAlliance { AllianceId = ask.World.NextId<QVAlliance>(), AllianceName = name, AllianceSpriteId = badge };
+        var fleet = new QVAlliance
+        {
+            AllianceId = ask.World.NextId<QVAlliance>(), AllianceName = name, AllianceSpriteId = badge
+        };
         Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.FleetName, PlayerNames.KeyOf(name));
         return fleet;
@@ -81,7 +97,8 @@ internal static partial class Fleets
     public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
     {
         // Only members count as having left. A candidate may join another fleet at once.
-        user.AllianceJoinDate = fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
+        user.AllianceJoinDate =
+            fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
         user.AllianceMembership = rank;
         user.AllianceScore = 0;
         user.AllianceSupplyDonation = 0;
@@ -92,11 +109,15 @@ internal static partial class Fleets
     public static void Admit(Ask ask, QVUser user, QVAlliance fleet)
     {
         Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
-        var news = fleet.RequiresApproval ? News(ask, user, ActivityType.Application, "{0} would like to join") : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
+        var news = fleet.RequiresApproval
+            ? News(ask, user, ActivityType.Application, "{0} would like to join")
+            : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
         Tell(ask, fleet, news);
         // Officers who are away get a letter, since only they can let a player in. Captains of the world can wait.
         if (!fleet.RequiresApproval || ask.World.Captains.HasApplied(user.Id)) return;
-        foreach (var officer in Players(ask.World, fleet.AllianceId).Where(static member => member.AlliancePermissions.canApprove)) Write(ask, officer.Id, news);
+        foreach (var officer in Players(ask.World, fleet.AllianceId)
+                .Where(static member => member.AlliancePermissions.canApprove))
+            Write(ask, officer.Id, news);
     }
 
     /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
@@ -120,9 +141,14 @@ internal static partial class Fleets
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return;
         // The player or an officer may reject an application without knowing that it was just accepted.
-        if (ask.Bool("isCandidate") && user.AllianceMembership > AllianceMembership.Candidate) throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
+        if (ask.Bool("isCandidate") && user.AllianceMembership > AllianceMembership.Candidate)
+            throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
         var wasAdmiral = user.AllianceMembership == AllianceMembership.FleetAdmiral;
-        if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate) ask.World.Save(user.Id, new Departure { DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id });
+        if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate)
+            ask.World.Save(user.Id, new Departure
+            {
+                DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id
+            });
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
@@ -134,8 +160,10 @@ internal static partial class Fleets
 
         if (Applicants.Dismiss(ask, user)) return;
         var others = Members(ask.World, fleet.AllianceId).Select(member => ask.Of(member.Id).Player).ToList();
-        var next = others.Where(member => member.AllianceMembership > AllianceMembership.Candidate && !ask.World.Captains.HasApplied(member.Id))
-            .OrderByDescending(static member => member.AllianceMembership).ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
+        var next = others.Where(member => member.AllianceMembership > AllianceMembership.Candidate
+            && !ask.World.Captains.HasApplied(member.Id))
+            .OrderByDescending(static member => member.AllianceMembership)
+            .ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
         if (next == null) End(ask, fleet, others);
         else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);
     }
@@ -147,7 +175,9 @@ internal static partial class Fleets
         member.AllianceMembership = rank;
         ask.World.Save(member.Id, member);
         var news = News(ask, member, ActivityType.MembershipChanged,
-            before == AllianceMembership.Candidate ? "{0} has been approved" : rank > before ? "{0} has been promoted to {1}" : "{0} has been demoted to {1}", rank.ToString());
+            before == AllianceMembership.Candidate ? "{0} has been approved"
+                : rank > before ? "{0} has been promoted to {1}"
+                : "{0} has been demoted to {1}", rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
         // A candidate's game doesn't listen to the fleet's channel.
@@ -155,9 +185,12 @@ internal static partial class Fleets
         WriteIfAway(ask, member, news);
     }
 
-    /// <summary>A line of the fleet about one of its members, whose name fills {0}. All read it in their own languages.</summary>
+    /// <summary>
+    /// A line of the fleet about one of its members, whose name fills {0}. All read it in their own languages.
+    /// </summary>
     /// <param name="name">Fills {1}; a new rank does so by itself.</param>
-    public static QVMessage News(Ask ask, QVUser about, ActivityType what, string text, string argument = "", string name = "")
+    public static QVMessage News(Ask ask, QVUser about, ActivityType what, string text, string argument = "",
+        string name = "")
     {
         var line = Messages.Line(ask, about, MessageType.Alliance, text, what, argument);
         (line.ToUserId, line.Names) = (about.Id, name.Length > 0 ? [line.UserName, name] : [line.UserName]);
@@ -176,7 +209,9 @@ internal static partial class Fleets
     /// </summary>
     private static void WriteIfAway(Ask ask, QVUser member, QVMessage news)
     {
-        if (member.Id != ask.Member.Id && !ask.Connected.Contains(member.Id) && ask.World.Captains.Find(member.Id) == null) Write(ask, member.Id, news);
+        if (member.Id != ask.Member.Id && !ask.Connected.Contains(member.Id)
+                && ask.World.Captains.Find(member.Id) == null)
+            Write(ask, member.Id, news);
     }
 
     /// <summary>Stores a message among the fleet's and pushes it to all who hear it.</summary>
@@ -204,7 +239,8 @@ internal static partial class Fleets
         }
         ask.World.KeepLatest<QVMessage>(owner, MostMessages, staying.Select(static message => message.MessageId));
 
-        List<QVMessage> Of(ActivityType activity, int atMost) => ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
+        List<QVMessage> Of(ActivityType activity, int atMost) =>
+            ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
     }
 
     private const int MostMessages = 100;
@@ -217,7 +253,8 @@ internal static partial class Fleets
         foreach (var candidate in others.Where(other => !Applicants.Dismiss(ask, other)))
         {
             Enlist(ask, candidate, null, AllianceMembership.None);
-            ask.Push(candidate.Id, News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
+            ask.Push(candidate.Id,
+                News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
         }
         foreach (var detail in Systems.Owned(ask, fleet.AllianceId)) Systems.Free(ask, detail);
         Starbases.End(ask, fleet.AllianceId);

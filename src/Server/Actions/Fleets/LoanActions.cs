@@ -17,15 +17,21 @@ internal static class LoanActions
         var (fleet, member) = (Fleets.Joined(ask), Crews.Named(ask));
         var lent = Loans.Of(ask, fleet.AllianceId).FindAll(loan => loan.LenderId == ask.PlayerId);
         if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return [];
-        if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining) throw new Refusal("This crew member can't be lent now.");
+        if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining)
+            throw new Refusal("This crew member can't be lent now.");
         if (lent.Count >= (ask.Player.IsVIP ? 2 : 1)) throw new Refusal("You can't lend more crew at the same time.");
         (member.RoomId, member.DeploymentDate) = (Office(ask).RoomId, ask.Now);
         ask.Save(member);
-        Loans.Keep(ask, new Loan { LoanId = member.CharacterId, FleetId = fleet.AllianceId, LenderId = ask.PlayerId, EndDate = ask.Now + Loans.Day });
+        Loans.Keep(ask, new Loan
+        {
+            LoanId = member.CharacterId, FleetId = fleet.AllianceId, LenderId = ask.PlayerId,
+            EndDate = ask.Now + Loans.Day
+        });
         ask.Player.CrewDonated++;
         Fleets.KeepMember(ask, ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
-        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(Crews.NameForOthers(ask, ask.Player, member))));
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}",
+            name: Markup.Uncolored(Crews.NameForOthers(ask, ask.Player, member))));
         return [];
     }
 
@@ -34,7 +40,10 @@ internal static class LoanActions
     public static Reply List(Ask ask)
     {
         var fleet = Fleets.Joined(ask);
-        return new Reply { { "Characters", Offered(ask, fleet).Select(offer => Guest(ask, offer.Lender, offer.Member)) } };
+        return new Reply
+        {
+            { "Characters", Offered(ask, fleet).Select(offer => Guest(ask, offer.Lender, offer.Member)) }
+        };
     }
 
     [Action("/AllianceService/BorrowCharacter", Right = nameof(AlliancePermissions.canDeployCrew))]
@@ -45,15 +54,22 @@ internal static class LoanActions
         var office = Office(ask);
         var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
         // A game that lost the answer asks again: the guest is aboard already.
-        if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
-        if (offer.Member == null || offer.Lender.Id == ask.PlayerId) throw new Refusal("This crew member isn't free any more.");
+        if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId)
+                is { } mine)
+            return new Reply { Crews.Find(ask, mine.CopyId) };
+        if (offer.Member == null || offer.Lender.Id == ask.PlayerId)
+            throw new Refusal("This crew member isn't free any more.");
         Refusal.If(ask.Ship.BorrowObstacle);
 
         var guest = Guest(ask, offer.Lender, offer.Member);
         (guest.CharacterId, guest.ShipId, guest.RoomId) = (0, ask.Ship.ShipId, office.RoomId);
         ask.Save(guest);
         ask.Ship.QVMainCharacters.Add(guest);
-        var loan = offer.Loan ?? new Loan { LoanId = id, FleetId = fleet.AllianceId, LenderId = offer.Lender.Id, EndDate = guest.DeploymentDate + Loans.Day };
+        var loan = offer.Loan ?? new Loan
+        {
+            LoanId = id, FleetId = fleet.AllianceId, LenderId = offer.Lender.Id,
+            EndDate = guest.DeploymentDate + Loans.Day
+        };
         loan.BorrowerId = ask.PlayerId;
         loan.CopyId = guest.CharacterId;
         loan.ReturnDate = guest.DeploymentDate + Loans.Day;
@@ -68,7 +84,9 @@ internal static class LoanActions
     public static Reply Extend(Ask ask)
     {
         var member = Crews.Named(ask);
-        var loan = Loans.Of(ask, ask.Fleet.AllianceId).Find(loan => loan.LoanId == member.CharacterId && loan.LenderId == ask.PlayerId) ?? throw new Refusal("This crew member isn't lent.");
+        var loan = Loans.Of(ask, ask.Fleet.AllianceId)
+                .Find(loan => loan.LoanId == member.CharacterId && loan.LenderId == ask.PlayerId)
+            ?? throw new Refusal("This crew member isn't lent.");
         if (member.DeploymentDate + FirstHour <= ask.Now)
         {
             (member.DeploymentDate, loan.EndDate) = (ask.Now, ask.Now + Loans.Day);
@@ -78,7 +96,9 @@ internal static class LoanActions
         return new Reply { member };
     }
 
-    private static QVMainRoom Office(Ask ask) => ask.Ship.QVMainRooms.FirstOrDefault(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }) ?? throw new Refusal("Your ship needs a Fleet Office.");
+    private static QVMainRoom Office(Ask ask) => ask.Ship.QVMainRooms.FirstOrDefault(static room =>
+            room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal })
+        ?? throw new Refusal("Your ship needs a Fleet Office.");
 
     private static List<(QVUser Lender, QVMainCharacter Member, Loan? Loan)> Offered(Ask ask, QVAlliance fleet)
     {
@@ -86,12 +106,17 @@ internal static class LoanActions
         var offers = new List<(QVUser, QVMainCharacter, Loan?)>();
         foreach (var loan in loans.Where(loan => loan.BorrowerId == 0 && loan.LenderId != ask.PlayerId))
         {
-            if (ask.World.User(loan.LenderId) is { } lender && ask.World.Find<QVMainCharacter>(lender.Id, loan.LoanId) is { } member) offers.Add((lender, member, loan));
+            if (ask.World.User(loan.LenderId) is { } lender
+                    && ask.World.Find<QVMainCharacter>(lender.Id, loan.LoanId) is { } member)
+                offers.Add((lender, member, loan));
         }
-        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
+        foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId)
+            .Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
         {
             // Captains of one rank would all lend the same kind. Their rank picks among equals, for variety.
-            var crew = ask.World.All<QVMainCharacter>(captain.Id).Where(member => !member.IsCaptain && member.CharacterName != captain.Name).OrderByDescending(static member => member.Level).ToList();
+            var crew = ask.World.All<QVMainCharacter>(captain.Id)
+                .Where(member => !member.IsCaptain && member.CharacterName != captain.Name)
+                .OrderByDescending(static member => member.Level).ToList();
             var equals = crew.TakeWhile(member => member.Level == crew[0].Level).ToList();
             var best = equals.ElementAtOrDefault((int)captain.AllianceMembership % Math.Max(1, equals.Count));
             if (best == null || loans.Exists(loan => loan.LoanId == best.CharacterId)) continue;
@@ -113,7 +138,9 @@ internal static class LoanActions
         // A finished training waits for the lender, who sees its result.
         guest.TrainingDesignId = 0;
         guest.TrainingDataString = "";
-        foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);
+        foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id))
+                .OfType<QVMainItem>())
+            guest.QVMainItems.Add(gear);
         return guest;
     }
 }

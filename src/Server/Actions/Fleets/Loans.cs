@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Members lend each other crew for a day. The borrower gets a guest who brings the own gear; the lender's crew member sits in
-/// the office meanwhile.
+/// Members lend each other crew for a day. The borrower gets a guest who
+/// brings the own gear; the lender's crew member sits in the office meanwhile.
 /// </summary>
 internal static class Loans
 {
@@ -28,7 +28,8 @@ internal static class Loans
     /// </summary>
     public static void EndAll(Ask ask, QVUser user)
     {
-        foreach (var loan in Of(ask, user.AllianceId).Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
+        foreach (var loan in Of(ask, user.AllianceId)
+            .Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
         {
             SendHome(ask, loan, isEarly: true);
             // Loans of the world's captains are made anew each day and need no record.
@@ -41,7 +42,9 @@ internal static class Loans
     public static void LeaveOut(Ask ask, QVMainShip ship)
     {
         if (ask.World.Captains.Find(ship.UserId) != null) return;
-        foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && member.DeploymentDate + Day > ask.Now).ToList()) ship.QVMainCharacters.Remove(lent);
+        foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId
+                && member.DeploymentDate + Day > ask.Now).ToList())
+            ship.QVMainCharacters.Remove(lent);
     }
 
     [Reminder(Kind)]
@@ -72,9 +75,12 @@ internal static class Loans
     private static void Close(Ask ask, Loan loan)
     {
         ask.World.Delete<Loan>(World.OfFleet(loan.FleetId), loan.LoanId);
-        if (ask.World.Captains.Find(loan.LenderId) != null || ask.World.Find<QVMainCharacter>(loan.LenderId, loan.LoanId) is not { } member) return;
+        if (ask.World.Captains.Find(loan.LenderId) != null
+                || ask.World.Find<QVMainCharacter>(loan.LenderId, loan.LoanId) is not { } member)
+            return;
         (member.RoomId, member.DeploymentDate) = (0, ask.Now - Day);
         ask.World.Save(loan.LenderId, member);
-        Messages.Letter(ask, loan.LenderId, "{0} is back from the fleet and waits in your inventory.", "", [Markup.Uncolored(member.CharacterName)]);
+        Messages.Letter(ask, loan.LenderId, "{0} is back from the fleet and waits in your inventory.", "",
+            [Markup.Uncolored(member.CharacterName)]);
     }
 }

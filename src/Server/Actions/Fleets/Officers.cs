@@ -13,7 +13,8 @@ internal static class Officers
     {
         var applicant = ask.Int("applicantUserId");
         // Another officer may have accepted the player first, and promoted them since.
-        if (ask.World.User(applicant) is not { AllianceMembership: > AllianceMembership.Ensign }) Set(ask, applicant, AllianceMembership.Ensign);
+        if (ask.World.User(applicant) is not { AllianceMembership: > AllianceMembership.Ensign })
+            Set(ask, applicant, AllianceMembership.Ensign);
         return [];
     }
 
@@ -27,15 +28,23 @@ internal static class Officers
     private static void Set(Ask ask, int userId, AllianceMembership rank)
     {
         var (fleet, self) = (ask.Fleet, ask.Member);
-        if (userId == self.Id || ask.World.User(userId) is not { UserType: not UserType.UserTypeAlliance } found || found.AllianceId != fleet.AllianceId) throw new Refusal("This player is no member of your fleet.");
+        if (userId == self.Id || ask.World.User(userId) is not { UserType: not UserType.UserTypeAlliance } found
+                || found.AllianceId != fleet.AllianceId)
+            throw new Refusal("This player is no member of your fleet.");
         var member = ask.Of(found.Id).Player;
         // A double click, or another officer, has set this rank already.
         if (member.AllianceMembership == rank) return;
-        if (!MayChange(self, member.AllianceMembership, rank) || CaptainFleets.Has(ask, fleet) || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id)) throw Denied();
-        if (rank == AllianceMembership.None) Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate ? "{0} has been rejected" : "{0} has been kicked");
+        if (!MayChange(self, member.AllianceMembership, rank) || CaptainFleets.Has(ask, fleet)
+                || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id))
+            throw Denied();
+        if (rank == AllianceMembership.None)
+            Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate
+                ? "{0} has been rejected"
+                : "{0} has been kicked");
         else
         {
-            if (rank == AllianceMembership.FleetAdmiral) Fleets.Promote(ask, fleet, self, AllianceMembership.ViceAdmiral);
+            if (rank == AllianceMembership.FleetAdmiral)
+                Fleets.Promote(ask, fleet, self, AllianceMembership.ViceAdmiral);
             Fleets.Promote(ask, fleet, member, rank);
         }
     }
@@ -47,7 +56,8 @@ internal static class Officers
         {
             (AllianceMembership.Candidate, AllianceMembership.Ensign) => may.canApprove,
             (_, AllianceMembership.None) => may.canKick && from < own,
-            (AllianceMembership.Candidate, _) or (_, AllianceMembership.Candidate or AllianceMembership.Starbase) => false,
+            (AllianceMembership.Candidate, _) or (_, AllianceMembership.Candidate or AllianceMembership.Starbase) =>
+                false,
             (_, AllianceMembership.FleetAdmiral) => own == AllianceMembership.FleetAdmiral,
             _ => own >= AllianceMembership.Major && from < own && to < own,
         };

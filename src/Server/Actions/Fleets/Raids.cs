@@ -11,12 +11,15 @@ internal static class Raids
 
     private static readonly TimeSpan Peace = TimeSpan.FromHours(8);
 
-    /// <summary>A victory fills the raider's own store by a share. Supplies are for the own starbase, if there is one.</summary>
+    /// <summary>
+    /// A victory fills the raider's own store by a share. Supplies are for the own starbase, if there is one.
+    /// </summary>
     public static void Stake(Ask ask, QVBattle battle)
     {
         if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
         var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? "" : $"|supply:{Supplies}";
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}{supplies}";
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString =
+            $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}{supplies}";
     }
 
     public static void Begin(Ask ask, QVBattle battle)
@@ -31,15 +34,18 @@ internal static class Raids
     private static void Share(Ask ask, QVBattle battle, Verdict verdict)
     {
         if (battle is not { BattleType: BattleType.Raid, OutcomeType: OutcomeType.AttackerWon }) return;
-        if (ask.World.User(battle.DefendingUserId) is { } beaten && Fleets.Find(ask.World, beaten.AllianceId) is { } fleet)
+        if (ask.World.User(battle.DefendingUserId) is { } beaten
+            && Fleets.Find(ask.World, beaten.AllianceId) is { } fleet)
         {
             fleet.ImmunityDate = ask.Now + Peace;
             Fleets.Keep(ask, fleet);
         }
         var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
-        Spoils.Give(ask, battle, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isVip), QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isVip));
+        Spoils.Give(ask, battle, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isVip),
+            QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isVip));
         var supplies = battle.AttackerWinSupplyResult;
-        if (supplies == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own) return;
+        if (supplies == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own)
+            return;
         Starbases.Supply(ask, own, supplies);
         StarbaseActions.Contribute(ask, supplies);
     }

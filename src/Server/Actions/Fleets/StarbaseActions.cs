@@ -12,7 +12,8 @@ internal static class StarbaseActions
     public static Reply DonateItems(Ask ask)
     {
         var (item, count) = (Items.Named(ask), ask.Int("quantity"));
-        var starbase = Starbases.Of(ask, Fleets.Joined(ask).AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
+        var starbase =
+            Starbases.Of(ask, Fleets.Joined(ask).AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.AllowDonation)) throw new Refusal("This can't be donated.");
         var supplies = item.ItemDesign.SuppliesFor(Math.Max(0, count));
         if (supplies < 1) throw new Refusal("This is too little to be worth anything.");
@@ -44,19 +45,24 @@ internal static class StarbaseActions
     public static Reply Create(Ask ask)
     {
         var (fleet, name) = (ask.Fleet, PlayerNames.Read(ask, "shipName"));
-        if (ask.Player.AllianceMembership != AllianceMembership.FleetAdmiral) throw new Refusal(AlliancePermissions.RightObstacle);
+        if (ask.Player.AllianceMembership != AllianceMembership.FleetAdmiral)
+            throw new Refusal(AlliancePermissions.RightObstacle);
         if (Starbases.IdOf(ask, fleet.AllianceId) != 0) throw new Refusal("Your fleet has a starbase already.");
         Refusal.If(QVAlliance.StarbaseObstacle(Fleets.Members(ask.World, fleet.AllianceId)));
         var price = Starbases.FirstHull.UnlockCost;
         if (ask.Enum<CurrencyType>("currencyType") == CurrencyType.Vorazir)
         {
-            foreach (var part in price.Where(static part => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas)) ask.BuyMissing(part);
+            foreach (var part in price.Where(static part =>
+                    part.resourceType is CurrencyType.Mineral or CurrencyType.Gas))
+                ask.BuyMissing(part);
         }
         ask.Pay(price);
         Starbases.Begin(ask.Of(Starbases.Make(ask, fleet, name).Id));
         Fleets.Keep(ask, fleet);
-        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated, "{0} has built a starbase: {1}", name: name));
-        return new Reply { ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) };
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated,
+            "{0} has built a starbase: {1}", name: name));
+        return new Reply { ask.Player, Fleets.Whole(ask,
+            fleet), ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) };
     }
 
     /// <summary>A printer makes something for each member, as long as its ink lasts.</summary>
@@ -64,14 +70,19 @@ internal static class StarbaseActions
     public static Reply Collect(Ask ask)
     {
         ask.CheckedByTime();
-        var starbase = ask.Of((Starbases.Of(ask, Fleets.Joined(ask).AllianceId) ?? throw new Refusal("Your fleet has no starbase.")).Id);
+        var starbase = ask.Of((Starbases.Of(ask, Fleets.Joined(ask).AllianceId)
+            ?? throw new Refusal("Your fleet has no starbase.")).Id);
         var room = Rooms.Find(starbase, ask.Int("roomId"));
-        if (room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: > 0, RoomDesign: { RoomType: RoomType.Printer } design }) throw new Refusal("There is nothing to collect.");
+        if (room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: > 0,
+                RoomDesign: { RoomType: RoomType.Printer } design })
+            throw new Refusal("There is nothing to collect.");
         var own = CollectionOf(ask, room);
         var since = own.StartDate > room.ManufactureStartDate ? own.StartDate : room.ManufactureStartDate;
-        if ((ask.Now - since).TotalSeconds * design.ManufactureRate <= FullPrint) throw new Refusal("There is nothing to collect.");
+        if ((ask.Now - since).TotalSeconds * design.ManufactureRate <= FullPrint)
+            throw new Refusal("There is nothing to collect.");
 
-        var printed = new QVResourceGroup(CurrencyType.Vorazir, ask.Random.Next(Math.Max(1, design.MinRange), Math.Max(1, design.Range) + 1), 0);
+        var printed = new QVResourceGroup(CurrencyType.Vorazir,
+            ask.Random.Next(Math.Max(1, design.MinRange), Math.Max(1, design.Range) + 1), 0);
         var items = ask.Give(printed);
         own.StartDate = ask.Now;
         own.CollectionDate = ask.Now;
@@ -97,8 +108,12 @@ internal static class StarbaseActions
     /// with the day of joining.
     /// </summary>
     public static IEnumerable<QVObject> Collections(Ask ask, QVMainShip ship) =>
-        ship.UserId != ask.PlayerId && ask.Player.AllianceId != 0 && ask.World.User(ship.UserId) is { UserType: UserType.UserTypeAlliance } starbase && starbase.AllianceId == ask.Player.AllianceId
-            ? ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Printer).Select(room => CollectionOf(ask, room)) : [];
+        ship.UserId != ask.PlayerId && ask.Player.AllianceId != 0
+        && ask.World.User(ship.UserId) is { UserType: UserType.UserTypeAlliance } starbase
+        && starbase.AllianceId == ask.Player.AllianceId
+            ? ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Printer)
+                    .Select(room => CollectionOf(ask, room))
+            : [];
 
     /// <summary>Adds to the member's gifts to the fleet since joining it.</summary>
     public static void Contribute(Ask ask, int amount)
@@ -117,7 +132,10 @@ internal static class StarbaseActions
     {
         var joined = ask.Player.AllianceJoinDate;
         var own = ask.World.All<UserFleetCollection>(ask.PlayerId).Find(collection => collection.RoomId == room.RoomId)
-            ?? new UserFleetCollection { UserId = ask.PlayerId, RoomId = room.RoomId, StartDate = joined, CollectionDate = joined };
+            ?? new UserFleetCollection
+            {
+                UserId = ask.PlayerId, RoomId = room.RoomId, StartDate = joined, CollectionDate = joined
+            };
         if (own.StartDate < joined || own.StartDate > ask.Now) own.StartDate = joined;
         return own;
     }

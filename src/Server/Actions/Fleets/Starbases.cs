@@ -16,13 +16,16 @@ internal static class Starbases
     /// <summary>The account of a fleet's starbase; 0 for a fleet without one.</summary>
     public static int IdOf(Ask ask, int fleet) => ask.World.Holder(Keys.Fleet, Key(fleet));
 
-    public static QVUser? Of(Ask ask, int fleet) => IdOf(ask, fleet) is not 0 and var starbase ? ask.Of(starbase).Player : null;
+    public static QVUser? Of(Ask ask, int fleet) =>
+        IdOf(ask, fleet) is not 0 and var starbase ? ask.Of(starbase).Player : null;
 
     /// <summary>The member who logged in there last, and hasn't left.</summary>
-    public static QVUser? AtHelm(Ask ask, QVUser starbase) => ask.World.Holder(Keys.Helm, Key(starbase.Id)) is not 0 and var member ? ask.Of(member).Player : null;
+    public static QVUser? AtHelm(Ask ask, QVUser starbase) =>
+        ask.World.Holder(Keys.Helm, Key(starbase.Id)) is not 0 and var member ? ask.Of(member).Player : null;
 
     /// <summary>The member who is aboard now.</summary>
-    public static QVUser? Aboard(Ask ask, QVUser starbase) => starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
+    public static QVUser? Aboard(Ask ask, QVUser starbase) =>
+        starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
 
     public const string IsTaken = "{0} is at the helm of the starbase. Please try again later.";
 
@@ -34,7 +37,8 @@ internal static class Starbases
         var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
         if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.RightObstacle);
         if (ask.Of(starbase.Id).Ship.IsFirstBuilt) throw new Refusal("Your starbase is still being built.");
-        if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId && other.AllianceMembership >= member.AllianceMembership)
+        if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId
+            && other.AllianceMembership >= member.AllianceMembership)
             throw new Refusal(IsTaken) { Filling = [Markup.Plain(Messages.NameOf(ask, other))] };
         var before = AtHelm(ask, starbase) ?? member;
         ask.World.Hold(member.Id, Keys.Helm, Key(starbase.Id));
@@ -45,7 +49,9 @@ internal static class Starbases
     /// <param name="news">Why. It is the last that is heard aboard.</param>
     public static void GoAshore(Ask ask, QVUser member, QVMessage? news = null)
     {
-        if (member.AllianceId == 0 || Of(ask, member.AllianceId) is not { } starbase || ask.World.Holder(Keys.Helm, Key(starbase.Id)) != member.Id) return;
+        if (member.AllianceId == 0 || Of(ask, member.AllianceId) is not { } starbase
+                || ask.World.Holder(Keys.Helm, Key(starbase.Id)) != member.Id)
+            return;
         ask.World.Release(Keys.Helm, Key(starbase.Id));
         ask.World.ReleaseAll(starbase.Id, Keys.Token);
         if (news != null) ask.Push(starbase.Id, news, isLast: true);
@@ -61,7 +67,8 @@ internal static class Starbases
     }
 
     /// <summary>Shows members who look at the starbase from outside its supplies, and how far its yard is.</summary>
-    public static void ShowSupplies(Ask ask, QVUser starbase) => ask.TellChange(Messages.FleetChannel(starbase.AllianceId), AllianceManager.Starbase, starbase);
+    public static void ShowSupplies(Ask ask, QVUser starbase) =>
+        ask.TellChange(Messages.FleetChannel(starbase.AllianceId), AllianceManager.Starbase, starbase);
 
     /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>
     public static QVUser Make(Ask ask, QVAlliance fleet, string name, ShipDesign? hull = null)

@@ -19,7 +19,8 @@ internal static class MarkerActions
         var own = marker.IsGlobalMarker ? Markers.OwnOf(ask, marker) : null;
         if (!(own?.IsCollected ?? marker.IsCollectedLocal))
         {
-            if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002 || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
+            if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002
+                || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
             var got = new List<int>();
@@ -54,7 +55,8 @@ internal static class MarkerActions
     public static Reply Rush(Ask ask)
     {
         var marker = Checked(ask);
-        if (marker.MarkerType != MarkerType.Mining) throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
+        if (marker.MarkerType != MarkerType.Mining)
+            throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
         if (marker.CompletionTimeRemaining > 0)
         {
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(marker.CompletionTimeRemaining, freeTime: true));
@@ -71,7 +73,9 @@ internal static class MarkerActions
     public static Reply Buy(Ask ask)
     {
         var (marker, index) = (Markers.Named(ask), ask.Int("argument"));
-        if (marker.MarkerType != MarkerType.MerchantShip || TraderOffer.Of(marker).Find(offer => offer.Index == index) is not { } offer || offer.Reward.rewardString != ask.Text("purchaseItemString"))
+        if (marker.MarkerType != MarkerType.MerchantShip
+            || TraderOffer.Of(marker).Find(offer => offer.Index == index) is not { } offer
+            || offer.Reward.rewardString != ask.Text("purchaseItemString"))
             throw new Refusal("This offer isn't there any more.", ErrorCode.Warning);
         Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
@@ -95,7 +99,8 @@ internal static class MarkerActions
             marker.ServerPurchaseFlags = own.PurchaseFlags;
             Markers.Save(ask, marker);
         }
-        reply.Add(ask.Ship.QVMainItems.Where(item => stacks.TryGetValue(item, out var before) && before != item.Quantity));
+        reply.Add(ask.Ship.QVMainItems.Where(item => stacks.TryGetValue(item, out var before)
+            && before != item.Quantity));
         reply.Add(marker);
         reply.Add(own);
         reply.Add(ask.Player);
@@ -104,7 +109,8 @@ internal static class MarkerActions
 
     private static QVSystemMarker Checked(Ask ask)
     {
-        ask.Checked(ask.Int("starSystemMarkerId"), ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Int("starSystemMarkerId"), ask.Date("clientDateTime"), ask.Text("accessToken"),
+            Configuration.ChecksumKey);
         return Markers.Named(ask);
     }
 }

@@ -5,7 +5,9 @@ namespace Quorvane.Server;
 /// <summary>Battles against ships of the map. They are for what the ship leaves: no trophies are won or lost.</summary>
 internal static class MarkerFights
 {
-    /// <summary>A generator names the captains who fly for it: one of them, or a fleet whose hulls are shot away together.</summary>
+    /// <summary>
+    /// A generator names the captains who fly for it: one of them, or a fleet whose hulls are shot away together.
+    /// </summary>
     public static List<int> ShipsOf(Ask ask, StarSystemMarkerGenerator generator)
     {
         var names = generator.ShipTags.Split(',', StringSplitOptions.TrimEntries);
@@ -18,17 +20,23 @@ internal static class MarkerFights
     public static Reply Create(Ask ask)
     {
         MatchActions.Prepare(ask);
-        if (Markers.Find(ask, ask.Int("starSystemMarkerId")) is not { MarkerType: MarkerType.NPCShip, ShipIds: { Count: > 0 } ships } marker || marker.IsCompleted || ask.World.Find<QVMainShip>(ships[ask.Random.Next(ships.Count)]) is not { } opponent) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (Markers.Find(ask, ask.Int("starSystemMarkerId"))
+                    is not { MarkerType: MarkerType.NPCShip, ShipIds: { Count: > 0 } ships } marker
+                || marker.IsCompleted
+                || ask.World.Find<QVMainShip>(ships[ask.Random.Next(ships.Count)]) is not { } opponent)
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
-        return MatchActions.Offer(ask, opponent.UserId, BattleType.PVE, "CreateBattleFromMarker", marker: marker.StarSystemMarkerId);
+        return MatchActions.Offer(ask, opponent.UserId, BattleType.PVE, "CreateBattleFromMarker",
+            marker: marker.StarSystemMarkerId);
     }
 
     /// <summary>The ship stays for the whole fight, however short its time is.</summary>
     public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
     {
         if (sortie.MarkerBattleId != battle.BattleId) return;
-        if (Markers.Find(ask, sortie.MarkerId) is not { IsCompleted: false } marker) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (Markers.Find(ask, sortie.MarkerId) is not { IsCompleted: false } marker)
+            throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var end = ask.Now + Fights.Longest;
         if (marker.ExpiryDate >= end) return;
         marker.ExpiryDate = end;
@@ -44,7 +52,9 @@ internal static class MarkerFights
     {
         var sortie = Sortie.Of(ask);
         if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker) return;
-        var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict) : battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
+        var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict)
+            : battle.OutcomeType == OutcomeType.AttackerWon ? 1
+            : 0;
         if (done < 1) return;
         var own = Markers.OwnOrNew(ask, marker);
         (own.MarkerProgressValue, own.LastUpdateDate) = (own.MarkerProgressValue + done, ask.Now);
@@ -59,7 +69,8 @@ internal static class MarkerFights
     public static Reply Tell(Ask ask, QVBattle battle, Reply reply)
     {
         var sortie = Sortie.Of(ask);
-        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker) return reply;
+        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker)
+            return reply;
         reply.Add("StarSystemMarkers", [marker]);
         reply.Add(Markers.OwnOf(ask, marker));
         return reply;

@@ -21,15 +21,19 @@ internal static class Markers
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
                 // A clock that was ahead has made markers that would block the places of later ones.
-                if (EndOf(marker) < ask.Now || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate)) Remove(ask, owner, marker);
+                if (EndOf(marker) < ask.Now
+                        || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate))
+                    Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
         }
-        foreach (var generator in Designs.All<StarSystemMarkerGenerator>()) markers.AddRange(Make(ask, generator, markers));
+        foreach (var generator in Designs.All<StarSystemMarkerGenerator>())
+            markers.AddRange(Make(ask, generator, markers));
         foreach (var marker in markers)
         {
             if (marker.IsGalaxyShipMarker) Fly(ask, marker);
-            else if (marker.MarkerType == MarkerType.Mining && Beginnings.IsToCome(ask, marker.LastUpdateDate)) BeginNow(ask, marker);
+            else if (marker.MarkerType == MarkerType.Mining && Beginnings.IsToCome(ask, marker.LastUpdateDate))
+                BeginNow(ask, marker);
         }
         return markers;
     }
@@ -39,16 +43,19 @@ internal static class Markers
     {
         var there = markers.Select(static marker => marker.StarSystemMarkerId).ToHashSet();
         var all = ask.World.All<UserMarker>(ask.PlayerId);
-        foreach (var gone in all.Where(own => !there.Contains(own.StarSystemMarkerId))) ask.World.Delete<UserMarker>(ask.PlayerId, gone.UserMarkerId);
+        foreach (var gone in all.Where(own => !there.Contains(own.StarSystemMarkerId)))
+            ask.World.Delete<UserMarker>(ask.PlayerId, gone.UserMarkerId);
         return all.FindAll(own => there.Contains(own.StarSystemMarkerId));
     }
 
     /// <summary>The marker whose id the call names.</summary>
-    public static QVSystemMarker Named(Ask ask) => Find(ask, ask.Int("starSystemMarkerId")) ?? throw new Refusal("It isn't there any more.", ErrorCode.Warning);
+    public static QVSystemMarker Named(Ask ask) =>
+        Find(ask, ask.Int("starSystemMarkerId")) ?? throw new Refusal("It isn't there any more.", ErrorCode.Warning);
 
     public static QVSystemMarker? Find(Ask ask, int id) => Of(ask).Find(marker => marker.StarSystemMarkerId == id);
 
-    public static void Save(Ask ask, QVSystemMarker marker) => ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);
+    public static void Save(Ask ask, QVSystemMarker marker) =>
+        ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);
 
     /// <summary>Saves a marker that a player has changed; all players see it at once if it is theirs, too.</summary>
     public static void Show(Ask ask, QVSystemMarker marker)
@@ -57,39 +64,55 @@ internal static class Markers
         if (marker.IsGlobalMarker) ask.TellChange(Messages.OfAll, "StarSystemMarkers", marker);
     }
 
-    public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) => ask.World.All<UserMarker>(ask.PlayerId).Find(own => own.StarSystemMarkerId == marker.StarSystemMarkerId);
+    public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) =>
+        ask.World.All<UserMarker>(ask.PlayerId).Find(own => own.StarSystemMarkerId == marker.StarSystemMarkerId);
 
     /// <summary>The player's record of a marker, made at the first purchase or hit.</summary>
     public static UserMarker OwnOrNew(Ask ask, QVSystemMarker marker) =>
-        OwnOf(ask, marker) ?? new UserMarker { UserId = ask.PlayerId, StarSystemMarkerId = marker.StarSystemMarkerId, LastUpdateDate = ask.Now };
+        OwnOf(ask, marker) ?? new UserMarker
+        {
+            UserId = ask.PlayerId, StarSystemMarkerId = marker.StarSystemMarkerId, LastUpdateDate = ask.Now
+        };
 
-    /// <summary>A ship that was beaten leaves a box for a day, where the victor is: during the fight it may have set out.</summary>
+    /// <summary>
+    /// A ship that was beaten leaves a box for a day, where the victor is: during the fight it may have set out.
+    /// </summary>
     public static void Complete(Ask ask, QVSystemMarker marker)
     {
         (marker.CompletionDate, marker.ExpiryDate) = (ask.Now, ask.Now.AddDays(1));
-        marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId = marker.NextStarSystemId = marker.DestinationStarSystemId = ask.Ship.DestinationStarSystemId;
+        marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId =
+            marker.NextStarSystemId = marker.DestinationStarSystemId = ask.Ship.DestinationStarSystemId;
         marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;
     }
 
-    private static DateTime EndOf(QVSystemMarker marker) => marker.ExpiryDate.AddDays(marker is { IsGlobalMarker: true, IsCompleted: true, MarkerType: MarkerType.NPCShip } ? DaysForHelpers : 0);
+    private static DateTime EndOf(QVSystemMarker marker) => marker.ExpiryDate.AddDays(
+        marker is { IsGlobalMarker: true, IsCompleted: true, MarkerType: MarkerType.NPCShip } ? DaysForHelpers : 0);
 
-    private static void Remove(Ask ask, int owner, QVSystemMarker marker) => ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
+    private static void Remove(Ask ask, int owner, QVSystemMarker marker) =>
+        ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
 
     /// <summary>
     /// Makes the markers for the generator's last date, if there was no call since. Earlier ones are lost.
     /// </summary>
     private static List<QVSystemMarker> Make(Ask ask, StarSystemMarkerGenerator generator, List<QVSystemMarker> there)
     {
-        if (generator.GenerationInterval < 1 || ask.Now < generator.StartDate || ask.Now >= generator.EndDate) return [];
+        if (generator.GenerationInterval < 1 || ask.Now < generator.StartDate || ask.Now >= generator.EndDate)
+            return [];
         var isGlobal = (generator.MarkerFlags & (int)MarkerFlag.Global) != 0;
         var owner = isGlobal ? World.Shared : ask.PlayerId;
         // Games ask right after the date, by clocks that may be a little ahead.
-        var date = generator.StartDate.AddSeconds(Math.Floor(((ask.Now - generator.StartDate).TotalSeconds + Due.Grace) / generator.GenerationInterval) * generator.GenerationInterval);
-        if (ask.World.Find<MarkerRound>(owner, generator.StarSystemMarkerGeneratorId)?.Date is { } last && last >= date && last <= ask.Now.AddSeconds(Due.Grace)) return [];
+        var date = generator.StartDate.AddSeconds(Math.Floor(((ask.Now - generator.StartDate).TotalSeconds + Due.Grace)
+            / generator.GenerationInterval) * generator.GenerationInterval);
+        if (ask.World.Find<MarkerRound>(owner, generator.StarSystemMarkerGeneratorId)?.Date is { } last && last >= date
+                && last <= ask.Now.AddSeconds(Due.Grace))
+            return [];
         // The date isn't noted for players who don't meet the requirement: they get a marker as soon as they do.
-        if (!isGlobal && (ask.IsStarbase || ask.ShipOrNone == null || !CurrentPlayer.Instance.Meets(generator.RequirementString))) return [];
+        if (!isGlobal && (ask.IsStarbase || ask.ShipOrNone == null
+                || !CurrentPlayer.Instance.Meets(generator.RequirementString)))
+            return [];
         ask.World.Save(owner, new MarkerRound { MarkerRoundId = generator.StarSystemMarkerGeneratorId, Date = date });
-        var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId && !marker.IsCollectedLocal && marker.ExpiryDate > date);
+        var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId
+            && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
         for (var i = 0; i < generator.NumberOfMarkers && alive + i < generator.MaxActiveMarkers; i++)
         {
@@ -105,17 +128,27 @@ internal static class Markers
 
     private static QVSystemMarker New(Ask ask, StarSystemMarkerGenerator generator, DateTime end)
     {
-        var here = (generator.MovementType == MovementType.OneWay ? generator.OriginStarSystemId : null) ?? generator.StarSystemId ?? QVShip.FirstStar;
+        var here = (generator.MovementType == MovementType.OneWay ? generator.OriginStarSystemId : null)
+            ?? generator.StarSystemId ?? QVShip.FirstStar;
         var marker = new QVSystemMarker
         {
-            StarSystemMarkerGeneratorId = generator.StarSystemMarkerGeneratorId, MarkerDesignId = generator.MarkerDesignId, MarkerType = generator.MarkerType, MovementType = generator.MovementType,
-            MarkerFlags = generator.MarkerFlags, Title = generator.Title, Description = generator.Description, SpriteId = generator.SpriteId ?? 0, MetadataString = generator.Metadata,
-            RewardString = generator.RewardString, CostString = generator.CostString, RequirementString = generator.MarkerRequirementString, TravelTimeMultiplier = generator.TravelTimeMultiplier,
-            CompletionOriginalValue = generator.CompletionOriginalValue, CompletionValueRemaining = generator.CompletionOriginalValue, CompletionValueType = generator.CompletionValueType,
-            DestinationStarSystemId = here, FromStarSystemId = here, NextStarSystemId = here, OriginStarSystemId = here, OriginNextStarSystemId = here,
+            StarSystemMarkerGeneratorId = generator.StarSystemMarkerGeneratorId,
+            MarkerDesignId = generator.MarkerDesignId, MarkerType = generator.MarkerType,
+            MovementType = generator.MovementType,
+            MarkerFlags = generator.MarkerFlags, Title = generator.Title, Description = generator.Description,
+            SpriteId = generator.SpriteId ?? 0, MetadataString = generator.Metadata,
+            RewardString = generator.RewardString, CostString = generator.CostString,
+            RequirementString = generator.MarkerRequirementString,
+            TravelTimeMultiplier = generator.TravelTimeMultiplier,
+            CompletionOriginalValue = generator.CompletionOriginalValue,
+            CompletionValueRemaining = generator.CompletionOriginalValue,
+            CompletionValueType = generator.CompletionValueType,
+            DestinationStarSystemId = here, FromStarSystemId = here, NextStarSystemId = here, OriginStarSystemId = here,
+            OriginNextStarSystemId = here,
             NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, ExpiryDate = end,
         };
-        if (generator.MarkerType == MarkerType.Mining) marker.CompletionDate = ask.Now.AddSeconds(generator.CompletionOriginalValue);
+        if (generator.MarkerType == MarkerType.Mining)
+            marker.CompletionDate = ask.Now.AddSeconds(generator.CompletionOriginalValue);
         if (generator.ShipTags.Length > 0) marker.ShipIds = MarkerFights.ShipsOf(ask, generator);
         return marker;
     }
@@ -143,7 +176,8 @@ internal static class Markers
             if (marker.StarSystemMarkerGenerator is { } generator) Leave(ask, marker, generator);
         }
         else if (!marker.IsWaitingForTravelCooldown) marker.RecalculateFromStarSystemId();
-        if (before != (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate)) Save(ask, marker);
+        if (before != (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate))
+            Save(ask, marker);
     }
 
     private static void Leave(Ask ask, QVSystemMarker marker, StarSystemMarkerGenerator generator)
@@ -154,7 +188,8 @@ internal static class Markers
         var next = marker.MovementType switch
         {
             MovementType.OneWay => generator.StarSystemId,
-            MovementType.TwoWay => here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId,
+            MovementType.TwoWay =>
+                here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId,
             _ => Neighbour(ask, marker, here),
         } ?? here;
         var way = GalaxyManager.FindOpenPath(here, next);
@@ -163,7 +198,8 @@ internal static class Markers
         marker.OriginNextStarSystemId = way[1].StarSystemId;
         marker.DestinationStarSystemId = next;
         marker.TravelStartDate = ask.Now.AddSeconds(generator.TravelCoolDownTime);
-        marker.NextStarSystemArrivalDate = marker.TravelStartDate.AddSeconds(way[^1].Seconds * marker.TravelTimeMultiplier / 100.0);
+        marker.NextStarSystemArrivalDate =
+            marker.TravelStartDate.AddSeconds(way[^1].Seconds * marker.TravelTimeMultiplier / 100.0);
         marker.LastUpdateDate = ask.Now;
     }
 
@@ -173,9 +209,12 @@ internal static class Markers
     /// </summary>
     private static int Neighbour(Ask ask, QVSystemMarker marker, int here)
     {
-        var near = Designs.All<StarSystemLinkDesign>().Where(link => link.FromStarSystemId == here || (link.IsTwoWay && link.ToStarSystemId == here))
+        var near = Designs.All<StarSystemLinkDesign>()
+            .Where(link => link.FromStarSystemId == here || (link.IsTwoWay && link.ToStarSystemId == here))
             .Select(link => link.FromStarSystemId == here ? link.ToStarSystemId : link.FromStarSystemId)
-            .Where(star => marker.IsGlobalMarker || CurrentPlayer.Instance.Meets(GalaxyManager.GetStarSystemDesignById(star)?.RequirementString ?? "")).ToList();
+            .Where(star => marker.IsGlobalMarker
+                || CurrentPlayer.Instance.Meets(GalaxyManager.GetStarSystemDesignById(star)?.RequirementString ?? ""))
+                    .ToList();
         return near.Count == 0 ? here : near[ask.Random.Next(near.Count)];
     }
 }

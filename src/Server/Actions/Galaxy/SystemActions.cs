@@ -14,7 +14,10 @@ internal static class SystemActions
         return new Reply { detail };
     }
 
-    /// <summary>Begins a fleet war, from the starbase only. The supplies say how strong the force may be. The staff tries one from anywhere, with any force.</summary>
+    /// <summary>
+    /// Begins a fleet war, from the starbase only. The supplies say how strong
+    /// the force may be. The staff tries one from anywhere, with any force.
+    /// </summary>
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
     public static Reply Attack(Ask ask)
     {
@@ -23,17 +26,20 @@ internal static class SystemActions
         var cost = ask.Int("cost");
         ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         var isTest = ask.Player.UserType == UserType.Administrator;
-        if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal(AlliancePermissions.RightObstacle);
+        if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion))
+            throw new Refusal(AlliancePermissions.RightObstacle);
         if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
         var star = GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown.");
         var detail = Systems.Of(ask, id);
         var (least, most) = detail.SuppliesFor(type);
         if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
-        if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
+        if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId)
+            throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
         Refusal.If(detail.AttackObstacle?.Reason);
         if (!isTest) Voyages.ShowReach(ask, ask.Fleet, detail);
         Refusal.If(detail.ReachObstacle);
-        Refusal.If(StarSystemDetail.PossessionObstacle(Systems.Owned(ask, ask.Fleet.AllianceId).Count), ask.World.Designs.Settings.MaxStarSystemsPerFleet);
+        Refusal.If(StarSystemDetail.PossessionObstacle(Systems.Owned(ask, ask.Fleet.AllianceId).Count),
+            ask.World.Designs.Settings.MaxStarSystemsPerFleet);
 
         if (!isTest) ask.Pay(CurrencyType.Supply, cost);
         var marker = Wars.Begin(ask, star, detail, type, cost);
@@ -46,12 +52,16 @@ internal static class SystemActions
         var (star, id) = (ask.Int("starSystemId"), ask.Int("starSystemInfrastructureId"));
         ask.Checked(star, id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         var detail = Systems.Of(ask, star);
-        if (!ask.IsStarbase || Wars.OwnerOf(ask, detail)?.AllianceId != ask.Fleet.AllianceId || detail.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == id) is not { StarSystemInfrastructureDesign: { InfrastructureDesign: { } kind } place } building)
+        if (!ask.IsStarbase || Wars.OwnerOf(ask, detail)?.AllianceId != ask.Fleet.AllianceId
+            || detail.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == id)
+                is not { StarSystemInfrastructureDesign: { InfrastructureDesign: { } kind } place } building)
             throw new Refusal("This isn't yours.");
-        if (building.ClientInvestmentLevel >= place.MaxInfrastructureLevel) throw new Refusal("This can't be upgraded any further.");
+        if (building.ClientInvestmentLevel >= place.MaxInfrastructureLevel)
+            throw new Refusal("This can't be upgraded any further.");
         if (building.CalculatedCost is { } cost) ask.Pay([cost]);
         building.InvestmentLevel = building.ClientInvestmentLevel + 1;
-        if (kind.InfrastructureType == InfrastructureType.Investment) building.InvestmentEndDate = ask.Now.AddDays(kind.RewardDuration);
+        if (kind.InfrastructureType == InfrastructureType.Investment)
+            building.InvestmentEndDate = ask.Now.AddDays(kind.RewardDuration);
         Systems.Show(ask, detail);
         return new Reply { building, detail };
     }
@@ -62,16 +72,26 @@ internal static class SystemActions
     {
         var id = ask.Int("starSystemInfrastructureId");
         ask.CheckedByTime();
-        var building = Systems.All(ask).Where(detail => ask.IsInFleet && Wars.OwnerOf(ask, detail)?.AllianceId == ask.Player.AllianceId).SelectMany(static detail => detail.StarSystemInfrastructures)
+        var building = Systems.All(ask)
+            .Where(detail => ask.IsInFleet && Wars.OwnerOf(ask, detail)?.AllianceId == ask.Player.AllianceId)
+            .SelectMany(static detail => detail.StarSystemInfrastructures)
             .FirstOrDefault(each => each.StarSystemInfrastructureId == id) ?? throw new Refusal("This isn't yours.");
         var reply = new Reply();
-        var own = ask.World.All<UserInfrastructureCollection>(ask.PlayerId).Find(each => each.StarSystemInfrastructureId == id) ?? new UserInfrastructureCollection { StarSystemInfrastructureId = id, CollectionDate = XmlValues.OriginDate };
+        var own = ask.World.All<UserInfrastructureCollection>(ask.PlayerId)
+                .Find(each => each.StarSystemInfrastructureId == id)
+            ?? new UserInfrastructureCollection
+            {
+                StarSystemInfrastructureId = id, CollectionDate = XmlValues.OriginDate
+            };
         if (own.CollectionDate.Date != ask.Now.Date)
         {
-            if (building.StarSystemInfrastructureDesign?.InfrastructureDesign is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward } || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
+            if (building.StarSystemInfrastructureDesign?.InfrastructureDesign
+                    is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward }
+                || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             if (ask.SpaceFor(reward) < 1) throw new Refusal("Your storage is full.", ErrorCode.Warning);
-            Rewards.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
+            Rewards.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply,
+                onlyWhatFits: true);
             // The game lets players collect only if their share began on an earlier day.
             (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));
             ask.Save(own);

@@ -13,19 +13,24 @@ internal static class Systems
     public static IEnumerable<StarSystemDetail> All(Ask ask)
     {
         var known = ask.World.All<StarSystemDetail>(World.Shared).ToDictionary(static detail => detail.StarSystemId);
-        return Designs.All<StarSystemDesign>().Select(star => AsDesigned(known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star), star));
+        return Designs.All<StarSystemDesign>()
+            .Select(star => AsDesigned(known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star), star));
     }
 
     public static StarSystemDetail Of(Ask ask, int starSystemId) =>
-        All(ask).FirstOrDefault(detail => detail.StarSystemId == starSystemId) ?? throw new Refusal("This star system is unknown.");
+        All(ask).FirstOrDefault(detail => detail.StarSystemId == starSystemId)
+        ?? throw new Refusal("This star system is unknown.");
 
     /// <summary>A fleet's stars. Code that changes one has to save it.</summary>
     public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
         [.. All(ask).Where(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet)];
 
     /// <summary>Its owner's name and badge stand at the star.</summary>
-    public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) => (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
-        fleet == null ? (StarSystemOwnerType.None, (int?)null, "", 0) : (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+    public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) =>
+        (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
+            fleet == null
+                ? (StarSystemOwnerType.None, (int?)null, "", 0)
+                : (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
 
     /// <summary>Frees a star whose fleet is no more.</summary>
     public static void Free(Ask ask, StarSystemDetail detail)
@@ -37,7 +42,8 @@ internal static class Systems
     /// <summary>The star with its guards, as they stand now.</summary>
     public static StarSystemDetail Guarded(Ask ask, StarSystemDetail detail)
     {
-        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) Wars.ShowGuards(ask, star, detail);
+        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star)
+            Wars.ShowGuards(ask, star, detail);
         return detail;
     }
 
@@ -69,7 +75,11 @@ internal static class Systems
                where building.StarSystemId == star.StarSystemId
                let id = building.StarSystemInfrastructureDesignId
                select detail.StarSystemInfrastructures.Find(known => known.StarSystemInfrastructureDesignId == id)
-                   ?? new StarSystemInfrastructure { StarSystemInfrastructureId = id, StarSystemInfrastructureDesignId = id, StarSystemId = star.StarSystemId },
+                   ?? new StarSystemInfrastructure
+                   {
+                       StarSystemInfrastructureId = id, StarSystemInfrastructureDesignId = id,
+                       StarSystemId = star.StarSystemId
+                   },
         ];
         return detail;
     }

@@ -24,7 +24,9 @@ internal static class TravelActions
         if (ask.Ship.IsTraveling)
         {
             // Players can't jump to a star that isn't explored. Administrators can.
-            if (ask.Player.UserType != UserType.Administrator && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+            if (ask.Player.UserType != UserType.Administrator
+                    && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100)
+                throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
             // The ship arrives at once, so that the answer names its star and not the link on which it was.
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
@@ -38,11 +40,13 @@ internal static class TravelActions
     {
         var id = ask.Int("userStarSystemId");
         ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
-        var star = ask.Ship.UserStarSystems?.Find(system => system.UserStarSystemId == id) ?? throw new Refusal("This isn't yours.");
+        var star = ask.Ship.UserStarSystems?.Find(system => system.UserStarSystemId == id)
+            ?? throw new Refusal("This isn't yours.");
         if (star.ExplorationPercentage < 100)
         {
             Voyages.NeedToBeAt(ask, star.StarSystemId);
-            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), freeTime: true));
+            ask.Pay(CurrencyType.Vorazir,
+                ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), freeTime: true));
             Voyages.Explore(ask, star);
         }
         return new Reply { star };
@@ -57,12 +61,15 @@ internal static class TravelActions
         var id = ask.Int("missionDesignId");
         ask.Checked(ask.Date("clientDateTime"), id, ask.Text("accessToken"), Configuration.ChecksumKey);
         var mission = Missions.Named(id);
-        if (mission is not { MissionType: MissionDesignType.Exploration, MissionEvents: [var gift, ..] }) throw new Refusal("This mission isn't available.", ErrorCode.Warning);
+        if (mission is not { MissionType: MissionDesignType.Exploration, MissionEvents: [var gift, ..] })
+            throw new Refusal("This mission isn't available.", ErrorCode.Warning);
         if (!ask.Player.CompletedMissionDesignIds.Contains(id))
         {
-            if (!mission.IsAvailable || mission.IsLocked) throw new Refusal("This mission isn't available.", ErrorCode.Warning);
+            if (!mission.IsAvailable || mission.IsLocked)
+                throw new Refusal("This mission isn't available.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, mission.StarSystemId);
-            if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+            if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage)
+                throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
             foreach (var reward in gift.RewardItems) ask.Give(reward);
             Missions.Complete(ask, gift);
         }
@@ -72,7 +79,8 @@ internal static class TravelActions
     /// <summary>The ship's way, without all that is aboard.</summary>
     private static QVShip Course(Ask ask)
     {
-        var course = new QVShip { ShipId = ask.Ship.ShipId, ShipDesignId = ask.Ship.ShipDesignId, UserId = ask.PlayerId };
+        var course =
+            new QVShip { ShipId = ask.Ship.ShipId, ShipDesignId = ask.Ship.ShipDesignId, UserId = ask.PlayerId };
         course.UpdateTravelData(ask.Ship);
         return course;
     }

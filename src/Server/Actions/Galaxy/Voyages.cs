@@ -18,18 +18,22 @@ internal static class Voyages
     {
         var ship = ask.Ship;
         if (IsUnderWay(ship)) yield return new Due(ship.NextStarSystemArrivalDate, () => Arrive(ask, ship));
-        if (ship.UserStarSystemOf(ship.DestinationStarSystemId) is not { } here) yield return new Due(ask.Now, () => Know(ask, ship.DestinationStarSystemId));
+        if (ship.UserStarSystemOf(ship.DestinationStarSystemId) is not { } here)
+            yield return new Due(ask.Now, () => Know(ask, ship.DestinationStarSystemId));
         else if (here.ExplorationPercentage < All && GalaxyManager.GetStarSystemDesignById(here.StarSystemId) != null)
-            yield return new Due(ask.Now.AddSeconds(ship.ExplorationTimeRemaining(here.StarSystemId) - Due.Grace), () => Explore(ask, here));
+            yield return new Due(ask.Now.AddSeconds(ship.ExplorationTimeRemaining(here.StarSystemId) - Due.Grace),
+                () => Explore(ask, here));
     }
 
     /// <summary>Whether the ship flies, until its arrival has been noticed.</summary>
-    public static bool IsUnderWay(QVShip ship) => ship.OriginStarSystemId != ship.DestinationStarSystemId || ship.NextStarSystemId != ship.DestinationStarSystemId;
+    public static bool IsUnderWay(QVShip ship) => ship.OriginStarSystemId != ship.DestinationStarSystemId
+        || ship.NextStarSystemId != ship.DestinationStarSystemId;
 
     /// <summary>Refuses a player whose ship isn't there, or only flies by.</summary>
     public static void NeedToBeAt(Ask ask, int starSystemId)
     {
-        if (ask.Ship.DestinationStarSystemId != starSystemId || ask.Ship.NextStarSystemArrivalDate > ask.Now.AddSeconds(Due.Grace))
+        if (ask.Ship.DestinationStarSystemId != starSystemId
+            || ask.Ship.NextStarSystemArrivalDate > ask.Now.AddSeconds(Due.Grace))
             throw new Refusal("You must first travel to this star system.", ErrorCode.Warning);
     }
 
@@ -39,10 +43,13 @@ internal static class Voyages
     /// </summary>
     public static void ShowReach(Ask ask, QVAlliance fleet, StarSystemDetail star)
     {
-        List<Ask> members = [.. Fleets.Players(ask.World, fleet.AllianceId).OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
-        star.IsOutOfReach = !members.Exists(member => member.ShipOrNone is { } ship && member.Reckon(() => ship.HasValidPathToStarSystem(star.StarSystemId)));
+        List<Ask> members = [.. Fleets.Players(ask.World, fleet.AllianceId)
+            .OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
+        star.IsOutOfReach = !members.Exists(member => member.ShipOrNone is { } ship
+            && member.Reckon(() => ship.HasValidPathToStarSystem(star.StarSystemId)));
         var needs = GalaxyManager.GetStarSystemDesignById(star.StarSystemId)?.RequirementString ?? "";
-        star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNone != null && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
+        star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNone != null
+            && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
     }
 
     /// <summary>The player's knowledge of a star; from the first visit on there is a record of it.</summary>
@@ -50,7 +57,10 @@ internal static class Voyages
     {
         if (ask.Ship.UserStarSystemOf(starSystemId) is { } known) return known;
         var isKnownAtOnce = GalaxyManager.GetStarSystemDesignById(starSystemId) is not { ExplorationDuration: > 0 };
-        known = new QVUserStarSystem { UserId = ask.PlayerId, StarSystemId = starSystemId, ExplorationPercentage = isKnownAtOnce ? All : 0 };
+        known = new QVUserStarSystem
+        {
+            UserId = ask.PlayerId, StarSystemId = starSystemId, ExplorationPercentage = isKnownAtOnce ? All : 0
+        };
         ask.Save(known);
         (ask.Ship.UserStarSystems ??= []).Add(known);
         return known;

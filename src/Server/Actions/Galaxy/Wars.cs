@@ -20,18 +20,24 @@ internal static class Wars
     /// <summary>Trophies of the captains who defend a star that belongs to no fleet, by its level.</summary>
     private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
 
-    public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type, int supplies)
+    public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type,
+        int supplies)
     {
         var settings = ask.World.Designs.Settings;
         var fleet = ask.Fleet;
         var owner = OwnerOf(ask, detail);
-        var duration = type == EngagementType.Raid ? settings.EngagementRaidDuration : settings.EngagementInvasionDuration;
+        var duration =
+            type == EngagementType.Raid ? settings.EngagementRaidDuration : settings.EngagementInvasionDuration;
         var power = supplies * settings.EngagementPowerPerSupplyCost;
         var war = new Engagement
         {
-            EngagementId = ask.World.NextId<Engagement>(), EngagementType = type, StarSystemId = star.StarSystemId, StartDate = ask.Now, EndDate = ask.Now.AddSeconds(duration),
-            AttackingAllianceId = fleet.AllianceId, AttackingEngagementGroupName = fleet.AllianceName, DefendingAllianceId = owner?.AllianceId, DefendingEngagementGroupName = owner?.AllianceName ?? star.StarSystemTitle,
-            AttackingEngagementGroup = Group(fleet.AllianceName, fleet.AllianceSpriteId), DefendingEngagementGroup = Group(owner?.AllianceName ?? star.StarSystemTitle, owner?.AllianceSpriteId ?? 0),
+            EngagementId = ask.World.NextId<Engagement>(), EngagementType = type, StarSystemId = star.StarSystemId,
+            StartDate = ask.Now, EndDate = ask.Now.AddSeconds(duration),
+            AttackingAllianceId = fleet.AllianceId, AttackingEngagementGroupName = fleet.AllianceName,
+            DefendingAllianceId = owner?.AllianceId,
+            DefendingEngagementGroupName = owner?.AllianceName ?? star.StarSystemTitle,
+            AttackingEngagementGroup = Group(fleet.AllianceName, fleet.AllianceSpriteId),
+            DefendingEngagementGroup = Group(owner?.AllianceName ?? star.StarSystemTitle, owner?.AllianceSpriteId ?? 0),
             RewardString = type == EngagementType.Raid ? Loot(detail) : "",
         };
         war.AttackingEngagementGroupId = war.AttackingEngagementGroup.EngagementGroupId;
@@ -48,22 +54,29 @@ internal static class Wars
         {
             Tell(ask, side, text, fleet.AllianceName, star.StarSystemTitle);
             // Most members are away when a war begins, and can join only until it ends: they get a letter.
-            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0).Where(player => player.Id != beginner?.Id)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
+            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)
+                    .Where(player => player.Id != beginner?.Id))
+                Messages.Letter(ask, player.Id, text, "",
+                    [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
         }
 
         var marker = new QVSystemMarker
         {
-            MarkerType = MarkerType.Engagement, Title = type.ToString(), EngagementId = war.EngagementId, MarkerFlags = (int)(MarkerFlag.Global | MarkerFlag.DisplayOnSystemInfo), TravelTimeMultiplier = 100,
-            OriginStarSystemId = star.StarSystemId, OriginNextStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId, DestinationStarSystemId = star.StarSystemId,
-            NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, CompletionDate = war.EndDate,
-            ExpiryDate = war.EndDate.AddDays(DaysToSeeResult),
+            MarkerType = MarkerType.Engagement, Title = type.ToString(), EngagementId = war.EngagementId,
+            MarkerFlags = (int)(MarkerFlag.Global | MarkerFlag.DisplayOnSystemInfo), TravelTimeMultiplier = 100,
+            OriginStarSystemId = star.StarSystemId, OriginNextStarSystemId = star.StarSystemId,
+            FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId,
+            DestinationStarSystemId = star.StarSystemId,
+            NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now,
+            CompletionDate = war.EndDate, ExpiryDate = war.EndDate.AddDays(DaysToSeeResult),
         };
         Markers.Show(ask, marker);
         return marker;
 
         EngagementGroup Group(string name, int icon) => new()
         {
-            EngagementGroupId = ask.World.NextId<EngagementGroup>(), EngagementGroupName = name, EngagementGroupIconSpriteId = icon, PowerLimit = power, EngagementGroupUsers = [],
+            EngagementGroupId = ask.World.NextId<EngagementGroup>(), EngagementGroupName = name,
+            EngagementGroupIconSpriteId = icon, PowerLimit = power, EngagementGroupUsers = [],
         };
     }
 
@@ -78,7 +91,8 @@ internal static class Wars
             ask.World.Remind(Engagements.EndOf(ask, war), "Engagement", id);
             return;
         }
-        foreach (var fighter in Engagements.Fighters(war)) ask.World.Delete<EngagementShip>(World.Shared, fighter.EngagementGroupUserId);
+        foreach (var fighter in Engagements.Fighters(war))
+            ask.World.Delete<EngagementShip>(World.Shared, fighter.EngagementGroupUserId);
         var detail = Systems.Of(ask, star);
         var name = GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "";
         var attacker = Fleets.Find(ask.World, war.AttackingAllianceId ?? 0);
@@ -91,21 +105,28 @@ internal static class Wars
             if (attacker != null) Remember(ask, detail, attacker, war.EndDate - war.StartDate, isWon);
         }
         Systems.Show(ask, detail);
-        var (text, winner) = isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
+        var (text, winner) =
+            isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
         // All members of the defending fleet hear the result, also those who were away.
-        var fighters = Engagements.Fighters(war).Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null).Select(static fighter => fighter.UserId);
+        var fighters = Engagements.Fighters(war)
+            .Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null)
+            .Select(static fighter => fighter.UserId);
         var owners = Fleets.Players(ask.World, defender?.AllianceId ?? 0).Select(static member => member.Id);
         foreach (var player in fighters.Union(owners))
         {
             var place = Messages.Say(ask, player, name);
             // Only attackers who have scored get a share of the loot.
-            if (isWon && war.RewardString.Length > 0 && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter && fighter.EngagementGroupId == war.AttackingEngagementGroupId) Messages.Letter(ask, player, "Your share of the raid on {0}.", war.RewardString, [place]);
+            if (isWon && war.RewardString.Length > 0
+                    && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter
+                    && fighter.EngagementGroupId == war.AttackingEngagementGroupId)
+                Messages.Letter(ask, player, "Your share of the raid on {0}.", war.RewardString, [place]);
             else Messages.Letter(ask, player, text, "", [.. winner, place]);
         }
     }
 
-    public static QVAlliance? OwnerOf(Ask ask, StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
+    public static QVAlliance? OwnerOf(Ask ask, StarSystemDetail detail) =>
+        detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
 
     /// <summary>
     /// Shows the captains who defend a star against the smallest invasion; a fleet's star has a guard for each place of
@@ -115,19 +136,29 @@ internal static class Wars
     {
         var settings = ask.World.Designs.Settings;
         var isFleets = detail.OwnerType == StarSystemOwnerType.Alliance;
-        var all = Defenders(ask, star, detail, isFleets ? int.MaxValue : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost).ToList();
+        var all = Defenders(ask, star, detail,
+            isFleets ? int.MaxValue : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost).ToList();
         detail.GuardPowers = all.ConvertAll(static guard => guard.Power);
-        var guards = isFleets ? all : detail.StandingUp(all, static guard => guard.Power, settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost);
+        var guards = isFleets
+            ? all
+            : detail.StandingUp(all, static guard => guard.Power,
+                settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost);
         detail.ShipGarrisonInfoString = JsonSerializer.Serialize(guards.Select(static guard => new ShipGarrisonInfo
         {
-            ShipId = guard.Ship.ShipId, UserId = guard.Ship.UserId, ShipDesignId = guard.Ship.ShipDesignId, ShipName = guard.Ship.ShipName, Quantity = 1, PowerScore = guard.Power,
+            ShipId = guard.Ship.ShipId, UserId = guard.Ship.UserId, ShipDesignId = guard.Ship.ShipDesignId,
+            ShipName = guard.Ship.ShipName, Quantity = 1, PowerScore = guard.Power,
         }).ToList());
     }
 
     /// <summary>The goods that a star's buildings yield in some days.</summary>
     private static string Loot(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
-        .Where(static building => building.StarSystemInfrastructureDesign?.InfrastructureDesign is { InfrastructureRewardType: InfrastructureRewardType.Default, BaseReward: not null })
-        .Select(static building => new QVResourceGroup(building.StarSystemInfrastructureDesign!.InfrastructureDesign!.BaseReward!) { quantity = building.CalculatedRewardQuantity * DaysOfLoot })
+        .Where(static building => building.StarSystemInfrastructureDesign?.InfrastructureDesign
+            is { InfrastructureRewardType: InfrastructureRewardType.Default, BaseReward: not null })
+        .Select(static building =>
+            new QVResourceGroup(building.StarSystemInfrastructureDesign!.InfrastructureDesign!.BaseReward!)
+            {
+                quantity = building.CalculatedRewardQuantity * DaysOfLoot
+            })
         .Select(static reward => $"{reward.resourceType.ToString().ToLowerInvariant()}:{reward.quantity}"));
 
     private static void Conquer(Ask ask, StarSystemDetail detail, QVAlliance fleet)
@@ -139,26 +170,37 @@ internal static class Wars
     /// <summary>A raid costs each building a level that was invested. What is built for good stays.</summary>
     private static void Damage(StarSystemDetail detail)
     {
-        foreach (var building in detail.StarSystemInfrastructures.Where(static building => building is { ClientInvestmentLevel: > 1, StarSystemInfrastructureDesign.InfrastructureDesign.InfrastructureType: InfrastructureType.Investment }))
+        foreach (var building in detail.StarSystemInfrastructures.Where(static building => building is
+        {
+            ClientInvestmentLevel: > 1,
+            StarSystemInfrastructureDesign.InfrastructureDesign.InfrastructureType: InfrastructureType.Investment
+        }))
             building.InvestmentLevel--;
     }
 
-    /// <summary>A fleet that comes again and again waits longer than others do, and then pays more for a while.</summary>
+    /// <summary>
+    /// A fleet that comes again and again waits longer than others do, and then pays more for a while.
+    /// </summary>
     private static void Remember(Ask ask, StarSystemDetail detail, QVAlliance fleet, TimeSpan duration, bool isWon)
     {
         var settings = ask.World.Designs.Settings;
-        if ((settings.FleetStarSystemPenaltyFlags & (int)(isWon ? PenaltyOutcomeFlag.Win : PenaltyOutcomeFlag.Lose)) == 0) return;
+        if ((settings.FleetStarSystemPenaltyFlags & (int)(isWon ? PenaltyOutcomeFlag.Win : PenaltyOutcomeFlag.Lose))
+                == 0)
+            return;
         var opens = detail.EngagementCooldownEndDate + duration * settings.FleetStarSystemCooldownModifierPenalty;
         detail.FleetStarSystemPenalties =
         [
-            .. (detail.FleetStarSystemPenalties ?? []).Where(old => old.AllianceId != fleet.AllianceId && old.PenaltyEndDate > ask.Now),
+            .. (detail.FleetStarSystemPenalties
+                ?? []).Where(old => old.AllianceId != fleet.AllianceId && old.PenaltyEndDate > ask.Now),
             New(PenaltyType.Cooldown, settings.FleetStarSystemCooldownModifierPenalty, opens),
-            New(PenaltyType.CostPenalty, settings.FleetStarSystemCostPenalty, opens + duration * settings.FleetStarSystemCostDurationModifier),
+            New(PenaltyType.CostPenalty, settings.FleetStarSystemCostPenalty,
+                opens + duration * settings.FleetStarSystemCostDurationModifier),
         ];
 
         FleetStarSystemPenalty New(PenaltyType type, double argument, DateTime end) => new()
         {
-            FleetStarSystemPenaltyId = ask.World.NextId<FleetStarSystemPenalty>(), AllianceId = fleet.AllianceId, StarSystemId = detail.StarSystemId, PenaltyType = type, PenaltyArgument = argument, PenaltyEndDate = end,
+            FleetStarSystemPenaltyId = ask.World.NextId<FleetStarSystemPenalty>(), AllianceId = fleet.AllianceId,
+            StarSystemId = detail.StarSystemId, PenaltyType = type, PenaltyArgument = argument, PenaltyEndDate = end,
         };
     }
 
@@ -174,7 +216,9 @@ internal static class Wars
     private static void Support(Ask ask, Engagement war, int starbase)
     {
         if (starbase == 0 || ask.Of(starbase).ShipOrNone is not { } station) return;
-        if (station.GetRoomsByType(RoomType.StationMissile).Find(static room => room.RoomStatus == RoomStatus.Normal) is { } missile) (war.StationShipDesignId, war.StationRoomDesignId) = (station.ShipDesignId, missile.RoomDesignId);
+        if (station.GetRoomsByType(RoomType.StationMissile).Find(static room => room.RoomStatus == RoomStatus.Normal)
+                is { } missile)
+            (war.StationShipDesignId, war.StationRoomDesignId) = (station.ShipDesignId, missile.RoomDesignId);
     }
 
     private static void Guard(Ask ask, EngagementGroup group, IEnumerable<(QVMainShip Ship, int Power)> guards)
@@ -183,8 +227,12 @@ internal static class Wars
         {
             var self = new EngagementGroupUser
             {
-                EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = ship.ShipName, UserId = ship.UserId, UserType = UserType.Mission,
-                ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = StarSystemDetail.GuardLives, UpdateDate = ask.Now,
+                EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(),
+                EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = ship.ShipName,
+                UserId = ship.UserId, UserType = UserType.Mission,
+                ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId,
+                Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = StarSystemDetail.GuardLives,
+                UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
             ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!, ask.Now));
@@ -192,17 +240,24 @@ internal static class Wars
     }
 
     /// <summary>Captains who defend a star; those whose trophies fit it come first.</summary>
-    private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star, StarSystemDetail detail, int power)
+    private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star,
+        StarSystemDetail detail, int power)
     {
         var trophies = Guards[Math.Clamp(star.ShipLevel, 0, Guards.Length - 1)];
-        var captains = ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies))
-            .Select(captain => Ships.Of(ask, captain)).OfType<QVMainShip>().Select(static ship => (ship, ship.CalculatePowerScore()));
+        var captains =
+            ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies))
+                .Select(captain => Ships.Of(ask, captain)).OfType<QVMainShip>()
+                .Select(static ship => (ship, ship.CalculatePowerScore()));
         return detail.StandingUp(captains, static guard => guard.Item2, power);
     }
 
     private static void Tell(Ask ask, QVAlliance? fleet, string text, params string[] names)
     {
         if (fleet == null) return;
-        Fleets.Tell(ask, fleet, new QVMessage { MessageType = MessageType.Alliance, ActivityType = ActivityType.EngagementEvent, MessageString = text, Names = names });
+        Fleets.Tell(ask, fleet, new QVMessage
+        {
+            MessageType = MessageType.Alliance, ActivityType = ActivityType.EngagementEvent, MessageString = text,
+            Names = names
+        });
     }
 }

@@ -5,18 +5,25 @@ namespace Quorvane.Server;
 /// <summary>Rooms build only what has a stack aboard, be it empty.</summary>
 internal static class Ammunition
 {
-    /// <summary>Gives each line that the player may build its one stack, of the best design that is researched. Brings those that have changed.</summary>
+    /// <summary>
+    /// Gives each line that the player may build its one stack, of the
+    /// best design that is researched. Brings those that have changed.
+    /// </summary>
     public static List<QVItem> Mend(Ask ask)
     {
         var changed = new List<QVItem>();
-        foreach (var usedUp in ask.Ship.QVMainItems.Where(static item => item is { Quantity: 0, ItemDesign.HasBonusStats: true }).ToList())
+        foreach (var usedUp in ask.Ship.QVMainItems.Where(static item =>
+            item is { Quantity: 0, ItemDesign.HasBonusStats: true }).ToList())
         {
             ask.Ship.QVMainItems.Remove(usedUp);
             ask.World.Delete<QVMainItem>(ask.PlayerId, usedUp.ItemId);
         }
-        foreach (var line in Designs.All<ItemDesign>().Where(static design => design.IsAmmo).GroupBy(static design => design.RootItemDesignId))
+        foreach (var line in Designs.All<ItemDesign>().Where(static design => design.IsAmmo)
+            .GroupBy(static design => design.RootItemDesignId))
         {
-            if (line.Where(static design => QVResearch.IsCompleted(design.RequiredResearchDesignId)).MaxBy(static design => design.Level) is not { } best) continue;
+            if (line.Where(static design => QVResearch.IsCompleted(design.RequiredResearchDesignId))
+                    .MaxBy(static design => design.Level) is not { } best)
+                continue;
             var stacks = ask.Ship.QVMainItems.Where(item => item.ItemDesign?.RootItemDesignId == line.Key).ToList();
             if (stacks is [{ } only] && only.ItemDesignId == best.ItemDesignId) continue;
             var kept = stacks.FirstOrDefault() ?? new QVMainItem { ShipId = ask.Ship.ShipId };
@@ -31,7 +38,9 @@ internal static class Ammunition
                 ask.World.Delete<QVMainItem>(ask.PlayerId, other.ItemId);
             }
         }
-        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.TargetManufactureString.Length > 0 && room.RenewTarget())) ask.Save(room);
+        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.TargetManufactureString.Length > 0
+                && room.RenewTarget()))
+            ask.Save(room);
         return changed;
     }
 }

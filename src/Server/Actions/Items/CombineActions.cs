@@ -15,8 +15,10 @@ internal static class CombineActions
         if (design.Ingredients.Count == 0 || count is < 1 or > MostAtOnce) throw new Refusal("This can't be made.");
         ask.Meet(design.RequirementString);
         var chosen = ask.Ids("itemIds").Distinct().Select(id => Items.Find(ask, id)).ToList();
-        if (chosen.Exists(item => !design.Ingredients.Exists(entry => entry.resourceId == item.ItemDesignId))) throw new Refusal("This isn't part of the recipe.");
-        var spent = design.Ingredients.SelectMany(entry => Take(ask, entry.resourceId, checked(entry.quantity * count), chosen)).ToList();
+        if (chosen.Exists(item => !design.Ingredients.Exists(entry => entry.resourceId == item.ItemDesignId)))
+            throw new Refusal("This isn't part of the recipe.");
+        var spent = design.Ingredients.SelectMany(entry => Take(ask, entry.resourceId, checked(entry.quantity * count),
+            chosen)).ToList();
         ask.Count(ObjectiveType.CraftItemCount, count);
         return new Reply().Add([.. spent, .. ask.Receive(design, count)]);
     }
@@ -29,8 +31,10 @@ internal static class CombineActions
         var count = ask.Int("quantity");
         var roomId = ask.Int("roomId");
         ask.Checked(ask.Date("clientDateTime"), roomId, item.ItemId, count, Configuration.ChecksumKey);
-        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity) throw new Refusal("This can't be repaired.");
-        if (item.ItemDesign.ManufactureCost is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);
+        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity)
+            throw new Refusal("This can't be repaired.");
+        if (item.ItemDesign.ManufactureCost is { } cost)
+            ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);
         var (rooms, items) = Exchange(ask, item, whole, count, roomId);
         return new Reply { { "Rooms", rooms } }.Add(items);
     }
@@ -38,12 +42,14 @@ internal static class CombineActions
     /// <summary>
     /// Puts whole modules in the place of spent ones, or spent ones in that of whole ones, in their rooms too.
     /// </summary>
-    public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other, int count, int roomId)
+    public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other,
+        int count, int roomId)
     {
         item.Quantity -= count;
         ask.Save(item);
         var received = ask.Receive(other, count);
-        var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId) && Replace(room, item, received[0], ref count)).ToList();
+        var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId)
+            && Replace(room, item, received[0], ref count)).ToList();
         rooms.ForEach(ask.Save);
         return (rooms, [item, .. received]);
     }
@@ -55,7 +61,9 @@ internal static class CombineActions
     {
         var pieces = chosen.FindAll(item => item.ItemDesignId == designId);
         if (pieces.Count > 0 && pieces.Count != count) throw new Refusal("Choose as many as it takes.");
-        if (pieces.Count == 0) pieces = [.. ask.Ship.QVMainItems.Where(item => item.ItemDesignId == designId && item.Quantity > 0).OrderByDescending(static item => item.QuantityAvailable)];
+        if (pieces.Count == 0)
+            pieces = [.. ask.Ship.QVMainItems.Where(item => item.ItemDesignId == designId && item.Quantity > 0)
+                .OrderByDescending(static item => item.QuantityAvailable)];
         var spent = new List<QVMainItem>();
         foreach (var item in pieces)
         {

@@ -10,15 +10,18 @@ internal static class CrewEffects
 
     public static readonly FrozenDictionary<ItemSubType, Effect> All = new Dictionary<ItemSubType, Effect>
     {
-        [ItemSubType.InstantXP] = static (_, member, design, count) => Trainings.Learn(member, checked(Math.Max(1, design.ModuleArgument) * count)),
+        [ItemSubType.InstantXP] = static (_, member, design, count) =>
+            Trainings.Learn(member, checked(Math.Max(1, design.ModuleArgument) * count)),
         [ItemSubType.InstantTraining] = static (ask, member, design, _) =>
         {
             if (design.TrainingDesign is not { } training) return;
             foreach (var (stat, points) in Trainings.Draw(ask, member, training)) member.Improve(stat, points);
             Trainings.Learn(member, training.XpChance);
         },
-        [ItemSubType.ReduceFatigue] = static (_, member, design, _) => member.Fatigue = Math.Max(0, member.Fatigue - (int)design.EnhancementValue),
-        [ItemSubType.ReducePrestige] = static (_, member, design, _) => member.AvailableDate = member.AvailableDate.AddSeconds(-design.EnhancementValue),
+        [ItemSubType.ReduceFatigue] = static (_, member, design, _) =>
+            member.Fatigue = Math.Max(0, member.Fatigue - (int)design.EnhancementValue),
+        [ItemSubType.ReducePrestige] = static (_, member, design, _) =>
+            member.AvailableDate = member.AvailableDate.AddSeconds(-design.EnhancementValue),
         [ItemSubType.ResetTraining] = static (_, member, _, _) =>
         {
             member.HpImprovement = 0;

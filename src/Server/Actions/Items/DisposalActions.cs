@@ -25,16 +25,22 @@ internal static class DisposalActions
     {
         ask.CheckedByLogin();
         var (item, receiver) = (Items.Named(ask), ask.Int("toUserId"));
-        if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
+        if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId)
+            throw new Refusal("This can't be given away.");
         // A player who has blocked the giver can't be found by them.
-        if (ask.World.All<QVShip>(receiver).Count == 0 || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore) throw new Refusal("This player can't be found.");
+        if (ask.World.All<QVShip>(receiver).Count == 0
+                || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore)
+            throw new Refusal("This player can't be found.");
         // A captain of the world never opens letters: the gift would be lost.
         if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain takes no gifts.");
-        if (!Market.IsTrusted(ask, ask.Player)) throw new Refusal("Only captains who have at least {0} trophies and have played for {1} days can give something away.")
+        if (!Market.IsTrusted(ask, ask.Player))
+            throw new Refusal(
+                "Only captains who have at least {0} trophies and have played for {1} days can give something away.")
             { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         ask.Limit("GiftItem", GiftsADay);
         Items.Spend(ask, item, 1);
-        Messages.Letter(ask, receiver, "A gift from {0}.", Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);
+        Messages.Letter(ask, receiver, "A gift from {0}.",
+            Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);
         return [];
     }
 

@@ -7,11 +7,15 @@ internal static class GearBonus
 {
     private const int Steps = 4;
 
-    /// <summary>The most for a hero's piece. Half of it is certain; rarer gear gives half as much again for each step.</summary>
+    /// <summary>
+    /// The most for a hero's piece. Half of it is certain; rarer gear gives half as much again for each step.
+    /// </summary>
     private static readonly (EnhancementType Type, double Most)[] Stats =
     [
-        (EnhancementType.Hp, 2), (EnhancementType.Attack, 0.2), (EnhancementType.Repair, 0.2), (EnhancementType.Pilot, 3), (EnhancementType.Weapon, 3),
-        (EnhancementType.Science, 3), (EnhancementType.Engine, 3), (EnhancementType.Stamina, 5), (EnhancementType.Ability, 5),
+        (EnhancementType.Hp, 2), (EnhancementType.Attack, 0.2), (EnhancementType.Repair, 0.2),
+        (EnhancementType.Pilot, 3), (EnhancementType.Weapon, 3),
+        (EnhancementType.Science, 3), (EnhancementType.Engine, 3), (EnhancementType.Stamina, 5),
+        (EnhancementType.Ability, 5),
     ];
 
     public static void Draw(Random random, QVItem item, Rarity rarity)

@@ -32,7 +32,9 @@ internal static class ItemActions
     {
         var item = Items.Named(ask);
         var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == ask.Int("characterId"));
-        if (item.ItemDesign!.ItemSubType != ItemSubType.Rename || member is not { IsOwnedByPlayer: true, IsAvailable: true }) throw new Refusal("This can't be used here.");
+        if (item.ItemDesign!.ItemSubType != ItemSubType.Rename
+                || member is not { IsOwnedByPlayer: true, IsAvailable: true })
+            throw new Refusal("This can't be used here.");
         member.CharacterName = PlayerNames.ReadColored(ask, "newName");
         ask.Save(member);
         Items.UseUp(ask, item, 1);
@@ -44,8 +46,11 @@ internal static class ItemActions
     public static Reply Wish(Ask ask)
     {
         var (item, wish) = (Items.Named(ask), ask.Text("wishlistString"));
-        ask.Checked(ask.Date("clientDateTime"), ask.Int("userWishlistId"), item.ItemId, wish, ask.Text("accessToken"), Configuration.ChecksumKey);
-        if (!item.ItemDesign!.CanWishlist || wish.Length > 0 && !item.ItemDesign.Content.Exists(reward => reward.rewardString == wish)) throw new Refusal("This can't be wished for.");
+        ask.Checked(ask.Date("clientDateTime"), ask.Int("userWishlistId"), item.ItemId, wish, ask.Text("accessToken"),
+            Configuration.ChecksumKey);
+        if (!item.ItemDesign!.CanWishlist
+                || wish.Length > 0 && !item.ItemDesign.Content.Exists(reward => reward.rewardString == wish))
+            throw new Refusal("This can't be wished for.");
         var kept = Wishes.Of(ask, item);
         kept.WishlistString = wish;
         ask.Save(kept);

@@ -8,53 +8,66 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class ItemEffects
 {
-    public static readonly FrozenDictionary<ItemSubType, Action<ItemUse>> All = new Dictionary<ItemSubType, Action<ItemUse>>
-    {
-        [ItemSubType.GasPack] = static use => use.Give(((int)use.Value).ToGasObject()),
-        [ItemSubType.MineralPack] = static use => use.Give(((int)use.Value).ToMineralObject()),
-        [ItemSubType.FillGasStorage] = static use => Fill(use, CurrencyType.Gas, use.Ask.Ship.TotalGas, use.Ask.Ship.GasCapacity),
-        [ItemSubType.FillMineralStorage] = static use => Fill(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals, use.Ask.Ship.MineralCapacity),
-        [ItemSubType.BoostGasPercentage] = static use => Grow(use, CurrencyType.Gas, use.Ask.Ship.TotalGas),
-        [ItemSubType.BoostMineralPercentage] = static use => Grow(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals),
-        [ItemSubType.Immunity] = Protect,
-        [ItemSubType.Revive] = static use =>
+    public static readonly FrozenDictionary<ItemSubType, Action<ItemUse>> All =
+        new Dictionary<ItemSubType, Action<ItemUse>>
         {
-            Refusal.If(use.Ask.Ship.RepairObstacle);
-            use.Ask.Ship.RestoreHull();
-            SaveHull(use);
-        },
-        [ItemSubType.Rearm] = Rearm,
-        [ItemSubType.Scratchy] = Scratch, [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
-        [ItemSubType.Consumable] = static use => Hire(use, () => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup())),
-        [ItemSubType.CrewDraw] = static use => Hire(use, () => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning)))),
-        [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
-        [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
-        [ItemSubType.Situation] = Begin,
-        [ItemSubType.Skin] = static use =>
-        {
-            use.Ask.Need(static may => may.canPaint);
-            use.Reply.Add(SkinActions.Unlock(use.Ask, use.Design.ModuleArgument));
-        },
-        [ItemSubType.RerollBonusStats] = static use =>
-        {
-            var gear = Items.Find(use.Ask, use.TargetId);
-            if (!gear.ItemDesign!.HasBonusStats || gear.Quantity < 1) throw new Refusal("This can't be used here.", ErrorCode.Warning);
-            GearBonus.Draw(use.Ask.Random, gear, gear.ItemDesign.Rarity);
-            use.Ask.Save(gear);
-            use.Reply.Add(gear);
-        },
-        [ItemSubType.AIBook] = Teach,
-        [ItemSubType.SkipBattlePassTiers] = static use =>
-        {
-            for (var steps = 0; steps < Math.Max(1, use.Design.ModuleArgument); steps++) Seasons.Rush(use.Ask, isPaid: false);
-        },
-    }.ToFrozenDictionary();
+            [ItemSubType.GasPack] = static use => use.Give(((int)use.Value).ToGasObject()),
+            [ItemSubType.MineralPack] = static use => use.Give(((int)use.Value).ToMineralObject()),
+            [ItemSubType.FillGasStorage] = static use =>
+                Fill(use, CurrencyType.Gas, use.Ask.Ship.TotalGas, use.Ask.Ship.GasCapacity),
+            [ItemSubType.FillMineralStorage] = static use =>
+                Fill(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals, use.Ask.Ship.MineralCapacity),
+            [ItemSubType.BoostGasPercentage] = static use => Grow(use, CurrencyType.Gas, use.Ask.Ship.TotalGas),
+            [ItemSubType.BoostMineralPercentage] = static use =>
+                Grow(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals),
+            [ItemSubType.Immunity] = Protect,
+            [ItemSubType.Revive] = static use =>
+            {
+                Refusal.If(use.Ask.Ship.RepairObstacle);
+                use.Ask.Ship.RestoreHull();
+                SaveHull(use);
+            },
+            [ItemSubType.Rearm] = Rearm,
+            [ItemSubType.Scratchy] = Scratch, [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
+            [ItemSubType.Consumable] = static use => Hire(use,
+                () => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member
+                    ? [member]
+                    : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup())),
+            [ItemSubType.CrewDraw] = static use => Hire(use, () => use.Reply.Add(Recruits.DrawByItem(use.Ask,
+                CharacterManager.GetDrawDesignById(use.Design.ModuleArgument)
+                ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning)))),
+            [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
+            [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
+            [ItemSubType.Situation] = Begin,
+            [ItemSubType.Skin] = static use =>
+            {
+                use.Ask.Need(static may => may.canPaint);
+                use.Reply.Add(SkinActions.Unlock(use.Ask, use.Design.ModuleArgument));
+            },
+            [ItemSubType.RerollBonusStats] = static use =>
+            {
+                var gear = Items.Find(use.Ask, use.TargetId);
+                if (!gear.ItemDesign!.HasBonusStats || gear.Quantity < 1)
+                    throw new Refusal("This can't be used here.", ErrorCode.Warning);
+                GearBonus.Draw(use.Ask.Random, gear, gear.ItemDesign.Rarity);
+                use.Ask.Save(gear);
+                use.Reply.Add(gear);
+            },
+            [ItemSubType.AIBook] = Teach,
+            [ItemSubType.SkipBattlePassTiers] = static use =>
+            {
+                for (var steps = 0; steps < Math.Max(1, use.Design.ModuleArgument); steps++)
+                    Seasons.Rush(use.Ask, isPaid: false);
+            },
+        }.ToFrozenDictionary();
 
     /// <summary>The player is told at once what it is; the letter brings it.</summary>
     private static void Scratch(ItemUse use)
     {
         Crates.Open(use, use.Given.Add);
-        if (use.Given.Count > 0) Messages.Letter(use.Ask, use.Ask.PlayerId, "What was under the foil.", string.Join('|', use.Given.Select(static prize => prize.rewardString)));
+        if (use.Given.Count > 0)
+            Messages.Letter(use.Ask, use.Ask.PlayerId, "What was under the foil.",
+                string.Join('|', use.Given.Select(static prize => prize.rewardString)));
     }
 
     /// <summary>Counts like a draw that was paid for.</summary>
@@ -68,7 +81,8 @@ internal static class ItemEffects
     private static void Fill(ItemUse use, CurrencyType currency, int held, int capacity)
     {
         if (held >= capacity) throw new Refusal("This store is full.", ErrorCode.Warning);
-        use.Give(new QVResourceGroup(currency, Math.Min(capacity - held, (int)Math.Floor(use.Value * capacity / 100)), 0));
+        use.Give(new QVResourceGroup(currency, Math.Min(capacity - held, (int)Math.Floor(use.Value * capacity / 100)),
+            0));
     }
 
     private static void Grow(ItemUse use, CurrencyType currency, int held)
@@ -95,7 +109,11 @@ internal static class ItemEffects
     {
         var ship = use.Ask.Ship;
         use.Ask.Save(ship);
-        use.Reply.Add(new QVShip { ShipId = ship.ShipId, UserId = ship.UserId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp, UpdateDate = ship.UpdateDate, ImmunityDate = ship.ImmunityDate });
+        use.Reply.Add(new QVShip
+        {
+            ShipId = ship.ShipId, UserId = ship.UserId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp,
+            UpdateDate = ship.UpdateDate, ImmunityDate = ship.ImmunityDate
+        });
     }
 
     /// <summary>Builds at once all that a rearming would bring, with everything that is being built.</summary>
@@ -105,10 +123,14 @@ internal static class ItemEffects
         Refusal.If(ask.Ship.RearmObstacle);
         var (rooms, items) = RearmActions.Refill(ask, new RearmPlan(ask.Ship), AmmoCategory.None);
         var stacks = items.ToHashSet<QVItem>();
-        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: not null }))
+        foreach (var room in ask.Ship.QVMainRooms.Where(static room =>
+            room is { RoomStatus: RoomStatus.Normal, RoomDesign: not null }))
         {
-            if (room.RoomDesign!.IsAmmoRoom && room.ManufactureItemQueue.Count > 0) stacks.UnionWith(AmmunitionActions.Finish(ask, room));
-            else if (room.RoomDesign.ManufactureType == ItemType.Capacity && room.CapacityUsed < room.RoomDesign.Capacity) room.CapacityUsed = room.RoomDesign.Capacity;
+            if (room.RoomDesign!.IsAmmoRoom && room.ManufactureItemQueue.Count > 0)
+                stacks.UnionWith(AmmunitionActions.Finish(ask, room));
+            else if (room.RoomDesign.ManufactureType == ItemType.Capacity
+                    && room.CapacityUsed < room.RoomDesign.Capacity)
+                room.CapacityUsed = room.RoomDesign.Capacity;
             else continue;
             ask.Save(room);
             rooms.Add(room);
@@ -146,12 +168,16 @@ internal static class ItemEffects
     {
         use.Ask.Need(static may => may.canEditAI);
         var ask = use.Ask;
-        var rules = ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId));
-        if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) use.Reply.Add("CharacterActions", CrewRuleActions.Book.Write(ask, Crews.Find(ask, use.TargetId), rules));
+        var rules = ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId)
+            .ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId));
+        if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew))
+            use.Reply.Add("CharacterActions", CrewRuleActions.Book.Write(ask, Crews.Find(ask, use.TargetId), rules));
         else if (use.Design.HasFlag(ItemDesignFlagType.UseOnRoom))
         {
             var room = Rooms.Find(ask, use.TargetId);
-            if (room.RoomDesign is not { IsAmmoRoom: true }) rules.RemoveAll(static rule => AIManager.GetActionTypeByID(rule.ActionTypeId)?.ActionTypeCategory == ActionTypeCategory.SetItem);
+            if (room.RoomDesign is not { IsAmmoRoom: true })
+                rules.RemoveAll(static rule =>
+                    AIManager.GetActionTypeByID(rule.ActionTypeId)?.ActionTypeCategory == ActionTypeCategory.SetItem);
             use.Reply.Add("RoomActions", RuleActions.Book.Write(ask, room, rules));
         }
         else throw new Refusal("This can't be used here.", ErrorCode.Warning);

@@ -8,9 +8,11 @@ internal static class Items
     public static QVMainItem Named(Ask ask, string field = "itemId") => Find(ask, ask.Int(field));
 
     public static QVMainItem Find(Ask ask, int id) =>
-        ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id && item.ItemDesign != null) ?? throw new Refusal("This isn't yours.");
+        ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id && item.ItemDesign != null)
+        ?? throw new Refusal("This isn't yours.");
 
-    public static ItemDesign Design(Ask ask, string field = "itemDesignId") => Designs.Find<ItemDesign>(ask.Int(field)) ?? throw new Refusal("This item is unknown.");
+    public static ItemDesign Design(Ask ask, string field = "itemDesignId") =>
+        Designs.Find<ItemDesign>(ask.Int(field)) ?? throw new Refusal("This item is unknown.");
 
     /// <summary>Takes items that no crew member wears and nothing holds.</summary>
     public static void Spend(Ask ask, QVMainItem item, int count)
@@ -42,6 +44,7 @@ internal static class Items
     /// <summary>Takes this piece off all crew members who wear it.</summary>
     public static void TakeOff(Ask ask, QVItem item)
     {
-        foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.EquippedItemIds.Remove(item.ItemId))) ask.Save(member);
+        foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.EquippedItemIds.Remove(item.ItemId)))
+            ask.Save(member);
     }
 }

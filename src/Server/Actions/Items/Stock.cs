@@ -20,7 +20,10 @@ internal static class Stock
 
     private static QVMainItem New(Ask ask, ItemDesign design, int count)
     {
-        var item = new QVMainItem { ShipId = ask.Ship.ShipId, ItemDesignId = design.ItemDesignId, Quantity = count, IsNew = true };
+        var item = new QVMainItem
+        {
+            ShipId = ask.Ship.ShipId, ItemDesignId = design.ItemDesignId, Quantity = count, IsNew = true
+        };
         if (design.HasBonusStats) GearBonus.Draw(ask.Random, item, design.Rarity);
         ask.Save(item);
         ask.Ship.QVMainItems.Add(item);

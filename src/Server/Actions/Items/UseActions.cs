@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Using items up. The game takes the used ones off their stack by itself, and adds premium currency from the result; all else that changes is in the reply.</summary>
+/// <summary>
+/// Using items up. The game takes the used ones off their stack by itself, and
+/// adds premium currency from the result; all else that changes is in the reply.
+/// </summary>
 internal static class UseActions
 {
     private const int MostAtOnce = 100;
@@ -14,12 +17,15 @@ internal static class UseActions
         ask.CheckedByTime();
         var (item, count) = (Items.Named(ask), ask.Int("quantity"));
         var design = item.ItemDesign!;
-        if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect)) throw new Refusal("This can't be used here.", ErrorCode.Warning);
-        if (count != 1 && (!design.CanOpenMany || count > MostAtOnce)) throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
+        if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect))
+            throw new Refusal("This can't be used here.", ErrorCode.Warning);
+        if (count != 1 && (!design.CanOpenMany || count > MostAtOnce))
+            throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
         Items.UseUp(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);
-        return use.Reply.With("result", string.Join('|', use.Given.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
+        return use.Reply.With("result",
+            string.Join('|', use.Given.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
     }
 
     [Action("/ItemService/ConsumeItem2")]
@@ -30,7 +36,8 @@ internal static class UseActions
         var id = ask.Int("characterId");
         ask.Checked(ask.Date("clientDateTime"), item.ItemId, count, id, Configuration.ChecksumKey);
         var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id);
-        if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item) || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))
+        if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item)
+            || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))
             throw new Refusal("This can't be used here.");
         if (count != 1 && !item.ItemDesign.IsXPBook) throw new Refusal("You can't use so many at once.");
         Items.UseUp(ask, item, count);

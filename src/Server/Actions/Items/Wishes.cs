@@ -6,7 +6,8 @@ namespace Quorvane.Server;
 internal static class Wishes
 {
     public static UserWishlist Of(Ask ask, QVItem item) =>
-        ask.World.All<UserWishlist>(ask.PlayerId).Find(wish => wish.ItemId == item.ItemId) ?? new UserWishlist { UserId = ask.PlayerId, ItemId = item.ItemId };
+        ask.World.All<UserWishlist>(ask.PlayerId).Find(wish => wish.ItemId == item.ItemId)
+        ?? new UserWishlist { UserId = ask.PlayerId, ItemId = item.ItemId };
 
     /// <summary>Counts a draw. Gives the wished reward when it is due, and begins to count anew.</summary>
     public static QVResourceGroup? Count(UserWishlist wish, ItemDesign design)

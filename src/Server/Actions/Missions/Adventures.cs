@@ -10,7 +10,8 @@ internal static class Adventures
     private const int MostCrew = 3;
 
     /// <summary>The step that a battle is an adventure of; none for all other battles.</summary>
-    public static QVMissionEvent? StepOf(QVBattle battle) => Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
+    public static QVMissionEvent? StepOf(QVBattle battle) =>
+        Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
 
     /// <summary>Takes today's crew into an adventure that has waited, and is taken up again.</summary>
     public static void Renew(Ask ask, QVBattle battle)
@@ -28,7 +29,8 @@ internal static class Adventures
     {
         if (battle.OutcomeType != OutcomeType.Waiting) return;
         var chosen = Selected(orders);
-        if (chosen.Count is < 1 or > MostCrew || !chosen.TrueForAll(id => ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
+        if (chosen.Count is < 1 or > MostCrew || !chosen.TrueForAll(id =>
+            ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
             throw new Refusal("Choose who goes, three at most.", ErrorCode.Warning);
         (battle.Commands, battle.OutcomeType, battle.BattleDate) = (orders, OutcomeType.Playing, ask.Now);
         Missions.Attempt(ask, battle);
@@ -49,15 +51,20 @@ internal static class Adventures
         }
         var chosen = Selected(battle.Commands);
         var survivors = ask.Text("clientResultString", "").Length > 0 ? ask.Ids("clientResultString") : [];
-        var hasWon = battle.ClientOutcomeType == OutcomeType.AttackerWon && survivors.Count > 0 && survivors.TrueForAll(chosen.Contains);
+        var hasWon = battle.ClientOutcomeType == OutcomeType.AttackerWon && survivors.Count > 0
+            && survivors.TrueForAll(chosen.Contains);
         battle.OutcomeType = hasWon ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
         battle.BattleEndDate = ask.Now;
-        if (hasWon) MissionPay.Win(ask, battle, step, ask.Ship.QVMainCharacters.Where(member => survivors.Contains(member.CharacterId)).ToList());
+        if (hasWon)
+            MissionPay.Win(ask, battle, step,
+                ask.Ship.QVMainCharacters.Where(member => survivors.Contains(member.CharacterId)).ToList());
         Fights.Keep(ask, battle);
     }
 
     private static List<int> Selected(string orders) =>
-        [.. QVCommand.ReadLog(orders).Where(static order => order.CommandType == BattleCommandType.SelectCharacter).Select(static order => order.CharacterId).Distinct()];
+        [.. QVCommand.ReadLog(orders).Where(static order => order.CommandType == BattleCommandType.SelectCharacter)
+            .Select(static order => order.CharacterId).Distinct()];
 
-    private static bool CanFight(Ask ask, QVMainCharacter member) => member.RoomId != 0 && member.AvailableDate <= ask.Now;
+    private static bool CanFight(Ask ask, QVMainCharacter member) =>
+        member.RoomId != 0 && member.AvailableDate <= ask.Now;
 }

@@ -18,7 +18,8 @@ internal static class MissionActions
         var (mission, sortie) = (Missions.Named(id), Sortie.Of(ask));
         var battle = Missions.Current(ask, sortie);
         // A paid battle that never began is offered again for nothing.
-        if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id && Missions.Find(battle.MissionEventId) is { } paid)
+        if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id
+            && Missions.Find(battle.MissionEventId) is { } paid)
         {
             Surprises.Take(ask, mission, message, battle);
             Adventures.Renew(ask, battle);
@@ -39,7 +40,8 @@ internal static class MissionActions
         opening.RequirementString = "";
         var reply = new Reply("CreateMission") { battle, ask.Player };
         // The game begins with the first step that could open the story, so it gets only this one.
-        reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0).Select(step => Missions.Copy(ask, step)).Append(opening));
+        reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0)
+            .Select(step => Missions.Copy(ask, step)).Append(opening));
         return Votes.Tell(ask, mission, reply);
     }
 
@@ -51,17 +53,21 @@ internal static class MissionActions
         var (battleId, id) = (ask.Int("battleId"), ask.Int("missionEventId"));
         ask.Checked(ask.Date("clientDateTime"), battleId, id, ask.Text("accessToken"), Configuration.ChecksumKey);
         var (battle, sortie) = (Fights.Own(ask, battleId), Sortie.Of(ask));
-        if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+        if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId)
+            throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
         if (battle.MissionEventId == id)
         {
             OfferAgain(ask, battle, sortie);
             return Answer(ask, battle, step);
         }
-        if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting || sortie.MissionBattleId != battleId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+        if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting
+                || sortie.MissionBattleId != battleId)
+            throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
 
         var mission = Missions.Named(step.MissionDesignId);
         var way = MissionDraw.Way(step, Missions.Find);
-        MissionRules.CheckWay(ask, mission, way, (choices, drawn) => MissionDraw.Next(choices, battleId, sortie.MissionAttempts, drawn));
+        MissionRules.CheckWay(ask, mission, way,
+            (choices, drawn) => MissionDraw.Next(choices, battleId, sortie.MissionAttempts, drawn));
         if (step.MissionEventType == MissionEventType.Votes)
         {
             Votes.Cast(ask, step);
@@ -84,10 +90,15 @@ internal static class MissionActions
         var message = ask.Int("messageId", 0);
         ask.Checked(ask.Date("clientDateTime"), missionId, message, ask.Text("accessToken"), Configuration.ChecksumKey);
         var (mission, sortie) = (Missions.Named(missionId), Sortie.Of(ask));
-        if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step || step.MissionDesignId != missionId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+        if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step
+                || step.MissionDesignId != missionId)
+            throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
         // A game that lost the answer ends the step again. Yesterday's step is paid already; only a fight may still
         // wait.
-        if (Missions.Current(ask, sortie) is { } current && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date) && Missions.Find(current.MissionEventId) is { } known && (known == step || known.ParentMissionEventId == id))
+        if (Missions.Current(ask, sortie) is { } current
+            && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date)
+            && Missions.Find(current.MissionEventId) is { } known
+            && (known == step || known.ParentMissionEventId == id))
         {
             OfferAgain(ask, current, sortie);
             return new Reply("SelectInstantMission") { current, Missions.Copy(ask, known, parent: id), ask.Player };
@@ -96,7 +107,8 @@ internal static class MissionActions
         Judgement.FinishCutOff(ask);
         MissionRules.Check(ask, mission);
         var (way, attempts) = (MissionDraw.Way(step, Missions.Find), Missions.Attempts(ask));
-        MissionRules.CheckWay(ask, mission, way, (choices, drawn) => MissionDraw.NextInstant(choices, 0, attempts, ask.Player.LastLoginDate.Second, drawn));
+        MissionRules.CheckWay(ask, mission, way,
+            (choices, drawn) => MissionDraw.NextInstant(choices, 0, attempts, ask.Player.LastLoginDate.Second, drawn));
         ask.Pay(way.Select(static each => each.Price).OfType<QVResourceGroup>());
         var battle = Missions.Begin(ask, sortie);
         battle.MissionDesignId = missionId;
@@ -111,7 +123,8 @@ internal static class MissionActions
     {
         if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
         var (mission, sortie) = (Missions.Named(ask.Int("missionDesignId")), Sortie.Of(ask));
-        if (Missions.Find(ask.Int("missionEventId")) is not { } step || step.MissionDesignId != mission.MissionDesignId) throw new Refusal("This choice isn't there any more.");
+        if (Missions.Find(ask.Int("missionEventId")) is not { } step || step.MissionDesignId != mission.MissionDesignId)
+            throw new Refusal("This choice isn't there any more.");
         Judgement.FinishCutOff(ask);
         var battle = Missions.Begin(ask, sortie);
         battle.MissionDesignId = mission.MissionDesignId;
@@ -135,7 +148,8 @@ internal static class MissionActions
     private static Reply Answer(Ask ask, QVBattle battle, QVMissionEvent step)
     {
         var reply = new Reply("SelectEvent") { battle, ask.Player };
-        reply.Add(Missions.Below(step).Select(next => Missions.Copy(ask, next)).Append(Missions.Copy(ask, step, isPaid: true)));
+        reply.Add(Missions.Below(step).Select(next => Missions.Copy(ask, next))
+            .Append(Missions.Copy(ask, step, isPaid: true)));
         return reply;
     }
 }

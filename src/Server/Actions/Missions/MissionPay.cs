@@ -25,23 +25,29 @@ internal static class MissionPay
         foreach (var reward in step.RewardItems.Where(Rewards.IsKnown))
         {
             if (reward.resourceType == CurrencyType.XP) continue;
-            if (reward.quantity < 0) ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));
+            if (reward.quantity < 0)
+                ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));
             else
             {
-                var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0, isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
-                if (prize.resourceType == CurrencyType.Item && prize.quantity - ask.SpaceFor(prize) is var rest and > 0) waiting.Add($"item:{prize.resourceId}x{rest}");
+                var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0,
+                    isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
+                if (prize.resourceType == CurrencyType.Item && prize.quantity - ask.SpaceFor(prize) is var rest and > 0)
+                    waiting.Add($"item:{prize.resourceId}x{rest}");
                 Rewards.Give(ask, prize, gone, onlyWhatFits: true);
             }
         }
         // The page of the victory names all rewards. Those that found no room come by letter.
-        if (waiting.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting), [ask.World.Designs.Say(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);
+        if (waiting.Count > 0)
+            Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting),
+                [ask.World.Designs.Say(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);
         foreach (var member in battle.AttackerWinXPResult > 0 ? learners : [])
         {
             Trainings.Learn(member, QVBattle.WithBonus(battle.AttackerWinXPResult, 0, isVip));
             ask.Save(member);
         }
         Missions.Complete(ask, step);
-        if (step.MissionDesign is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 }) ask.Count(ObjectiveType.WinDailyMissions);
+        if (step.MissionDesign is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 })
+            ask.Count(ObjectiveType.WinDailyMissions);
         ask.Count(ObjectiveType.WinMissionDesign);
         // An end that costs the player something doesn't count as won.
         if (step.RewardItems.FirstOrDefault() is not { quantity: < 0 }) ask.Count(ObjectiveType.WinMissionEvent);

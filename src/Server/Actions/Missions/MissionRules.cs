@@ -8,8 +8,12 @@ internal static class MissionRules
     public static void Check(Ask ask, MissionDesign mission)
     {
         var completed = ask.Player.CompletedMissionDesignIds;
-        if (ask.IsStarbase || mission.MissionType == MissionDesignType.Exploration || !mission.IsAvailable || mission.IsLocked) throw Closed;
-        if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId) || mission.IsSinglePlay && completed.Contains(mission.MissionDesignId)) throw Closed;
+        if (ask.IsStarbase || mission.MissionType == MissionDesignType.Exploration || !mission.IsAvailable
+                || mission.IsLocked)
+            throw Closed;
+        if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId)
+                || mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))
+            throw Closed;
         Refusal.If(mission.AttemptsObstacle);
         if (mission.IsGalaxyExclusive) Refusal.If(mission.ArrivalObstacle(ask.Ship));
         Quizzes.Refuse(ask);
@@ -22,7 +26,8 @@ internal static class MissionRules
     /// Checks that each step was on offer after the one before, and where steps are drawn that it is the drawn one.
     /// </summary>
     /// <param name="draw">Gets what is offered, and how often the mission has drawn before.</param>
-    public static void CheckWay(Ask ask, MissionDesign mission, List<QVMissionEvent> way, Func<List<QVMissionEvent>, int, QVMissionEvent?> draw)
+    public static void CheckWay(Ask ask, MissionDesign mission, List<QVMissionEvent> way,
+        Func<List<QVMissionEvent>, int, QVMissionEvent?> draw)
     {
         if (way[0].ParentMissionEventId != 0) throw Gone;
         var drawn = 0;
@@ -36,9 +41,13 @@ internal static class MissionRules
                 if (step != Opening(mission)) throw Gone;
                 continue;
             }
-            var offered = i == 0 ? mission.GetChildMissionEvents() : mission.MissionEvents.FindAll(next => next.ParentMissionEventId == way[i - 1].MissionEventId && (next.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(next.RequirementString)));
+            var offered = i == 0
+                ? mission.GetChildMissionEvents()
+                : mission.MissionEvents.FindAll(next => next.ParentMissionEventId == way[i - 1].MissionEventId
+                    && (next.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(next.RequirementString)));
             var open = MissionDraw.Open(offered, ask.Player);
-            if (!open.Contains(step) || (i == 0 || MissionDraw.IsDrawn(offered)) && draw(open, drawn++) != step) throw Gone;
+            if (!open.Contains(step) || (i == 0 || MissionDraw.IsDrawn(offered)) && draw(open, drawn++) != step)
+                throw Gone;
         }
     }
 

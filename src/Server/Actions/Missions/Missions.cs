@@ -5,14 +5,19 @@ namespace Quorvane.Server;
 /// <summary>Shared parts of all missions: their steps, the battle that stands for them, and their end.</summary>
 internal static class Missions
 {
-    public static MissionDesign Named(int id) => Designs.Find<MissionDesign>(id) ?? throw new Refusal("This mission is unknown.", ErrorCode.Warning);
+    public static MissionDesign Named(int id) =>
+        Designs.Find<MissionDesign>(id) ?? throw new Refusal("This mission is unknown.", ErrorCode.Warning);
 
     /// <summary>The step as the world has it; 0 and unknown ones are none.</summary>
-    public static QVMissionEvent? Find(int id) => id == 0 ? null : Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents).FirstOrDefault(step => step.MissionEventId == id);
+    public static QVMissionEvent? Find(int id) => id == 0
+        ? null
+        : Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents)
+            .FirstOrDefault(step => step.MissionEventId == id);
 
     /// <summary>All steps that can follow one.</summary>
     public static IEnumerable<QVMissionEvent> Below(QVMissionEvent step) =>
-        step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId).SelectMany(static next => Below(next).Prepend(next));
+        step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId)
+            .SelectMany(static next => Below(next).Prepend(next));
 
     /// <summary>The step for one player: in the own language, with the faces of its speakers.</summary>
     /// <param name="isPaid">It has been chosen: it opens what follows and costs nothing more.</param>
@@ -44,13 +49,19 @@ internal static class Missions
     public static void Attempt(Ask ask, QVBattle battle)
     {
         if (battle.MissionEventId == 0) return;
-        ask.Player.DailyMissionsAttemptedString = ask.Player.DailyMissionsAttemptedString.Length == 0 ? $"{battle.MissionDesignId}" : $"{ask.Player.DailyMissionsAttemptedString},{battle.MissionDesignId}";
+        ask.Player.DailyMissionsAttemptedString = ask.Player.DailyMissionsAttemptedString.Length == 0
+            ? $"{battle.MissionDesignId}"
+            : $"{ask.Player.DailyMissionsAttemptedString},{battle.MissionDesignId}";
         ask.Save(ask.Player);
     }
 
-    public static QVBattle? Current(Ask ask, Sortie sortie) => sortie.MissionBattleId == 0 ? null : ask.World.Find<QVBattle>(World.Shared, sortie.MissionBattleId);
+    public static QVBattle? Current(Ask ask, Sortie sortie) =>
+        sortie.MissionBattleId == 0 ? null : ask.World.Find<QVBattle>(World.Shared, sortie.MissionBattleId);
 
-    /// <summary>A new mission: a fight that waits is given up. That is an attempt when it was paid for or drawn; else it was only looked at, and brings no new draw.</summary>
+    /// <summary>
+    /// A new mission: a fight that waits is given up. That is an attempt when it
+    /// was paid for or drawn; else it was only looked at, and brings no new draw.
+    /// </summary>
     public static QVBattle Begin(Ask ask, Sortie sortie)
     {
         var battle = Fights.New(ask, BattleType.Mission);
@@ -58,7 +69,9 @@ internal static class Missions
         {
             if (left.OutcomeType == OutcomeType.Waiting)
             {
-                if (Find(left.MissionEventId) is { } step && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each))) Attempt(ask, left);
+                if (Find(left.MissionEventId) is { } step
+                        && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each)))
+                    Attempt(ask, left);
                 // The price for a look at the opponent was paid for the old one.
                 else (battle.BattleId, battle.RandomSeed, sortie.ScannedBattleId) = (left.BattleId, left.RandomSeed, 0);
             }
@@ -70,7 +83,8 @@ internal static class Missions
     }
 
     private static bool IsDrawn(QVMissionEvent step) =>
-        step.ParentMissionEventId != 0 && MissionDraw.IsDrawn(step.MissionDesign!.MissionEvents.FindAll(other => other.ParentMissionEventId == step.ParentMissionEventId));
+        step.ParentMissionEventId != 0 && MissionDraw.IsDrawn(step.MissionDesign!.MissionEvents.FindAll(other =>
+            other.ParentMissionEventId == step.ParentMissionEventId));
 
     /// <summary>The mission has come to this step: a fight waits, a story pays at once.</summary>
     public static void Lead(Ask ask, QVBattle battle, QVMissionEvent step, Sortie sortie)
@@ -79,9 +93,15 @@ internal static class Missions
         battle.BattleDate = ask.Now;
         battle.FrameLimit = step.TimeLimit * BattleFrameController.FRAME_SIZE;
         // A step may name its background. One with a hazard needs hazards to be allowed.
-        battle.BackgroundId = Designs.Find<QVBackground>(step.BackgroundDesignId) is { } own && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards) ? own.BackgroundDesignId : Fights.Place(ask);
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
-            .Select(reward => reward.resourceType == CurrencyType.XP ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}" : reward.rewardString));
+        battle.BackgroundId = Designs.Find<QVBackground>(step.BackgroundDesignId) is { } own
+                && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards)
+            ? own.BackgroundDesignId
+            : Fights.Place(ask);
+        battle.AttackerWinRewardsString =
+            battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
+                .Select(reward => reward.resourceType == CurrencyType.XP
+                    ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}"
+                    : reward.rewardString));
         switch (step.MissionEventType)
         {
             case MissionEventType.Battle:
@@ -106,7 +126,8 @@ internal static class Missions
     /// <summary>The outcome of an instant choice: the step itself, where nothing follows.</summary>
     public static QVMissionEvent DrawOutcome(Ask ask, QVMissionEvent step)
     {
-        var outcomes = Below(step).Where(next => next.ParentMissionEventId == step.MissionEventId && next.PercentWeight > 0).ToList();
+        var outcomes = Below(step)
+            .Where(next => next.ParentMissionEventId == step.MissionEventId && next.PercentWeight > 0).ToList();
         if (!MissionDraw.IsDrawn(outcomes)) return step;
         var place = ask.Random.Next(outcomes.Sum(static next => next.PercentWeight));
         return outcomes.First(next => (place -= next.PercentWeight) < 0);
@@ -115,10 +136,12 @@ internal static class Missions
     /// <summary>Notes a step that can be completed once, and its mission. A second time changes nothing.</summary>
     public static List<QVMissionEvent> Complete(Ask ask, QVMissionEvent step)
     {
-        var noted = ask.Player.MarkAllRelatedMissionEventsAsCompleted(step, Find).ConvertAll(static done => new QVMissionEvent
-        {
-            MissionEventId = done.MissionEventId, MissionDesignId = done.MissionDesignId, ParentMissionEventId = done.ParentMissionEventId, IsSinglePlay = true,
-        });
+        var noted =
+            ask.Player.MarkAllRelatedMissionEventsAsCompleted(step, Find).ConvertAll(static done => new QVMissionEvent
+            {
+                MissionEventId = done.MissionEventId, MissionDesignId = done.MissionDesignId,
+                ParentMissionEventId = done.ParentMissionEventId, IsSinglePlay = true,
+            });
         noted.ForEach(ask.Save);
         if (noted.Count > 0) ask.Save(ask.Player);
         return noted;
@@ -138,7 +161,9 @@ internal static class Missions
             }
             ask.Save(sortie);
         }
-        if (battle.MissionEventId != 0 && ask.World.Find<QVMissionEvent>(ask.PlayerId, battle.MissionEventId) is { } noted) reply.Add(noted);
+        if (battle.MissionEventId != 0
+                && ask.World.Find<QVMissionEvent>(ask.PlayerId, battle.MissionEventId) is { } noted)
+            reply.Add(noted);
         return reply;
     }
 
@@ -148,5 +173,6 @@ internal static class Missions
     /// <summary>
     /// Whether a reward is part of the battle, as money and experience are. Items come from the step.
     /// </summary>
-    private static bool IsBattles(QVResourceGroup reward) => reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;
+    private static bool IsBattles(QVResourceGroup reward) =>
+        reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;
 }

@@ -14,27 +14,32 @@ internal static class Quizzes
     /// <summary>Refuses anything new until the question is answered.</summary>
     public static void Refuse(Ask ask)
     {
-        if (Of(ask) != null) throw new Refusal("Somebody has a question for you first. It comes in a minute.", ErrorCode.Warning);
+        if (Of(ask) != null)
+            throw new Refusal("Somebody has a question for you first. It comes in a minute.", ErrorCode.Warning);
     }
 
     [AfterBattle]
     internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         var since = new[] { ask.Now - Watched, Sortie.Of(ask).QuizDate }.Max();
-        if (Of(ask) != null || ask.World.All<QVBattle>(ask.PlayerId).Count(line => line.AttackingUserId == ask.PlayerId && line.BattleDate > since) < ManyAttacks) return;
+        if (Of(ask) != null || ask.World.All<QVBattle>(ask.PlayerId)
+                .Count(line => line.AttackingUserId == ask.PlayerId && line.BattleDate > since) < ManyAttacks)
+            return;
         AskNew(ask);
     }
 
     [Action("/UserService/SubmitQuiz")]
     public static Reply Answer(Ask ask)
     {
-        if (Of(ask) is not { } quiz || quiz.QuizId != ask.Int("quizId")) throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
+        if (Of(ask) is not { } quiz || quiz.QuizId != ask.Int("quizId"))
+            throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
         if (ask.Player.BlockAuthAttemptsUntilDate > ask.Now) throw Wrong(ErrorCode.RecaptchaFailedThreeTimes);
         var sortie = Sortie.Of(ask);
         var given = ask.Text("answer", "").Split('|', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
         ask.World.Delete<QVQuiz>(ask.PlayerId, quiz.QuizId);
         // A question that has left the world can't be answered, so any answer is right.
-        if (ask.World.Designs.Quizzes.FirstOrDefault(known => known.QuestionId == sortie.QuestionId) is not { } asked || given.SetEquals(Split(asked.Right)))
+        if (ask.World.Designs.Quizzes.FirstOrDefault(known => known.QuestionId == sortie.QuestionId) is not { } asked
+            || given.SetEquals(Split(asked.Right)))
         {
             sortie.QuizDate = ask.Now;
             sortie.QuizMisses = 0;
@@ -67,8 +72,12 @@ internal static class Quizzes
         ask.Random.Shuffle(options);
         ask.Save(new QVQuiz
         {
-            UserId = ask.PlayerId, QuizType = QuizType.Recaptcha, QuestionType = right[0].StartsWith("item", StringComparison.Ordinal) ? QuestionType.Item : QuestionType.Character,
-            Question = ask.World.Designs.Say(known.QuestionText, ask.Language), QuizDate = ask.Now, OptionsString = string.Join('|', options),
+            UserId = ask.PlayerId, QuizType = QuizType.Recaptcha,
+            QuestionType = right[0].StartsWith("item", StringComparison.Ordinal)
+                ? QuestionType.Item
+                : QuestionType.Character,
+            Question = ask.World.Designs.Say(known.QuestionText, ask.Language), QuizDate = ask.Now,
+            OptionsString = string.Join('|', options),
         });
         var sortie = Sortie.Of(ask);
         sortie.QuestionId = known.QuestionId;

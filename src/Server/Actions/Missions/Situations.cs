@@ -12,18 +12,27 @@ internal static class Situations
     /// <summary>All situations of the player, with what is left of them today.</summary>
     public static List<Situation> Of(Ask ask)
     {
-        var all = ask.World.All<Situation>(World.Shared).Concat(ask.World.All<Situation>(ask.PlayerId)).Where(situation => situation.EndDate > ask.Now && situation.SituationDesign != null).ToList();
+        var all = ask.World.All<Situation>(World.Shared).Concat(ask.World.All<Situation>(ask.PlayerId))
+            .Where(situation => situation.EndDate > ask.Now && situation.SituationDesign != null).ToList();
         foreach (var situation in all) situation.RemainingCount = Left(ask, situation.SituationDesign!);
         return all;
     }
 
-    /// <summary>Begins a situation for one player. One that runs already goes on longer; one that can't happen any more today is refused.</summary>
+    /// <summary>
+    /// Begins a situation for one player. One that runs already goes
+    /// on longer; one that can't happen any more today is refused.
+    /// </summary>
     public static Situation BeginFor(Ask ask, SituationDesign design, double seconds)
     {
         if (Left(ask, design) == 0) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
-        var held = ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId);
+        var held =
+            ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId);
         var from = held?.EndDate > ask.Now ? held.EndDate : ask.Now;
-        var situation = held ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId, SituationCategory = SituationCategory.User };
+        var situation = held ?? new Situation
+        {
+            SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId,
+            SituationCategory = SituationCategory.User
+        };
         situation.FromDate = ask.Now;
         situation.EndDate = from.AddSeconds(seconds);
         situation.RemainingCount = Left(ask, design);
@@ -34,23 +43,35 @@ internal static class Situations
     /// <summary>Begins a situation for all players. Those that are over make room.</summary>
     public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
     {
-        foreach (var old in ask.World.All<Situation>(World.Shared).Where(old => old.EndDate <= from || old.FromDate > from || old.SituationDesignId == designId)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
-        ask.World.Save(World.Shared, new Situation { SituationDesignId = designId, SituationCategory = SituationCategory.Global, FromDate = from, EndDate = to });
+        foreach (var old in ask.World.All<Situation>(World.Shared)
+                .Where(old => old.EndDate <= from || old.FromDate > from || old.SituationDesignId == designId))
+            ask.World.Delete<Situation>(World.Shared, old.SituationId);
+        ask.World.Save(World.Shared, new Situation
+        {
+            SituationDesignId = designId, SituationCategory = SituationCategory.Global, FromDate = from, EndDate = to
+        });
     }
 
     /// <summary>The percentage by which a deed brings more this time.</summary>
     /// <param name="of">What the deed brings. Too little for anything more isn't counted.</param>
-    public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) => Numbers(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
+    public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) =>
+        Numbers(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
 
-    /// <summary>The numbers of all that happens with a deed this time: percents, points, seconds, or the id of what comes. What counts today is counted.</summary>
+    /// <summary>
+    /// The numbers of all that happens with a deed this time: percents,
+    /// points, seconds, or the id of what comes. What counts today is counted.
+    /// </summary>
     /// <param name="isOfUse">Whether a number changes anything. One that doesn't isn't counted.</param>
     public static List<int> Numbers(Ask ask, TriggerType deed, ChangeType change, Predicate<int>? isOfUse = null)
     {
         var numbers = new List<int>();
         foreach (var situation in Of(ask))
         {
-            if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now || design.TriggerType != deed || design.ChangeType != change) continue;
-            _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number);
+            if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now
+                    || design.TriggerType != deed || design.ChangeType != change)
+                continue;
+            _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture,
+                out var number);
             if (isOfUse?.Invoke(number) == false || !CurrentPlayer.Instance.Meets(design.RequirementString)) continue;
             // A certain change needs no draw. A draw would shift all later ones.
             if (design.Chance < 100 && ask.Random.Next(100) >= design.Chance) continue;
@@ -62,14 +83,17 @@ internal static class Situations
 
     private static void Count(Ask ask, Situation situation, SituationDesign design)
     {
-        var happened = ask.Player.SituationOccurrences.ToDictionary(static entry => entry.resourceId, static entry => entry.quantity);
+        var happened = ask.Player.SituationOccurrences.ToDictionary(static entry => entry.resourceId,
+            static entry => entry.quantity);
         happened[design.SituationDesignId] = happened.GetValueOrDefault(design.SituationDesignId) + 1;
-        ask.Player.SituationOccurrencesString = string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));
+        ask.Player.SituationOccurrencesString =
+            string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));
         ask.Save(ask.Player);
         situation.RemainingCount = Left(ask, design);
         ask.TellChange(ask.PlayerId, situation);
     }
 
     private static int Left(Ask ask, SituationDesign design) => design.DailyOccurrenceLimit < 1 ? WithoutLimit
-        : Math.Max(0, design.DailyOccurrenceLimit - (ask.Player.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0));
+        : Math.Max(0, design.DailyOccurrenceLimit - (ask.Player.SituationOccurrences.Find(entry =>
+            entry.resourceId == design.SituationDesignId)?.quantity ?? 0));
 }

@@ -20,12 +20,17 @@ internal static class Surprises
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
         {
             // A surprise has no entry on the map: only a new offer leads back to its battle.
-            if (Designs.Find<MissionDesign>(fight.MissionDesignId) is { MissionType: MissionDesignType.Surprise, IsAvailable: true } left) Send(ask, left);
+            if (Designs.Find<MissionDesign>(fight.MissionDesignId) is { MissionType: MissionDesignType.Surprise,
+                    IsAvailable: true } left)
+                Send(ask, left);
             return;
         }
-        var open = Designs.All<MissionDesign>().Where(mission => mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
-            && (mission.RequiredMissionDesignId == 0 || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
-            && (sortie.SurpriseDate > ask.Now || sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now)).ToList();
+        var open = Designs.All<MissionDesign>().Where(mission =>
+            mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
+                && (mission.RequiredMissionDesignId == 0
+                    || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
+                && (sortie.SurpriseDate > ask.Now
+                    || sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now)).ToList();
         if (open.Count == 0) return;
         var place = ask.Random.Next(open.Sum(static mission => mission.Weight));
         var drawn = open.First(mission => (place -= mission.Weight) < 0);
@@ -39,23 +44,31 @@ internal static class Surprises
         var offer = new QVMessage
         {
             // The game reads title and text from the mission that this number names.
-            MessageType = MessageType.Mission, Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture), MessageString = ask.World.Designs.Say("Mission", ask.Language),
+            MessageType = MessageType.Mission,
+            Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture),
+            MessageString = ask.World.Designs.Say("Mission", ask.Language),
         };
         ask.Tell(ask.PlayerId, offer);
         return offer.MessageId;
     }
 
-    /// <summary>Uses the message up. A surprise can't be had without one, but while its battle waits the player may come back.</summary>
+    /// <summary>
+    /// Uses the message up. A surprise can't be had without one, but while its battle waits the player may come back.
+    /// </summary>
     public static void Take(Ask ask, MissionDesign mission, int messageId, QVBattle? battle)
     {
         if (mission.MissionType != MissionDesignType.Surprise && messageId == 0) return;
-        if (Waiting(ask).Find(message => message.MessageId == messageId && message.Argument == mission.MissionDesignId.ToString(CultureInfo.InvariantCulture)) is { } offer)
+        if (Waiting(ask).Find(message => message.MessageId == messageId
+            && message.Argument == mission.MissionDesignId.ToString(CultureInfo.InvariantCulture)) is { } offer)
         {
             offer.ActivityType = ActivityType.Actioned;
             ask.Save(offer);
         }
-        else if (battle is not { OutcomeType: OutcomeType.Waiting } || battle.MissionDesignId != mission.MissionDesignId) throw new Refusal("This mission isn't available.", ErrorCode.Warning);
+        else if (battle is not { OutcomeType: OutcomeType.Waiting }
+                || battle.MissionDesignId != mission.MissionDesignId)
+            throw new Refusal("This mission isn't available.", ErrorCode.Warning);
     }
 
-    private static List<QVMessage> Waiting(Ask ask) => ask.World.All<QVMessage>(ask.PlayerId).FindAll(static message => message is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned });
+    private static List<QVMessage> Waiting(Ask ask) => ask.World.All<QVMessage>(ask.PlayerId).FindAll(static message =>
+        message is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned });
 }

@@ -19,7 +19,9 @@ internal static class AchievementActions
         _ = ask.Ship;
         AchievementProgressions.Recount(ask);
         var key = ask.Text("achievementKey");
-        if (ask.Achievements.Find(record => record.AchievementDesign?.AchievementKey == key) is not { IsCollectable: true, AchievementDesign: { } design } record) throw new Refusal("You haven't earned this yet.");
+        if (ask.Achievements.Find(record => record.AchievementDesign?.AchievementKey == key)
+                is not { IsCollectable: true, AchievementDesign: { } design } record)
+            throw new Refusal("You haven't earned this yet.");
         record.Collected = true;
         AchievementProgressions.Keep(ask, record);
         var reply = new Reply();
@@ -32,9 +34,11 @@ internal static class AchievementActions
     [Action("/AchievementService/CheckAchievement")]
     public static Reply Check(Ask ask)
     {
-        ask.Checked(ask.Text("accessToken"), ask.Int("achievementId"), ask.Date("clientDateTime"), Configuration.AchievementSyncKey);
+        ask.Checked(ask.Text("accessToken"), ask.Int("achievementId"), ask.Date("clientDateTime"),
+            Configuration.AchievementSyncKey);
         _ = ask.Ship;
-        if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record) throw new Refusal("This isn't yours.");
+        if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record)
+            throw new Refusal("This isn't yours.");
         ask.Moved.Add(record);
         return [];
     }

@@ -14,7 +14,11 @@ internal static class AchievementProgressions
             if (record?.Collected == true) continue;
             var now = AchievementProgress.Of(design);
             if (record != null && now <= record.ProgressValue) continue;
-            if (record == null) ask.Achievements.Add(record = new QVAchievement { AchievementDesignId = design.AchievementDesignId, UserId = ask.PlayerId });
+            if (record == null)
+                ask.Achievements.Add(record = new QVAchievement
+                {
+                    AchievementDesignId = design.AchievementDesignId, UserId = ask.PlayerId
+                });
             record.ProgressValue = now;
             Keep(ask, record);
         }

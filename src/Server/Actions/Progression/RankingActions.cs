@@ -7,13 +7,16 @@ internal static class RankingActions
     private const int MostListed = 100;
     private static readonly TimeSpan Active = TimeSpan.FromDays(30);
 
-    /// <summary>Players with the same number of trophies share a place. The world's own captains never log in, yet always play.</summary>
+    /// <summary>
+    /// Players with the same number of trophies share a place. The world's own captains never log in, yet always play.
+    /// </summary>
     [Action("/LadderService/FindUserRanking")]
     public static Reply FindUserRanking(Ask ask)
     {
         var active = ask.World.Captains.Ranked.Count + ask.World.PlayersSeenSince(ask.Now - Active);
         var (all, ahead) = ask.World.Ranking(ask.Player.Trophy);
-        return new Reply().With("Ranking", ahead + 1).With("TotalUsers", all).With("TotalActiveUsers", active).With("LastCachedTime", ask.Now);
+        return new Reply().With("Ranking", ahead + 1).With("TotalUsers", all).With("TotalActiveUsers", active)
+            .With("LastCachedTime", ask.Now);
     }
 
     [Action("/LadderService/ListUsersByRanking")]
@@ -33,6 +36,7 @@ internal static class RankingActions
     {
         _ = ask.World.Captains.Find(ask.PlayerId);   // makes the world's captains, which are ranked, too
         var first = Math.Max(1, ask.Int("from"));
-        return [.. best(first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User).OfType<QVUser>()];
+        return [.. best(first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User)
+            .OfType<QVUser>()];
     }
 }

@@ -11,13 +11,19 @@ internal static class ResearchActions
     public static Reply Begin(Ask ask)
     {
         var ship = ask.Ship;
-        var design = Designs.Find<ResearchDesign>(ask.Int("researchDesignId")) ?? throw new Refusal("This research is unknown.");
+        var design =
+            Designs.Find<ResearchDesign>(ask.Int("researchDesignId")) ?? throw new Refusal("This research is unknown.");
         Refusal.If(ResearchManager.ResearchObstacle);
-        var level = ship.QVMainRooms.Where(static room => room.RoomType == RoomType.Research && room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading).Select(static room => room.Level).DefaultIfEmpty().Max();
-        if (level < 1 || !ResearchManager.AvailableForResearch(design, level) || (design.AvailabilityMask & (int)(ship.ShipDesign?.ShipType ?? 0)) == 0) throw new Refusal("Requirements not met.");
+        var level = ship.QVMainRooms.Where(static room => room.RoomType == RoomType.Research
+                && room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading)
+            .Select(static room => room.Level).DefaultIfEmpty().Max();
+        if (level < 1 || !ResearchManager.AvailableForResearch(design, level)
+                || (design.AvailabilityMask & (int)(ship.ShipDesign?.ShipType ?? 0)) == 0)
+            throw new Refusal("Requirements not met.");
         if (design.Cost is { } cost) ask.Pay([cost]);
         var research = ResearchManager.GetResearch(design.ResearchDesignId);
-        if (research == null) ask.Researches.Add(research = new QVResearch { ResearchDesignId = design.ResearchDesignId });
+        if (research == null)
+            ask.Researches.Add(research = new QVResearch { ResearchDesignId = design.ResearchDesignId });
         research.ShipId = ship.ShipId;
         research.ResearchStartDate = ask.Now;
         research.ResearchState = ResearchState.Researching;
@@ -30,11 +36,13 @@ internal static class ResearchActions
     public static Reply Cancel(Ask ask)
     {
         var research = Named(ask);
-        if (research.ResearchState != ResearchState.Researching) throw new Refusal("This research is finished already.");
+        if (research.ResearchState != ResearchState.Researching)
+            throw new Refusal("This research is finished already.");
         ask.World.Delete<QVResearch>(ask.PlayerId, research.ResearchId);
         ask.Researches.Remove(research);
         var reply = new Reply();
-        if (research.ResearchDesign?.Cost is { } cost) reply.Add(ask.Give(new QVResourceGroup(cost) { quantity = cost.quantity / RefundedShare }));
+        if (research.ResearchDesign?.Cost is { } cost)
+            reply.Add(ask.Give(new QVResourceGroup(cost) { quantity = cost.quantity / RefundedShare }));
         reply.Add(ask.Player);
         return reply;
     }
@@ -68,9 +76,11 @@ internal static class ResearchActions
     private static QVResearch Named(Ask ask)
     {
         _ = ask.Ship;   // reading the ship completes the research that was due
-        return ask.Researches.Find(research => research.ResearchId == ask.Int("researchId")) ?? throw new Refusal("This isn't yours.");
+        return ask.Researches.Find(research => research.ResearchId == ask.Int("researchId"))
+            ?? throw new Refusal("This isn't yours.");
     }
 
     /// <summary>The reply about a research, with the stacks of what can be built now.</summary>
-    private static Reply Told(Ask ask, QVResearch research) => new Reply { research, ask.Player }.Add(Researches.Brought(ask, research));
+    private static Reply Told(Ask ask, QVResearch research) =>
+        new Reply { research, ask.Player }.Add(Researches.Brought(ask, research));
 }

@@ -9,18 +9,23 @@ internal static class Researches
     public static IEnumerable<Due> Ends(Ask ask) =>
         from research in ask.Researches
         where research.ResearchState == ResearchState.Researching
-        select new Due(research.ResearchStartDate.AddSeconds((research.ResearchDesign?.ResearchTime ?? 0) - Due.Grace), () => Complete(ask, research));
+        select new Due(research.ResearchStartDate.AddSeconds((research.ResearchDesign?.ResearchTime ?? 0) - Due.Grace),
+            () => Complete(ask, research));
 
-    /// <summary>An item that it makes better takes the place of the old one, aboard and in what is being built.</summary>
+    /// <summary>
+    /// An item that it makes better takes the place of the old one, aboard and in what is being built.
+    /// </summary>
     public static void Complete(Ask ask, QVResearch research)
     {
         research.ResearchState = ResearchState.Completed;
         // Research that was hurried ends now. The captain's log would list it on the day on which it was due.
-        if (research.ResearchTimeRemaining > 0) research.ResearchStartDate = ask.Now.AddSeconds(-research.ResearchDesign!.ResearchTime);
+        if (research.ResearchTimeRemaining > 0)
+            research.ResearchStartDate = ask.Now.AddSeconds(-research.ResearchDesign!.ResearchTime);
         ask.Save(research);
         if (ResearchManager.ItemOf(research) is not { ParentItemDesignId: not 0 } design) return;
         if (ResearchManager.UpgradeItems(ask.Ship, design) is { } stack) ask.Save(stack);
-        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) ask.Save(room);
+        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true))
+            ask.Save(room);
     }
 
     /// <summary>Stacks of the ammunition that a completed research lets the player build.</summary>
@@ -28,6 +33,8 @@ internal static class Researches
     {
         if (research.ResearchState != ResearchState.Completed) return [];
         var changed = Ammunition.Mend(ask);
-        return ResearchManager.ItemOf(research) is { } design ? changed.Union(ask.Ship.QVMainItems.Where(item => item.ItemDesignId == design.ItemDesignId)) : changed;
+        return ResearchManager.ItemOf(research) is { } design
+            ? changed.Union(ask.Ship.QVMainItems.Where(item => item.ItemDesignId == design.ItemDesignId))
+            : changed;
     }
 }

@@ -68,7 +68,8 @@ internal static class TaskActions
         // Tasks that were changed before come first. As the last ones they would find all others taken.
         foreach (var task in open.OrderBy(static task => task.TaskDesign!.TaskCategory == TaskCategory.BattlePassDaily))
         {
-            var others = TaskProgressions.Of(ask, TaskCategory.BattlePassDailyReroll).FindAll(design => !ask.Tasks.Exists(held => held.TaskDesignId == design.TaskDesignId));
+            var others = TaskProgressions.Of(ask, TaskCategory.BattlePassDailyReroll)
+                .FindAll(design => !ask.Tasks.Exists(held => held.TaskDesignId == design.TaskDesignId));
             if (others.Count == 0) throw new Refusal("This task can't be changed.");
             TaskProgressions.Begin(ask, task, others[ask.Random.Next(others.Count)], task.BeginDate);
         }

@@ -9,7 +9,9 @@ internal static class TaskProgressions
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
     {
-        var earned = ask.Tasks.FindAll(static task => task is { IsComplete: true, Collected: false, TaskDesign: { SendsReward: true } design } && task.BeginDate < design.RoundFrom);
+        var earned = ask.Tasks.FindAll(static task =>
+            task is { IsComplete: true, Collected: false, TaskDesign: { SendsReward: true } design }
+            && task.BeginDate < design.RoundFrom);
         if (earned.Count == 0) yield break;
         yield return new Due(earned.Min(static task => task.TaskDesign!.RoundFrom), () =>
         {
@@ -22,13 +24,17 @@ internal static class TaskProgressions
         });
     }
 
-    /// <summary>A repeated task begins anew when its reward isn't waited for any more. One from days to come was begun by a wrong clock.</summary>
+    /// <summary>
+    /// A repeated task begins anew when its reward isn't waited for
+    /// any more. One from days to come was begun by a wrong clock.
+    /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask) =>
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.RoundFrom && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
+        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.RoundFrom
+            && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
         group (held, design) by design.RoundFrom into round
         select new Due(round.Key, () =>
         {
@@ -39,7 +45,8 @@ internal static class TaskProgressions
     [FallsDue]
     public static IEnumerable<Due> Ends(Ask ask) =>
         from task in ask.Tasks
-        where task is { TaskDesign: { RepeatDays: > 0 } design } && task.BeginDate < design.RoundFrom && !IsPossible(design) && !(task.IsComplete && !task.Collected)
+        where task is { TaskDesign: { RepeatDays: > 0 } design } && task.BeginDate < design.RoundFrom
+            && !IsPossible(design) && !(task.IsComplete && !task.Collected)
         select new Due(task.TaskDesign!.RoundFrom, () => TakeBack(ask, task));
 
     /// <summary>
@@ -53,7 +60,8 @@ internal static class TaskProgressions
         var today = ask.Now.Date;
         var old = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today);
         var begun = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today);
-        var offered = Of(ask, TaskCategory.BattlePassDaily).FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
+        var offered = Of(ask, TaskCategory.BattlePassDaily)
+            .FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
         var missing = Math.Clamp(Setting.TasksOfADay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
         if (old.Count == 0 && missing == 0) yield break;
         yield return new Due(today, () =>
@@ -81,7 +89,9 @@ internal static class TaskProgressions
     [AfterBattle]
     internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
-        if (battle.BattleType == BattleType.Friendly || ask.Ship.ShipDesign?.ShipLevel < Constant.MinShipLevelForSeason || verdict.Report is not { } report) return;
+        if (battle.BattleType == BattleType.Friendly || ask.Ship.ShipDesign?.ShipLevel < Constant.MinShipLevelForSeason
+                || verdict.Report is not { } report)
+            return;
         Count(ask, ObjectiveType.BattleReport, design => report.EvalInt(design.ObjectiveArgument));
     }
 
@@ -89,13 +99,17 @@ internal static class TaskProgressions
     public static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
-        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what && (task is { Collected: false, IsComplete: false } || IsLeftOver(task))).ToList())
+        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, IsTemplate: false }
+            && task.TaskDesign!.ObjectiveType == what
+            && (task is { Collected: false, IsComplete: false } || IsLeftOver(task))).ToList())
         {
             var design = task.TaskDesign!;
             var amount = amountFor(design);
             if (amount < 1) continue;
-            if (design.TaskCategory == TaskCategory.Global) design.RaiseGlobalProgress(design.RoundFrom, Together(ask, design, 0, amount));
-            else if (!design.IsAllianceTask) task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
+            if (design.TaskCategory == TaskCategory.Global)
+                design.RaiseGlobalProgress(design.RoundFrom, Together(ask, design, 0, amount));
+            else if (!design.IsAllianceTask)
+                task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
             else if (ask.Player.AllianceId != 0) Together(ask, design, ask.Player.AllianceId, amount);
             Keep(ask, task);
             if (task.IsComplete && design.IsBattlePassTask) PaySeasonPoints(ask, design);
@@ -105,7 +119,8 @@ internal static class TaskProgressions
     /// <summary>Begins the count of deeds in a row anew, unless it was reached already.</summary>
     public static void Restart(Ask ask, ObjectiveType what)
     {
-        foreach (var task in ask.Tasks.Where(task => task is { IsComplete: false, Collected: false, ProgressValue: > 0 } && task.TaskDesign?.ObjectiveType == what).ToList())
+        foreach (var task in ask.Tasks.Where(task => task is { IsComplete: false, Collected: false, ProgressValue: > 0 }
+            && task.TaskDesign?.ObjectiveType == what).ToList())
         {
             task.ProgressValue = 0;
             Keep(ask, task);
@@ -127,8 +142,10 @@ internal static class TaskProgressions
         ask.Moved.Add(task);
     }
 
-    public static bool IsOfTheDay(QVTask task) => task.TaskDesign?.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
-    public static List<TaskDesign> Of(Ask ask, TaskCategory category) => [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && IsOpen(ask, design))];
+    public static bool IsOfTheDay(QVTask task) =>
+        task.TaskDesign?.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
+    public static List<TaskDesign> Of(Ask ask, TaskCategory category) =>
+        [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && IsOpen(ask, design))];
 
     public static void Begin(Ask ask, QVTask task, TaskDesign design, DateTime? round = null)
     {
@@ -141,7 +158,9 @@ internal static class TaskProgressions
         if (!ask.Tasks.Contains(task)) ask.Tasks.Add(task);
     }
 
-    private static bool IsOpen(Ask ask, TaskDesign design) => design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel && IsPossible(design);
+    private static bool IsOpen(Ask ask, TaskDesign design) =>
+        design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo
+        && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel && IsPossible(design);
 
     /// <summary>Whether the player can do a task at all: some can't be done yet, or any more.</summary>
     private static bool IsPossible(TaskDesign design) => design.ObjectiveType switch
@@ -151,14 +170,17 @@ internal static class TaskProgressions
         _ => true,
     };
 
-    private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
-        or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
+    private static bool IsForEverybody(TaskDesign design) =>
+        design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
+            or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
 
     /// <summary>
     /// Whether a task is of an earlier round. While its reward waits, the player works for the others in this one all
     /// the same.
     /// </summary>
-    private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.RoundFrom;
+    private static bool IsLeftOver(QVTask task) =>
+        task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design
+        && task.BeginDate < design.RoundFrom;
 
     /// <summary>Adds to the work of a fleet, or of all players.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
@@ -168,12 +190,16 @@ internal static class TaskProgressions
         if (record == null)
         {
             // Rewards of the last round can still be collected. Records of earlier rounds go.
-            foreach (var old in ask.FleetTasks.FindAll(task => task.TaskDesignId == design.TaskDesignId && task.AllianceId == fleet && task.BeginDate.AddDays(design.RepeatDays) < round))
+            foreach (var old in ask.FleetTasks.FindAll(task => task.TaskDesignId == design.TaskDesignId
+                && task.AllianceId == fleet && task.BeginDate.AddDays(design.RepeatDays) < round))
             {
                 ask.World.Delete<AllianceTask>(World.OfFleet(fleet), old.AllianceTaskId);
                 ask.FleetTasks.Remove(old);
             }
-            ask.FleetTasks.Add(record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet, BeginDate = round });
+            ask.FleetTasks.Add(record = new AllianceTask
+            {
+                TaskDesignId = design.TaskDesignId, AllianceId = fleet, BeginDate = round
+            });
         }
         record.ProgressValue = (int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount);
         record.UpdateDate = ask.Now;
@@ -181,11 +207,13 @@ internal static class TaskProgressions
         ask.Moved.Add(record);
         ask.Push(fleet == 0 ? "task" : $"alliance-{fleet}", new QVMessage
         {
-            MessageType = MessageType.Task, ActivityType = ActivityType.ModelUpdate, Argument = nameof(AllianceTask), ActivityArgument = record.Serialize(),
+            MessageType = MessageType.Task, ActivityType = ActivityType.ModelUpdate, Argument = nameof(AllianceTask),
+            ActivityArgument = record.Serialize(),
         });
         return record.ProgressValue;
     }
 
     private static void PaySeasonPoints(Ask ask, TaskDesign design) =>
-        Seasons.AddPoints(ask, design.RewardItems.Where(static reward => reward.resourceType == CurrencyType.PassPoints).Sum(static reward => reward.quantity));
+        Seasons.AddPoints(ask, design.RewardItems.Where(static reward => reward.resourceType == CurrencyType.PassPoints)
+            .Sum(static reward => reward.quantity));
 }

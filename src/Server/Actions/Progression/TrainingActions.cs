@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The gym. What a training brings is drawn when it begins, and added when the player looks. Guests train aboard a starbase only: what they learn leaves with them.</summary>
+/// <summary>
+/// The gym. What a training brings is drawn when it begins, and added when the player
+/// looks. Guests train aboard a starbase only: what they learn leaves with them.
+/// </summary>
 internal static class TrainingActions
 {
     private const int RefundedShare = 2;
@@ -12,15 +15,20 @@ internal static class TrainingActions
     public static Reply Begin(Ask ask)
     {
         var member = Crews.Named(ask);
-        var design = Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
+        var design =
+            Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
         if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal(QVCharacter.Trains);
         if (member.IsBorrowedCrew && !ask.IsStarbase) throw new Refusal("Requirements not met.");
-        var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0 && room.RoomStatus == RoomStatus.Normal);
-        if (gym?.RoomDesign is not { RoomType: RoomType.Training } room || !TrainingManager.GetTrainingsFor(room).Contains(design)) throw new Refusal("Requirements not met.");
+        var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0
+            && room.RoomStatus == RoomStatus.Normal);
+        if (gym?.RoomDesign is not { RoomType: RoomType.Training } room
+                || !TrainingManager.GetTrainingsFor(room).Contains(design))
+            throw new Refusal("Requirements not met.");
         ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
-        member.Fatigue = member.CurrentFatigue;   // fatigue falls with time from this date on, so its present value is kept
+        // fatigue falls with time from this date on, so its present value is kept
+        member.Fatigue = member.CurrentFatigue;
         member.TrainingDesignId = design.TrainingDesignId;
         member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);
         member.TrainingDataString = JsonSerializer.Serialize(gains);
@@ -36,7 +44,8 @@ internal static class TrainingActions
         if (member.TrainingDesign is { } training)
         {
             var run = Elapsed(ask, member, training);
-            member.TrainingDataString = JsonSerializer.Serialize(member.TrainingData.Where(gained => gained.Seconds <= run));
+            member.TrainingDataString =
+                JsonSerializer.Serialize(member.TrainingData.Where(gained => gained.Seconds <= run));
         }
         return new Reply { member };
     }
@@ -60,7 +69,8 @@ internal static class TrainingActions
         if (member.TrainingTimeRemaining <= Due.Grace) return Done(ask, member, training);
         Trainings.End(ask, member, training, Elapsed(ask, member, training));
         var reply = new Reply { member };
-        foreach (var part in training.Cost.Where(static part => part.quantity >= RefundedShare)) reply.Add(ask.Give(new QVResourceGroup(part) { quantity = part.quantity / RefundedShare }));
+        foreach (var part in training.Cost.Where(static part => part.quantity >= RefundedShare))
+            reply.Add(ask.Give(new QVResourceGroup(part) { quantity = part.quantity / RefundedShare }));
         reply.Add(ask.Player);
         return reply;
     }
@@ -70,7 +80,8 @@ internal static class TrainingActions
     {
         var member = Crews.Named(ask);
         if (member.TrainingDesign is not { } training) return new Reply { member };
-        if (member.TrainingTimeRemaining > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
+        if (member.TrainingTimeRemaining > 0)
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
         return Done(ask, member, training);
     }
 
@@ -81,7 +92,9 @@ internal static class TrainingActions
         var member = Crews.Named(ask);
         if (member.TrainingDesign is { } training)
         {
-            if (member.TrainingTimeRemaining > 0) member.TrainingEndDate = member.TrainingEndDate.AddSeconds(-ask.SpendBoost(member.TrainingTimeRemaining));
+            if (member.TrainingTimeRemaining > 0)
+                member.TrainingEndDate =
+                    member.TrainingEndDate.AddSeconds(-ask.SpendBoost(member.TrainingTimeRemaining));
             if (member.TrainingTimeRemaining <= Due.Grace) Done(ask, member, training);
             else ask.Save(member);
         }
@@ -95,5 +108,6 @@ internal static class TrainingActions
         return new Reply { member };
     }
 
-    private static double Elapsed(Ask ask, QVMainCharacter member, TrainingDesign training) => (ask.Now - member.TrainingEndDate).TotalSeconds + training.Duration;
+    private static double Elapsed(Ask ask, QVMainCharacter member, TrainingDesign training) =>
+        (ask.Now - member.TrainingEndDate).TotalSeconds + training.Duration;
 }

@@ -26,7 +26,8 @@ internal static class Trainings
 
     /// <summary>Gives each point a moment of its own.</summary>
     public static List<Training> Spread(Ask ask, List<(TrainingStat Stat, int Points)> gains, int seconds) =>
-        [.. gains.SelectMany(gain => Enumerable.Range(0, gain.Points).Select(_ => new Training(gain.Stat, ask.Random.Next(1, Math.Max(2, seconds))))).OrderBy(static point => point.Seconds)];
+        [.. gains.SelectMany(gain => Enumerable.Range(0, gain.Points).Select(_ => new Training(gain.Stat,
+            ask.Random.Next(1, Math.Max(2, seconds))))).OrderBy(static point => point.Seconds)];
 
     /// <summary>
     /// Ends a training after so many seconds: what was gained until then stays, and so does what it cost in strength.
@@ -46,5 +47,6 @@ internal static class Trainings
 
     /// <summary>Adds experience, never beyond the highest level.</summary>
     public static void Learn(QVMainCharacter member, int xp) =>
-        member.Xp = Math.Max(member.Xp, Math.Min(checked(member.Xp + xp), CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common)));
+        member.Xp = Math.Max(member.Xp, Math.Min(checked(member.Xp + xp), CharacterManager.GetXPRequired(
+            CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common)));
 }

@@ -11,8 +11,10 @@ internal static class ConstructionActions
     public static Reply Buy(Ask ask)
     {
         var design = Design(ask, "roomDesignId");
-        var rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ask.Ship, false) ?? throw new Refusal("You can't build this room yet.");
-        if (RoomManager.CountOf(ask.Ship, design.RootRoomDesignId) >= rule.TotalQuantity) throw new Refusal("You have all rooms of this kind that your ship can have.");
+        var rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ask.Ship,
+            false) ?? throw new Refusal("You can't build this room yet.");
+        if (RoomManager.CountOf(ask.Ship, design.RootRoomDesignId) >= rule.TotalQuantity)
+            throw new Refusal("You have all rooms of this kind that your ship can have.");
         ask.Meet(design.RequirementString);
         CheckLimit(ask);
         Rooms.CheckPlace(ask, design, ask.Int("row"), ask.Int("column"), null);
@@ -22,8 +24,10 @@ internal static class ConstructionActions
         if (Math.Abs((begun - ask.Now).TotalSeconds) > Due.Grace) begun = ask.Now;
         var room = new QVMainRoom
         {
-            RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, Row = ask.Int("row"), Column = ask.Int("column"), ConstructionStartDate = begun,
-            ManufactureStartDate = begun, RoomStatus = design.IsSingleGrid || design.ConstructionTime < 1 ? RoomStatus.Normal : RoomStatus.Building,
+            RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, Row = ask.Int("row"),
+            Column = ask.Int("column"), ConstructionStartDate = begun,
+            ManufactureStartDate = begun,
+            RoomStatus = design.IsSingleGrid || design.ConstructionTime < 1 ? RoomStatus.Normal : RoomStatus.Building,
             // A new printer is full of ink.
             CapacityUsed = design.RoomType == RoomType.Printer ? design.Capacity : 0,
         };
@@ -39,7 +43,8 @@ internal static class ConstructionActions
         var now = Rooms.DesignOf(room);
         if (room.RoomStatus != RoomStatus.Normal) throw new Refusal("This room can't be upgraded now.");
         if (!RoomUpgrades.Follows(now, next)) throw new Refusal("This room can't become that one.");
-        if (next.MinShipLevel > (ask.Ship.ShipDesign?.ShipLevel ?? 0)) throw new Refusal("Your ship's level is too low.");
+        if (next.MinShipLevel > (ask.Ship.ShipDesign?.ShipLevel ?? 0))
+            throw new Refusal("Your ship's level is too low.");
         ask.Meet(next.RequirementString);
         CheckLimit(ask);
         if (RoomPrices.Change(now, next) is { } price) ask.Pay([price]);
@@ -87,7 +92,8 @@ internal static class ConstructionActions
         var room = Rooms.Named(ask);
         if (!room.IsConstructing) return [];
         ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, freeTime: true));
-        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
+        room.ConstructionStartDate =
+            room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
         Rooms.Finish(ask, room);
         return new Reply { room };
     }
@@ -100,11 +106,13 @@ internal static class ConstructionActions
         return new Reply { ask.Player, room };
     }
 
-    private static RoomDesign Design(Ask ask, string field) => Designs.Find<RoomDesign>(ask.Int(field)) ?? throw new Refusal("This room is unknown.");
+    private static RoomDesign Design(Ask ask, string field) =>
+        Designs.Find<RoomDesign>(ask.Int(field)) ?? throw new Refusal("This room is unknown.");
 
     private static void CheckLimit(Ask ask)
     {
-        if (ask.Ship.QVMainRooms.Count(static room => room.IsConstructing && room.ConstructionTimeRemaining > Due.Grace) >= ResearchManager.GetMaxConstructionLimit())
+        if (ask.Ship.QVMainRooms.Count(static room => room.IsConstructing && room.ConstructionTimeRemaining > Due.Grace)
+            >= ResearchManager.GetMaxConstructionLimit())
             throw new Refusal("You have reached the maximum number of concurrent constructions allowed.");
     }
 }

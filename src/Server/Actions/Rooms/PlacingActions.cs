@@ -34,7 +34,8 @@ internal static class PlacingActions
     public static Reply Swap(Ask ask)
     {
         var (a, b) = (Rooms.Named(ask), Rooms.Named(ask, "newRoomId"));
-        if (a == b || a.RoomStatus == RoomStatus.Inventory && b.RoomStatus == RoomStatus.Inventory) throw new Refusal("These rooms can't change places.");
+        if (a == b || a.RoomStatus == RoomStatus.Inventory && b.RoomStatus == RoomStatus.Inventory)
+            throw new Refusal("These rooms can't change places.");
         var (moving, held) = a.RoomStatus == RoomStatus.Inventory ? (a, b) : (b, a);
         Rooms.CheckPlace(ask, Rooms.DesignOf(moving), held.Row, held.Column, moving, maySwap: true);
         if (moving.RoomStatus == RoomStatus.Inventory)

@@ -17,7 +17,8 @@ internal static class RearmActions
     }
 
     /// <summary>Orders what lacks, charges and mends.</summary>
-    public static (HashSet<QVMainRoom> Rooms, HashSet<QVMainItem> Items) Refill(Ask ask, RearmPlan plan, AmmoCategory category)
+    public static (HashSet<QVMainRoom> Rooms, HashSet<QVMainItem> Items) Refill(Ask ask, RearmPlan plan,
+        AmmoCategory category)
     {
         var (rooms, items) = (new HashSet<QVMainRoom>(), new HashSet<QVMainItem>());
         foreach (var (item, units) in plan.Orders(category)) Order(ask, item, units, rooms);
@@ -30,8 +31,10 @@ internal static class RearmActions
     /// <summary>Rooms that aim at this kind share it as their queues have space; the last one takes the rest.</summary>
     private static void Order(Ask ask, ItemDesign item, int units, HashSet<QVMainRoom> changed)
     {
-        var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign?.Builds(item) == true
-            && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId)).ToList();
+        var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal
+            && room.RoomDesign?.Builds(item) == true
+            && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId))
+                .ToList();
         foreach (var room in makers)
         {
             var free = (room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed) / item.ItemSpace;
@@ -51,7 +54,9 @@ internal static class RearmActions
     {
         foreach (var room in ask.Ship.QVMainRooms)
         {
-            if (room.RoomStatus != RoomStatus.Normal || room.RoomDesign is not { RefillCost.Count: > 0 } design || room.CapacityUsed >= design.Capacity || design.IsAmmoRoom) continue;
+            if (room.RoomStatus != RoomStatus.Normal || room.RoomDesign is not { RefillCost.Count: > 0 } design
+                    || room.CapacityUsed >= design.Capacity || design.IsAmmoRoom)
+                continue;
             room.CapacityUsed = design.Capacity;
             yield return room;
         }
@@ -61,7 +66,8 @@ internal static class RearmActions
     {
         foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList())
         {
-            foreach (var item in room.ModuleItems.OfType<QVMainItem>().Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
+            foreach (var item in room.ModuleItems.OfType<QVMainItem>()
+                .Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
             {
                 var mended = CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, 1, room.RoomId);
                 rooms.UnionWith(mended.Rooms);

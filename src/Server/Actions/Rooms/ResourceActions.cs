@@ -9,7 +9,9 @@ internal static class ResourceActions
 
     private static readonly TimeSpan LongestWay = TimeSpan.FromMinutes(2);
 
-    /// <summary>Rooms that burn something are filled for its price, those that charge by themselves for premium currency.</summary>
+    /// <summary>
+    /// Rooms that burn something are filled for its price, those that charge by themselves for premium currency.
+    /// </summary>
     [Action("/RoomService/Refill2", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply Refill(Ask ask)
     {
@@ -20,7 +22,9 @@ internal static class ResourceActions
         if (missing > 0 && RoomPrices.Refill(room) is { } price) ask.Pay([price]);
         else if (missing > 0 && design is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 })
         {
-            if (design.Capacity > Production.Charges(room, ask.Now)) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
+            if (design.Capacity > Production.Charges(room, ask.Now))
+                ask.Pay(CurrencyType.Vorazir,
+                    ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
         }
         else if (missing > 0) throw new Refusal("This room can't be filled.");
         Production.Refill(room, ask.Now);
@@ -39,7 +43,9 @@ internal static class ResourceActions
         // Today's situation adds a bonus. The answer names the new total, since the game doesn't know the bonus.
         if (IsMine(room) && Bonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
         // A room that was just placed began to work a little later here than in the game, so it may hold less.
-        return given < taken && !ask.IsStarbase ? new Reply { ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) } : [];
+        return given < taken && !ask.IsStarbase
+            ? new Reply { ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) }
+            : [];
     }
 
     [Action("/RoomService/CollectAllResources", Right = nameof(AlliancePermissions.canView))]
@@ -49,16 +55,21 @@ internal static class ResourceActions
         var until = Until(ask);
         var reply = new Reply();
         var mined = 0;
-        foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type))
+        foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None
+            || room.RoomDesign?.ManufactureType == type))
         {
             var given = Rooms.Empty(ask, room, until);
             if (given > 0) reply.Add(room);
             if (IsMine(room)) mined += given;
         }
         if (Bonus(ask, mined) is { } more) ask.GiveWhatFits(more);
-        var salvaged = type is ItemType.None or ItemType.Missile ? ask.Ship.QVMainRooms.SelectMany(room => Salvage(ask, room)).ToList() : [];
+        var salvaged = type is ItemType.None or ItemType.Missile
+            ? ask.Ship.QVMainRooms.SelectMany(room => Salvage(ask, room)).ToList()
+            : [];
         reply.Add(ask.Player);
-        foreach (var item in salvaged.Append(ask.Item(QVResourceGroup.MineralItemDesignId)).Append(ask.Item(QVResourceGroup.GasItemDesignId)).Distinct()) reply.Add(item);
+        foreach (var item in salvaged.Append(ask.Item(QVResourceGroup.MineralItemDesignId))
+                .Append(ask.Item(QVResourceGroup.GasItemDesignId)).Distinct())
+            reply.Add(item);
         return reply;
     }
 
@@ -74,20 +85,29 @@ internal static class ResourceActions
     public static Reply SetPriority(Ask ask)
     {
         var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));
-        if (priority is < 1 or > HighestPriority) throw new Refusal("A priority lies between {0} and {1}.") { Filling = [1, HighestPriority] };
-        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null) throw new Refusal("Requirements not met.");
+        if (priority is < 1 or > HighestPriority)
+            throw new Refusal("A priority lies between {0} and {1}.") { Filling = [1, HighestPriority] };
+        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null)
+            throw new Refusal("Requirements not met.");
         room.Priority = priority;
         ask.Save(room);
         return [];
     }
 
-    private static bool IsMine(QVMainRoom room) => Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
+    private static bool IsMine(QVMainRoom room) =>
+        Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
 
     /// <summary>The extra minerals that a situation adds to those collected together.</summary>
     private static QVResourceGroup? Bonus(Ask ask, int mined) =>
-        mined > 0 && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined) is > 0 and var more ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
+        mined > 0
+        && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined) is > 0 and var more
+            ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0)
+            : null;
 
-    /// <summary>The game's clock may be a little ahead, and its call late. An older date would let a room that was long full be emptied again and again.</summary>
+    /// <summary>
+    /// The game's clock may be a little ahead, and its call late. An older
+    /// date would let a room that was long full be emptied again and again.
+    /// </summary>
     private static DateTime Until(Ask ask)
     {
         var earliest = ask.Now - LongestWay;

@@ -10,7 +10,8 @@ internal static class Rooms
         from room in ask.Ship.QVMainRooms
         where room.HasConstruction
         let end = room.ConstructionEnd
-        select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace), () => Finish(ask, room));
+        select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace),
+            () => Finish(ask, room));
 
     /// <summary>Builds ammunition, one unit after another; the game counts them by the same clock.</summary>
     [FallsDue]
@@ -34,10 +35,14 @@ internal static class Rooms
         ask.Save(room);
     }
 
-    /// <summary>Takes seconds off a construction, at most all that are left: the room would have worked before it was there. An upgrade that is finished by that is settled with the next call, on both sides alike.</summary>
+    /// <summary>
+    /// Takes seconds off a construction, at most all that are left: the room would have worked before it
+    /// was there. An upgrade that is finished by that is settled with the next call, on both sides alike.
+    /// </summary>
     public static void Hurry(Ask ask, QVMainRoom room, double seconds)
     {
-        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(room.ConstructionTimeRemaining)));
+        room.ConstructionStartDate =
+            room.ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(room.ConstructionTimeRemaining)));
         // A new room whose time is over looks as if it had never been under construction, so it is finished now.
         if (room.IsNew && room.ConstructionTimeRemaining <= 0) Finish(ask, room);
         else ask.Save(room);
@@ -45,17 +50,22 @@ internal static class Rooms
 
     public static QVMainRoom Named(Ask ask, string field = "roomId") => Find(ask, ask.Int(field));
 
-    public static QVMainRoom Find(Ask ask, int id) => ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == id) ?? throw new Refusal("This isn't yours.");
+    public static QVMainRoom Find(Ask ask, int id) =>
+        ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == id) ?? throw new Refusal("This isn't yours.");
 
     public static RoomDesign DesignOf(QVRoom room) => room.RoomDesign ?? throw new Refusal("This room is unknown.");
 
     public static void CheckPlace(Ask ask, RoomDesign design, int row, int column, QVRoom? moving, bool maySwap = false)
     {
         var verdict = RoomSpace.Judge(ask.Ship, design, row, column, moving);
-        if (verdict.IsInvalid || verdict.Swap != null && !maySwap) throw new Refusal(verdict.Message ?? RoomSpace.NoPlace);
+        if (verdict.IsInvalid || verdict.Swap != null && !maySwap)
+            throw new Refusal(verdict.Message ?? RoomSpace.NoPlace);
     }
 
-    /// <summary>Gives what a room has gathered, as far as it fits: the rest stays there. The game adds the same without being told.</summary>
+    /// <summary>
+    /// Gives what a room has gathered, as far as it fits: the rest
+    /// stays there. The game adds the same without being told.
+    /// </summary>
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
     {
         var now = until ?? ask.Now;

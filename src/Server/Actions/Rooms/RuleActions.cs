@@ -4,18 +4,28 @@ namespace Quorvane.Server;
 
 internal static class RuleActions
 {
-    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010, TargetLasers = 13, TargetLaunchers = 14, TargetAny = 15;
+    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010,
+        TargetLasers = 13, TargetLaunchers = 14, TargetAny = 15;
 
-    public static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
-        static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
-        static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
+    public static readonly RuleBook<QVMainRoom, QVRoomAction> Book =
+        new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
+            static (ask, room) =>
+                new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
+            static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
 
-    /// <summary>The first rules of a new room, and its turn: without any it stays dark, unloaded and aimless while its owner is away.</summary>
+    /// <summary>
+    /// The first rules of a new room, and its turn: without any it
+    /// stays dark, unloaded and aimless while its owner is away.
+    /// </summary>
     public static void GiveFirst(Ask ask, QVMainRoom room)
     {
         var design = Rooms.DesignOf(room);
         if (room.Priority == 0) room.Priority = design.FirstPriority;
-        room.RoomActions = [.. First(design).Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
+        room.RoomActions = [.. First(design).Select((action, place) => new QVRoomAction
+        {
+            RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place,
+            ConditionTypeId = Always, ActionTypeId = action
+        })];
         Book.Save(ask, room);
     }
 
@@ -42,8 +52,11 @@ internal static class RuleActions
             if (room is not { Priority: 0, RoomDesign: { IsBattleRoom: true } design }) continue;
             room.Priority = design.FirstPriority;
             ask.Save(room);
-            if (!design.IsAmmoRoom || Load(design) == LoadFirst || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
-                || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex).Select(static rule => rule.ActionTypeId).SequenceEqual(first)) continue;
+            if (!design.IsAmmoRoom || Load(design) == LoadFirst
+                || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
+                || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex)
+                        .Select(static rule => rule.ActionTypeId).SequenceEqual(first))
+                    continue;
             room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = Load(design);
             Book.Save(ask, room);
         }

@@ -10,9 +10,11 @@ internal static class RewardActions
     {
         ask.CheckedByTime();
         _ = ask.Ship;
-        var design = Designs.Find<RewardDesign>(ask.Int("rewardDesignId")) ?? throw new Refusal("This reward is unknown.", ErrorCode.Warning);
+        var design = Designs.Find<RewardDesign>(ask.Int("rewardDesignId"))
+            ?? throw new Refusal("This reward is unknown.", ErrorCode.Warning);
         var reply = new Reply();
-        foreach (var good in design.IsBattlePassReward ? Claim(ask, design) : Sell(ask, design)) Rewards.Give(ask, good, reply);
+        foreach (var good in design.IsBattlePassReward ? Claim(ask, design) : Sell(ask, design))
+            Rewards.Give(ask, good, reply);
         reply.Add(ask.Player);
         return reply;
     }
@@ -39,7 +41,8 @@ internal static class RewardActions
 
     private static IEnumerable<QVResourceGroup> Claim(Ask ask, RewardDesign card)
     {
-        if (Seasons.Own(ask) is not { } own || own.SeasonDesignId != card.SeasonDesignId) throw new Refusal(RewardManager.EndObstacle, ErrorCode.Warning);
+        if (Seasons.Own(ask) is not { } own || own.SeasonDesignId != card.SeasonDesignId)
+            throw new Refusal(RewardManager.EndObstacle, ErrorCode.Warning);
         if (!card.IsCollectable) throw new Refusal("You haven't earned this yet.", ErrorCode.Warning);
         own.UnlockedRewardDesignIdsList = [.. own.UnlockedRewardDesignIdsList, card.RewardDesignId];
         Seasons.Keep(ask);
@@ -48,7 +51,8 @@ internal static class RewardActions
 
     private static IEnumerable<QVResourceGroup> Sell(Ask ask, RewardDesign offer)
     {
-        if (!offer.IsAvailable || offer.HasClaimed || !offer.IsAbleToPurchase) throw new Refusal("This offer isn't available.", ErrorCode.Warning);
+        if (!offer.IsAvailable || offer.HasClaimed || !offer.IsAbleToPurchase)
+            throw new Refusal("This offer isn't available.", ErrorCode.Warning);
         ask.Meet(offer.RequirementString);
         ask.Pay(CurrencyType.Points, offer.StorePrice);
         ask.Count(ObjectiveType.SpendDivoPoints, offer.StorePrice);

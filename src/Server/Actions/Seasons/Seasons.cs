@@ -9,7 +9,8 @@ internal static class Seasons
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask)
     {
-        if (CurrentPlayer.Instance.ActiveSeason is { } season && ask.Player.UserSeason?.UserSeasonId != season.Round) yield return new Due(season.FromDate, () => Own(ask));
+        if (CurrentPlayer.Instance.ActiveSeason is { } season && ask.Player.UserSeason?.UserSeasonId != season.Round)
+            yield return new Due(season.FromDate, () => Own(ask));
     }
 
     /// <summary>The player's progress in the season that runs; none between two seasons.</summary>
@@ -18,7 +19,10 @@ internal static class Seasons
         if (CurrentPlayer.Instance.ActiveSeason is not { } season) return null;
         if (ask.Player.UserSeason is { } own && own.UserSeasonId == season.Round) return own;
         if (ask.Player.UserSeason is { } last) SendRest(ask, last);
-        ask.Player.UserSeason = new UserSeason { UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId };
+        ask.Player.UserSeason = new UserSeason
+        {
+            UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId
+        };
         Keep(ask);
         return ask.Player.UserSeason;
     }
@@ -37,8 +41,10 @@ internal static class Seasons
     /// <summary>Adds the points that the next card needs.</summary>
     public static void Rush(Ask ask, bool isPaid)
     {
-        if (Own(ask) is not { IsVIP: true } own) throw new Refusal("Only holders of the season pass can do this.", ErrorCode.Warning);
-        if (SeasonManager.GetNextUnlockSeasonReward(out var missing) == null) throw new Refusal("You have reached the last card already.", ErrorCode.Warning);
+        if (Own(ask) is not { IsVIP: true } own)
+            throw new Refusal("Only holders of the season pass can do this.", ErrorCode.Warning);
+        if (SeasonManager.GetNextUnlockSeasonReward(out var missing) == null)
+            throw new Refusal("You have reached the last card already.", ErrorCode.Warning);
         if (isPaid) ask.Pay(CurrencyType.Vorazir, SeasonManager.RushCost);
         own.Points += missing;
         Keep(ask);
@@ -54,7 +60,9 @@ internal static class Seasons
         // The pass counts from now by the server's clock. A game whose clock is a little behind would not see it yet.
         (own.PurchaseVIPStatus, own.PurchaseVIPDate) = (PurchaseVIPStatus.VIP, ask.Now.AddMinutes(-1));
         Keep(ask);
-        if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString, [Messages.Say(ask, ask.PlayerId, season.SeasonName)]);
+        if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season)
+            Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString,
+                [Messages.Say(ask, ask.PlayerId, season.SeasonName)]);
     }
 
     /// <summary>Saves the progress. Each reply tells of it.</summary>
@@ -69,8 +77,12 @@ internal static class Seasons
 
     private static void SendRest(Ask ask, UserSeason season)
     {
-        var rest = Designs.All<RewardDesign>().Where(card => card.IsBattlePassReward && card.SeasonDesignId == season.SeasonDesignId && card.PassPoints <= season.Points
-            && !season.UnlockedRewardDesignIdsList.Contains(card.RewardDesignId) && (card.RewardType == RewardType.BattlePassStandard || season.PurchaseVIPStatus == PurchaseVIPStatus.VIP)).ToList();
-        Messages.SendRest(ask, Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? "", rest.SelectMany(GoodsOf));
+        var rest = Designs.All<RewardDesign>().Where(card => card.IsBattlePassReward
+            && card.SeasonDesignId == season.SeasonDesignId && card.PassPoints <= season.Points
+            && !season.UnlockedRewardDesignIdsList.Contains(card.RewardDesignId)
+            && (card.RewardType == RewardType.BattlePassStandard || season.PurchaseVIPStatus == PurchaseVIPStatus.VIP))
+                .ToList();
+        Messages.SendRest(ask, Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? "",
+            rest.SelectMany(GoodsOf));
     }
 }

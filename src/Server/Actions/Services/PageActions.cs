@@ -33,25 +33,38 @@ internal static class PageActions
     public static Reply SkinSet(Ask ask)
     {
         var id = ask.Int("id");
-        if (id < 1 || Designs.All<SkinSet>().FirstOrDefault(set => set.SkinSetMetadata?.OriginalUGCSkinSetId == id) is not { } set) return Page("Skins by captains", "Nobody has made this one yet.");
+        if (id < 1 || Designs.All<SkinSet>().FirstOrDefault(set => set.SkinSetMetadata?.OriginalUGCSkinSetId == id)
+                is not { } set)
+            return Page("Skins by captains", "Nobody has made this one yet.");
         var maker = set.SkinSetMetadata!;
         var sold = ask.World.Find<SkinSet>(World.Shared, set.SkinSetId)?.PurchaseCount ?? 0;
         var skins = Designs.All<Skin>().Where(skin => skin.SkinSetId == set.SkinSetId).ToList();
         return Page(set.SkinSetName ?? "", set.Sprite ?? skins.FirstOrDefault()?.Sprite, set.SkinSetDescription ?? "",
-            string.Create(CultureInfo.InvariantCulture, $"Made by {maker.CreatorUserName} on {maker.CreationDate:d MMMM yyyy}, for: {string.Join(", ", skins.Select(static skin => skin.RoomDesign?.RoomName ?? "the hull").Distinct())}."),
+            string.Create(CultureInfo.InvariantCulture,
+                $"Made by {maker.CreatorUserName} on {maker.CreationDate:d MMMM yyyy}, for: {string.Join(", ", skins.Select(static skin => skin.RoomDesign?.RoomName ?? "the hull").Distinct())}."),
             $"{(set.Cost.Count > 0 ? QVResourceGroup.Listed(set.Cost) : "Free")}. Bought so far: {sold}.");
     }
 
     [Action("/Home/Draws", Open = true)]
-    public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [.. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex)
-        .Select(static draw => $"{draw.DrawName}: {Rates(draw, 1)}. With the largest ship: {Rates(draw, int.MaxValue)}."), "The first numbers are those of a first ship. To a larger one more people come."]);
+    public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [
+        .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
+            .OrderBy(static draw => draw.OrderIndex)
+        .Select(static draw =>
+                $"{draw.DrawName}: {Rates(draw, 1)}. With the largest ship: {Rates(draw, int.MaxValue)}."),
+            "The first numbers are those of a first ship. To a larger one more people come."
+        ]);
 
     private static string Rates(DrawDesign draw, int shipLevel) =>
-        string.Join(", ", Recruits.RatesOf(draw, shipLevel).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")));
+        string.Join(", ", Recruits.RatesOf(draw, shipLevel)
+            .Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")));
 
     [Action("/help/scratch-odds", Open = true)]
-    public static Reply ScratchOdds(Ask ask) => Page("What is under the foil", [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
-        .Select(static design => $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.Written} {prize.GetRewardName()}"))}."), "Each is as likely as the others."]);
+    public static Reply ScratchOdds(Ask ask) => Page("What is under the foil",
+        [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
+            .Select(static design =>
+                    $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.Written} {prize.GetRewardName()}"))}."),
+                "Each is as likely as the others."
+            ]);
 
     private static Reply Page(string title, params string[] paragraphs) => Page(title, null, paragraphs);
 
@@ -65,7 +78,10 @@ internal static class PageActions
             """,
     };
 
-    /// <summary>Its part of the sheet, four times as large. Friends find the sheet, as the page, below their word.</summary>
-    private static string PictureOf(SpriteDesign? sprite) => sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,
-        $"""<div style="zoom: 4; width: {sprite.Width}px; height: {sprite.Height}px; background: url('..{AssetFiles.Folder}{WebUtility.HtmlEncode(sheet.AwsFilename)}') -{sprite.X}px -{sprite.Y}px; image-rendering: pixelated"></div>""");
+    /// <summary>
+    /// Its part of the sheet, four times as large. Friends find the sheet, as the page, below their word.
+    /// </summary>
+    private static string PictureOf(SpriteDesign? sprite) =>
+        sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,
+            $"""<div style="zoom: 4; width: {sprite.Width}px; height: {sprite.Height}px; background: url('..{AssetFiles.Folder}{WebUtility.HtmlEncode(sheet.AwsFilename)}') -{sprite.X}px -{sprite.Y}px; image-rendering: pixelated"></div>""");
 }

@@ -6,7 +6,10 @@ namespace Quorvane.Server;
 /// <summary>Lets tests, and players of a test world, begin in the middle.</summary>
 internal static class TestActions
 {
-    /// <summary>Gives rewards, as "item:70x3|gas:500|research:156|trophy:100|day:3". A day makes the account older: new ones may not trade.</summary>
+    /// <summary>
+    /// Gives rewards, as "item:70x3|gas:500|research:156|trophy:100|day:3".
+    /// A day makes the account older: new ones may not trade.
+    /// </summary>
     [Action("/TestService/Give", Right = nameof(AlliancePermissions.canView))]
     public static Reply Give(Ask ask)
     {
@@ -17,7 +20,8 @@ internal static class TestActions
             foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
             {
                 if (reward.resourceTypeString == "trophy") ask.Player.Trophy += reward.quantity;
-                else if (reward.resourceTypeString == "day") ask.Player.CreationDate = ask.Player.CreationDate.AddDays(-reward.quantity);
+                else if (reward.resourceTypeString == "day")
+                    ask.Player.CreationDate = ask.Player.CreationDate.AddDays(-reward.quantity);
                 else Rewards.Give(ask, reward, reply);
             }
         }
@@ -40,7 +44,8 @@ internal static class TestActions
         CheckOpen(ask);
         var (player, rank) = (ask.Player, ask.Enum<AllianceMembership>("rank"));
         var fleet = Fleets.Find(ask.World, ask.Int("allianceId", player.AllianceId))
-            ?? Fleets.Make(ask, $"Fleet of {Messages.NameOf(ask, player)}", ask.World.Designs.Settings.AllianceBadgeSpriteIds.FirstOrDefault());
+            ?? Fleets.Make(ask, $"Fleet of {Messages.NameOf(ask, player)}",
+                ask.World.Designs.Settings.AllianceBadgeSpriteIds.FirstOrDefault());
         if (Starbases.IdOf(ask, fleet.AllianceId) == 0) Starbases.Make(ask, fleet, "Harbour");
         if (player.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, player, fleet, rank);
         player.AllianceMembership = rank;
@@ -53,8 +58,10 @@ internal static class TestActions
     public static Reply Complete(Ask ask)
     {
         CheckOpen(ask);
-        var mission = Designs.Find<MissionDesign>(ask.Int("missionDesignId")) ?? throw new Refusal("This mission is unknown.");
-        var noted = mission.MissionEvents.Where(static step => step.IsSinglePlay).SelectMany(step => Missions.Complete(ask, step)).ToList();
+        var mission =
+            Designs.Find<MissionDesign>(ask.Int("missionDesignId")) ?? throw new Refusal("This mission is unknown.");
+        var noted = mission.MissionEvents.Where(static step => step.IsSinglePlay)
+            .SelectMany(step => Missions.Complete(ask, step)).ToList();
         return new Reply { ask.Player }.Add(noted);
     }
 
@@ -72,8 +79,10 @@ internal static class TestActions
     public static Reply Day(Ask ask)
     {
         CheckOpen(ask);
-        var design = Designs.Find<SituationDesign>(ask.Int("situationDesignId")) ?? throw new Refusal("This event is unknown.");
-        foreach (var old in ask.World.All<Situation>(World.Shared)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
+        var design =
+            Designs.Find<SituationDesign>(ask.Int("situationDesignId")) ?? throw new Refusal("This event is unknown.");
+        foreach (var old in ask.World.All<Situation>(World.Shared))
+            ask.World.Delete<Situation>(World.Shared, old.SituationId);
         Situations.BeginForAll(ask, design.SituationDesignId, ask.Now, ask.Now.Date.AddDays(1));
         return [];
     }
@@ -115,17 +124,23 @@ internal static class TestActions
         return [];
     }
 
-    /// <summary>Puts the player where a mission is, with all that it asks for. A surprise comes with its message.</summary>
+    /// <summary>
+    /// Puts the player where a mission is, with all that it asks for. A surprise comes with its message.
+    /// </summary>
     [Action("/TestService/ReadyFor")]
     public static Reply ReadyFor(Ask ask)
     {
         CheckOpen(ask);
         var mission = Missions.Named(ask.Int("missionDesignId"));
-        if (mission.RequiredMissionDesignId != 0) foreach (var step in Missions.Named(mission.RequiredMissionDesignId).MissionEvents.Where(static step => step.IsSinglePlay)) Missions.Complete(ask, step);
+        if (mission.RequiredMissionDesignId != 0)
+            foreach (var step in Missions.Named(mission.RequiredMissionDesignId)
+                    .MissionEvents.Where(static step => step.IsSinglePlay))
+                Missions.Complete(ask, step);
         ask.Player.DailyMissionsAttemptedString = "";
         ask.Player.VipExpiryDate = mission.Condition.Length > 0 ? ask.Now.AddDays(1) : ask.Player.VipExpiryDate;
         ask.Save(ask.Player);
-        while (ask.Ship.ShipDesign?.ShipLevel < mission.MinShipLevel && Designs.All<ShipDesign>().FirstOrDefault(next => next.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } larger)
+        while (ask.Ship.ShipDesign?.ShipLevel < mission.MinShipLevel && Designs.All<ShipDesign>()
+            .FirstOrDefault(next => next.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } larger)
         {
             ask.Ship.UpgradeShipDesignId = larger.ShipDesignId;
             Ships.Finish(ask, ask.Ship);
@@ -135,10 +150,13 @@ internal static class TestActions
             Voyages.Rest(ask, ask.Ship, mission.StarSystemId);
             Voyages.Explore(ask, Voyages.Know(ask, mission.StarSystemId));
         }
-        return new Reply { ask.Player }.With("messageId", mission.MissionType == MissionDesignType.Surprise ? Surprises.Send(ask, mission) : 0);
+        return new Reply { ask.Player }.With("messageId",
+            mission.MissionType == MissionDesignType.Surprise ? Surprises.Send(ask, mission) : 0);
     }
 
-    /// <summary>The asker's ship, or what a captain flies, against one of the server's captains. Nothing of it is booked.</summary>
+    /// <summary>
+    /// The asker's ship, or what a captain flies, against one of the server's captains. Nothing of it is booked.
+    /// </summary>
     [Action("/TestService/Fight", Right = nameof(AlliancePermissions.canView))]
     public static Reply Fight(Ask ask)
     {
@@ -155,7 +173,11 @@ internal static class TestActions
         battle.DefendingUserId = EnemyId;
         battle.AttackingUserXml = ask.Player.Serialize();
         battle.DefendingShipXml = ShipOf(name, EnemyId, EnemyId);
-        battle.DefendingUserXml = new QVUser { Id = EnemyId, Name = name, CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId") }.Serialize();
+        battle.DefendingUserXml = new QVUser
+        {
+            Id = EnemyId, Name = name,
+            CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId")
+        }.Serialize();
         // The stored hull is as old as its date: it has been mending itself since.
         (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.HpAt(ask.Now), ask.Now);
         Production.TakeCharges(ask.Ship, ask.Now);
@@ -173,7 +195,8 @@ internal static class TestActions
 
         string ShipOf(string captain, int shipId, int userId)
         {
-            var ship = captains.ShipOf(file.Elements("Captain").First(each => (string?)each.Attribute("Name") == captain), shipId);
+            var ship = captains.ShipOf(
+                file.Elements("Captain").First(each => (string?)each.Attribute("Name") == captain), shipId);
             ship.SetAttributeValue("UserId", userId);
             return ship.ToString(SaveOptions.DisableFormatting);
         }

@@ -16,20 +16,32 @@ internal static class Beginnings
     public static IEnumerable<Due> Ahead(Ask ask)
     {
         var ship = ask.Ship;
-        if (IsToCome(ask, ship.UpdateDate) || IsToCome(ask, ship.UpgradeStartDate)) yield return Now(ship, () => (ship.UpdateDate, ship.UpgradeStartDate) = (Possible(ship.UpdateDate), Possible(ship.UpgradeStartDate)));
-        foreach (var room in ship.QVMainRooms.Where(room => IsToCome(ask, room.ManufactureStartDate) || IsToCome(ask, room.ConstructionStartDate)))
-            yield return Now(room, () => (room.ManufactureStartDate, room.ConstructionStartDate) = (Possible(room.ManufactureStartDate), Possible(room.ConstructionStartDate)));
-        foreach (var research in ask.Researches.Where(research => IsToCome(ask, research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
+        if (IsToCome(ask, ship.UpdateDate) || IsToCome(ask, ship.UpgradeStartDate))
+            yield return Now(ship, () => (ship.UpdateDate, ship.UpgradeStartDate) = (Possible(ship.UpdateDate),
+                Possible(ship.UpgradeStartDate)));
+        foreach (var room in ship.QVMainRooms.Where(room => IsToCome(ask, room.ManufactureStartDate)
+            || IsToCome(ask, room.ConstructionStartDate)))
+            yield return Now(room,
+                () => (room.ManufactureStartDate, room.ConstructionStartDate) = (Possible(room.ManufactureStartDate),
+                    Possible(room.ConstructionStartDate)));
+        foreach (var research in ask.Researches.Where(research => IsToCome(ask, research.ResearchStartDate)))
+            yield return Now(research, () => research.ResearchStartDate = ask.Now);
         foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(ask, member.TrainingStartDate)))
-            yield return Now(member, () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
+            yield return Now(member,
+                () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
         // A ship at rest has arrived, and no journey takes longer than all links together. Later dates come from a
         // wrong clock.
-        var longest = Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
-        if (IsToCome(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest))) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
+        var longest =
+            Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
+        if (IsToCome(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest)))
+            yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
         // Hatching takes less than two days. Later dates come from a wrong clock.
-        foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
+        foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1))))
+            yield return Now(member, () => member.AvailableDate = ask.Now);
         // Loans end by a date of their own, but must not begin in the future.
-        foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && ask.IsAhead(member.DeploymentDate))) yield return Now(lent, () => lent.DeploymentDate = ask.Now);
+        foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId
+                && ask.IsAhead(member.DeploymentDate)))
+            yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
         DateTime Possible(DateTime begun) => IsToCome(ask, begun) ? ask.Now : begun;
         Due Now(QVObject record, Action mend) => new(ask.Now, () =>

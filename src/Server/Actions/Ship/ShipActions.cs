@@ -20,8 +20,13 @@ internal static class ShipActions
     {
         var design = Design(ask);
         // A game that lost the answer asks for the same ship again.
-        if (ask.ShipOrNone is { } own) return own.ShipDesignId == design.ShipDesignId ? Chosen(ask, own) : throw new Refusal("You have a ship already.");
-        if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
+        if (ask.ShipOrNone is { } own)
+            return own.ShipDesignId == design.ShipDesignId
+                ? Chosen(ask, own)
+                : throw new Refusal("You have a ship already.");
+        if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0,
+                ShipType: ShipType.Player or ShipType.Both })
+            throw new Refusal("This is no first ship.");
 
         ask.Player.GenderType = ask.Enum<GenderType>("genderType");
         ask.Player.RaceType = ask.Enum<RaceType>("raceType");
@@ -30,7 +35,8 @@ internal static class ShipActions
         return Chosen(ask, ship);
     }
 
-    private static Reply Chosen(Ask ask, QVMainShip ship) => new() { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, ship };
+    private static Reply Chosen(Ask ask, QVMainShip ship) =>
+        new() { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, ship };
 
     /// <summary>The player's first ship, with all that comes with it.</summary>
     public static QVMainShip Make(Ask ask, ShipDesign design)
@@ -41,7 +47,8 @@ internal static class ShipActions
         ask.Save(user);
         var ship = new QVMainShip
         {
-            ShipDesignId = design.ShipDesignId, UserId = user.Id, ShipName = user.Name, Hp = design.ServerHp, OriginalRaceId = design.RaceId,
+            ShipDesignId = design.ShipDesignId, UserId = user.Id, ShipName = user.Name, Hp = design.ServerHp,
+            OriginalRaceId = design.RaceId,
             AllianceId = user.AllianceId, AllianceName = user.AllianceName, AllianceSpriteId = user.AllianceSpriteId,
             // A wrap covers the hull by half until the player changes its opacity.
             ShipStatus = ShipStatus.Online, SkinOpacityValue = 0.5f, UpdateDate = now, StatusStartDate = now,
@@ -52,7 +59,8 @@ internal static class ShipActions
         user.CaptainCharacterDesignId = made.PlayerQVCharacter?.CharacterDesignId ?? 0;
         user.UnlockedShipDesignIds.Add(design.ShipDesignId);
         ask.Save(user);
-        foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true)) RuleActions.GiveFirst(ask, room);
+        foreach (var room in made.QVMainRooms.Where(static room => room.RoomDesign?.IsBattleRoom == true))
+            RuleActions.GiveFirst(ask, room);
         foreach (var member in made.QVMainCharacters)
         {
             member.CharacterName = ask.World.Designs.Say(member.CharacterName, ask.Language);
@@ -89,7 +97,9 @@ internal static class ShipActions
     {
         var yard = YardOf(ask);
         var ship = yard.Ship;
-        if (ship.UpgradeShipDesignId != 0) ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(yard.Player, ask.Now)));
+        if (ship.UpgradeShipDesignId != 0)
+            ship.UpgradeStartDate =
+                ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(yard.Player, ask.Now)));
         yard.Save(ship);
         if (yard != ask) Starbases.ShowSupplies(ask, yard.Player);
         return new Reply { ask.Player, Seen(ask, ship) };
@@ -101,21 +111,30 @@ internal static class ShipActions
     /// </summary>
     private static Ask YardOf(Ask ask)
     {
-        var starbase = ask is { IsStarbase: false, IsInFleet: true } && Starbases.IdOf(ask, ask.Player.AllianceId) is not 0 and var id ? ask.Of(id) : ask;
-        if (starbase == ask || starbase.Ship is { IsFirstBuilt: false, UpgradeShipDesignId: not 0 } || starbase.Ship.ShipId != ask.Int("shipId"))
+        var starbase = ask is { IsStarbase: false, IsInFleet: true }
+                && Starbases.IdOf(ask, ask.Player.AllianceId) is not 0 and var id
+            ? ask.Of(id)
+            : ask;
+        if (starbase == ask || starbase.Ship is { IsFirstBuilt: false, UpgradeShipDesignId: not 0 }
+            || starbase.Ship.ShipId != ask.Int("shipId"))
         {
             _ = Ships.Named(ask);
             return ask;
         }
-        return ask.Player.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true } ? starbase : throw new Refusal(AlliancePermissions.RightObstacle);
+        return ask.Player.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true }
+            ? starbase
+            : throw new Refusal(AlliancePermissions.RightObstacle);
     }
 
     [Action("/ShipService/SpeedUpShipHpFree", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply RepairFree(Ask ask)
     {
         if (!IsDamaged(ask)) return Repaired(ask);
-        var free = ask.Player.IsVIP && !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription) ? DailyRewardStatus.FreeShipHullRepairSubscription
-            : !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair) ? DailyRewardStatus.FreeShipHullRepair
+        var free = ask.Player.IsVIP
+                && !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription)
+                ? DailyRewardStatus.FreeShipHullRepairSubscription
+            : !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair)
+                ? DailyRewardStatus.FreeShipHullRepair
             : throw new Refusal("You have reached today's limit.");
         ask.Player.ServerDailyRewardStatus |= (int)free;
         return Repaired(ask);
@@ -151,14 +170,16 @@ internal static class ShipActions
         ask.Pay(CurrencyType.Vorazir, Prices.Scan);
         ask.Count(ObjectiveType.Scan);
         foreach (var crew in Situations.Numbers(ask, TriggerType.ScanShip, ChangeType.AddCrew))
-            Messages.Letter(ask, ask.PlayerId, "Somebody aboard the ship that you scanned would rather work for you.", $"character:{crew}");
+            Messages.Letter(ask, ask.PlayerId, "Somebody aboard the ship that you scanned would rather work for you.",
+                $"character:{crew}");
     }
 
     [Action("/ShipService/GetCurrentResources")]
     public static Reply GetCurrentResources(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        return new Reply { ask.Player }.With("Supply", ask.Balance(CurrencyType.Supply)).With("Minerals", ask.Ship.TotalMinerals)
+        return new Reply { ask.Player }.With("Supply", ask.Balance(CurrencyType.Supply))
+            .With("Minerals", ask.Ship.TotalMinerals)
             .With("Gas", ask.Ship.TotalGas).With("Credits", ask.Balance(CurrencyType.Vorazir));
     }
 
@@ -168,27 +189,36 @@ internal static class ShipActions
     private static void Equip(Ask ask, QVShip ship, XElement thing, int roomId = 0)
     {
         var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));
-        if (own.Name == "Character" && CaptainLike(ask.Player, World.Number(own, "CharacterDesignId")) is { } captain) own.SetAttributeValue("CharacterDesignId", captain.CharacterDesignId);
-        if (own.Name == "Character") own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name), new XAttribute("RoomId", roomId));
-        if (own.Name == "Room") own.SetAttributeValue("ManufactureStartDate", ask.Now.ToString(XmlValues.DateFormat, System.Globalization.CultureInfo.InvariantCulture));
+        if (own.Name == "Character" && CaptainLike(ask.Player, World.Number(own, "CharacterDesignId")) is { } captain)
+            own.SetAttributeValue("CharacterDesignId", captain.CharacterDesignId);
+        if (own.Name == "Character")
+            own.Add(new XAttribute("OwnerShipId", ship.ShipId), new XAttribute("OwnerUsername", ask.Player.Name),
+                new XAttribute("RoomId", roomId));
+        if (own.Name == "Room")
+            own.SetAttributeValue("ManufactureStartDate",
+                ask.Now.ToString(XmlValues.DateFormat, System.Globalization.CultureInfo.InvariantCulture));
         ask.World.Save(ship.UserId, own);
         foreach (var crew in thing.Elements()) Equip(ask, ship, crew, World.Number(own, "RoomId"));
     }
 
     /// <summary>The captain of the same ships who looks as the player wished.</summary>
-    private static CharacterDesign? CaptainLike(QVUser player, int designId) => Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
-        : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain && design.CollectionDesignId == usual.CollectionDesignId && design.CharacterDesignId > 6
-            && (design.GenderType, design.RaceType) == (player.GenderType, player.RaceType));
+    private static CharacterDesign? CaptainLike(QVUser player, int designId) =>
+        Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
+            : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain
+                && design.CollectionDesignId == usual.CollectionDesignId && design.CharacterDesignId > 6
+                && (design.GenderType, design.RaceType) == (player.GenderType, player.RaceType));
 
     private static Reply Rebuild(Ask ask, bool isTransformation)
     {
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
-        if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation) throw new Refusal("Your ship can't become this one.");
+        if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation)
+            throw new Refusal("Your ship can't become this one.");
         var offer = HullOffer.For(ask.Player, ship.ShipDesign, design);
         if (!offer.IsOwned) ask.Meet(design.RequirementString);
         ask.Pay(offer.Cost);
-        ask.Count(ObjectiveType.UseItemCount, offer.Cost.Where(static part => part.resourceType == CurrencyType.Item).Sum(static part => part.quantity));
+        ask.Count(ObjectiveType.UseItemCount,
+            offer.Cost.Where(static part => part.resourceType == CurrencyType.Item).Sum(static part => part.quantity));
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
         ask.Save(ship);
         return [];
@@ -209,11 +239,17 @@ internal static class ShipActions
 
     private static Reply Inspect(Ask ask, int owner, bool isScan = false)
     {
-        if (Ships.Of(ask, owner) is not { } ship || ask.World.User(owner) is not { } user) throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
-        return new Reply(isScan ? "ScanShip" : "InspectShip") { isScan ? ship : Seen(ask, ship), user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) } };
+        if (Ships.Of(ask, owner) is not { } ship || ask.World.User(owner) is not { } user)
+            throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
+        return new Reply(isScan ? "ScanShip" : "InspectShip")
+        {
+            isScan ? ship : Seen(ask, ship), user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) }
+        };
     }
 
-    private static QVMainShip Seen(Ask ask, QVMainShip ship) => ship.UserId == ask.PlayerId ? ship : Privacy.FromOutside(ship);
+    private static QVMainShip Seen(Ask ask, QVMainShip ship) =>
+        ship.UserId == ask.PlayerId ? ship : Privacy.FromOutside(ship);
 
-    private static ShipDesign Design(Ask ask) => Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");
+    private static ShipDesign Design(Ask ask) =>
+        Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");
 }

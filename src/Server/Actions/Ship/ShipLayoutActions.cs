@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Where the rooms stand, and the rules of rooms and crew: players save them for a hull and put them back.</summary>
+/// <summary>
+/// Where the rooms stand, and the rules of rooms and crew: players save them for a hull and put them back.
+/// </summary>
 internal static class ShipLayoutActions
 {
     private const int LongestName = 50;
@@ -21,19 +23,25 @@ internal static class ShipLayoutActions
         var ship = Ships.Named(ask);
         var id = ask.Int("shipLayoutId");
         var name = ask.Text("shipLayoutName").Trim();
-        if (name.Length is 0 or > LongestName) throw new Refusal("A name has {0} to {1} characters.") { Filling = [1, LongestName] };
-        if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId) >= Slots(ask)) throw new Refusal("You have no room for another layout.");
+        if (name.Length is 0 or > LongestName)
+            throw new Refusal("A name has {0} to {1} characters.") { Filling = [1, LongestName] };
+        if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId)
+                >= Slots(ask))
+            throw new Refusal("You have no room for another layout.");
         var layout = id == 0 ? new ShipLayout { ShipLayoutType = ShipLayoutType.Custom } : ask.Own<ShipLayout>(id);
         layout.ShipId = ship.ShipId;
         layout.ShipDesignId = ship.ShipDesignId;
         layout.ShipLayoutName = name;
-        layout.HasLabRoom = ship.QVMainRooms.Any(static room => room.RoomType == RoomType.Research && room.RoomStatus != RoomStatus.Inventory);
+        layout.HasLabRoom = ship.QVMainRooms.Any(static room => room.RoomType == RoomType.Research
+            && room.RoomStatus != RoomStatus.Inventory);
         layout.Xml = Write(ship);
         ask.Save(layout);
         return new Reply { layout };
     }
 
-    /// <summary>Rooms that came later go to the inventory. Where that leaves a room without its place, nothing moves.</summary>
+    /// <summary>
+    /// Rooms that came later go to the inventory. Where that leaves a room without its place, nothing moves.
+    /// </summary>
     [Action("/ShipService/GetShipLayout2", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply LoadLayout(Ask ask)
     {
@@ -43,7 +51,8 @@ internal static class ShipLayoutActions
         var saved = XElement.Parse(layout.Xml);
         var places = saved.Elements("Room").ToDictionary(static room => World.Number(room, "RoomId"));
 
-        var left = ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !places.ContainsKey(room.RoomId)).ToList();
+        var left = ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory
+            && !places.ContainsKey(room.RoomId)).ToList();
         if (left.Count > 0) ask.Need(static may => may.canRemoveRoom);
         left.ForEach(room => Rooms.Store(ask, room));
         var placed = ship.QVMainRooms.Where(room => places.ContainsKey(room.RoomId)).ToList();
@@ -59,13 +68,16 @@ internal static class ShipLayoutActions
             }
             room.RoomActions = Rules<QVRoomAction>(place);
         }
-        if (placed.Exists(room => room.RoomDesign is not { } design || RoomSpace.Judge(ship, design, room.Row, room.Column, room) is { IsInvalid: true } or { Swap: not null }))
+        if (placed.Exists(room => room.RoomDesign is not { } design
+            || RoomSpace.Judge(ship, design, room.Row, room.Column, room) is { IsInvalid: true } or { Swap: not null }))
             throw new Refusal("This layout doesn't fit your rooms any more.");
         placed.ForEach(room => ask.Save(room));
 
         foreach (var member in saved.Elements("Character"))
         {
-            if (ship.QVMainCharacters.FirstOrDefault(crew => crew.CharacterId == World.Number(member, "CharacterId")) is not { } crew) continue;
+            if (ship.QVMainCharacters.FirstOrDefault(crew => crew.CharacterId == World.Number(member, "CharacterId"))
+                    is not { } crew)
+                continue;
             crew.CharacterActions = Rules<QVCharacterAction>(member);
             ask.Save(crew);
         }
@@ -74,13 +86,20 @@ internal static class ShipLayoutActions
 
     /// <summary>The number of places for layouts: as many as the research says, and one more for VIP players.</summary>
     private static int Slots(Ask ask) =>
-        (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity)?.ResearchDesign?.Argument ?? 0) + (ask.Player.IsVIP ? 1 : 0);
+        (ResearchManager.GetHighestCompletedResearchOfType(
+                    ResearchDesignType.ShipLayoutCapacity)?.ResearchDesign?.Argument
+                ?? 0)
+        + (ask.Player.IsVIP ? 1 : 0);
 
     private static string Write(QVMainShip ship) => new XElement("Layout",
-        ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory).Select(static room => new XElement("Room",
-            new XAttribute("RoomId", room.RoomId), new XAttribute("Row", room.Row), new XAttribute("Column", room.Column), room.RoomActions.Select(static rule => XElement.Parse(rule.Serialize())))),
+        ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory)
+            .Select(static room => new XElement("Room",
+                new XAttribute("RoomId", room.RoomId), new XAttribute("Row", room.Row), new XAttribute("Column",
+                    room.Column), room.RoomActions.Select(static rule => XElement.Parse(rule.Serialize())))),
         ship.QVMainCharacters.Select(static crew => new XElement("Character",
-            new XAttribute("CharacterId", crew.CharacterId), crew.CharacterActions.Select(static rule => XElement.Parse(rule.Serialize()))))).ToString(SaveOptions.DisableFormatting);
+            new XAttribute("CharacterId", crew.CharacterId), crew.CharacterActions.Select(static rule =>
+                XElement.Parse(rule.Serialize()))))).ToString(SaveOptions.DisableFormatting);
 
-    private static List<T> Rules<T>(XElement owner) where T : QVObject => [.. owner.Elements().Select(static rule => QVObject.Deserialize<T>(rule.ToString(SaveOptions.DisableFormatting)))];
+    private static List<T> Rules<T>(XElement owner) where T : QVObject => [.. owner.Elements()
+        .Select(static rule => QVObject.Deserialize<T>(rule.ToString(SaveOptions.DisableFormatting)))];
 }

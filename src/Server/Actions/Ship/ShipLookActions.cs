@@ -10,7 +10,8 @@ internal static class ShipLookActions
     [Action("/ShipService/CustomiseShip3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Paint(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
         (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) =
-        (Value(ask, "brightnessValue", -0.1f, 0.1f), Value(ask, "saturationValue", -1, 1), Value(ask, "hueValue", 0, 1), Value(ask, "skinOpacityValue", 0, 1)));
+        (Value(ask, "brightnessValue", -0.1f, 0.1f), Value(ask, "saturationValue", -1, 1), Value(ask, "hueValue", 0, 1),
+            Value(ask, "skinOpacityValue", 0, 1)));
 
     /// <summary>Changes the ship's skin; 0 takes it off.</summary>
     [Action("/ShipService/UpdateShipSkin", Right = nameof(AlliancePermissions.canPaint))]
@@ -29,17 +30,20 @@ internal static class ShipLookActions
     {
         var text = ask.Text("stickerString", "");
         var stickers = StickerText.Read(text);
-        if (stickers.Count != text.Split('|', StringSplitOptions.RemoveEmptyEntries).Length || stickers.Exists(static sticker => Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
+        if (stickers.Count != text.Split('|', StringSplitOptions.RemoveEmptyEntries).Length || stickers.Exists(
+            static sticker => Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
             throw new Refusal("These stickers can't be read.");
         Refusal.If(QVShip.StickerObstacle(stickers.Count));
-        foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId)) Owned(ask, design, ItemSubType.Sticker, count);
+        foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId))
+            Owned(ask, design, ItemSubType.Sticker, count);
         ship.UsedStickers = stickers;
     });
 
     private static Reply Change(Ask ask, ResearchDesignType needed, Action<QVMainShip> change)
     {
         var ship = Ships.Named(ask);
-        if (ResearchManager.GetHighestCompletedResearchOfType(needed) == null) throw new Refusal("Requirements not met.");
+        if (ResearchManager.GetHighestCompletedResearchOfType(needed) == null)
+            throw new Refusal("Requirements not met.");
         change(ship);
         ask.Save(ship);
         return [];
@@ -47,9 +51,13 @@ internal static class ShipLookActions
 
     private static void Owned(Ask ask, int itemDesignId, ItemSubType kind, int count)
     {
-        if (Designs.Find<ItemDesign>(itemDesignId)?.ItemSubType != kind || ask.Ship.GetItemCountByItemDesignId(itemDesignId) < count) throw new Refusal("This isn't yours.");
+        if (Designs.Find<ItemDesign>(itemDesignId)?.ItemSubType != kind
+                || ask.Ship.GetItemCountByItemDesignId(itemDesignId) < count)
+            throw new Refusal("This isn't yours.");
     }
 
     private static float Value(Ask ask, string field, float lowest, float highest) =>
-        ask.Float(field) is var value && value >= lowest && value <= highest ? value : throw new Refusal("This colour is out of range.");
+        ask.Float(field) is var value && value >= lowest && value <= highest
+            ? value
+            : throw new Refusal("This colour is out of range.");
 }

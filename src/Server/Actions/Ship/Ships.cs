@@ -6,7 +6,8 @@ namespace Quorvane.Server;
 internal static class Ships
 {
     /// <summary>The player's ship by the id that the call names.</summary>
-    public static QVMainShip Named(Ask ask) => ask.Ship is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
+    public static QVMainShip Named(Ask ask) =>
+        ask.Ship is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
 
     /// <summary>The ship of any player.</summary>
     public static QVMainShip? Of(Ask ask, int owner) => ask.Of(owner).ShipOrNone;
@@ -23,8 +24,10 @@ internal static class Ships
     /// <param name="date">When it was, if not now.</param>
     public static void Finish(Ask ask, QVMainShip ship, DateTime? date = null)
     {
-        if (!ask.Player.HasUnlockedShipDesign(ship.ShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.ShipDesignId);
-        if (!ask.Player.HasUnlockedShipDesign(ship.UpgradeShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.UpgradeShipDesignId);
+        if (!ask.Player.HasUnlockedShipDesign(ship.ShipDesignId))
+            ask.Player.UnlockedShipDesignIds.Add(ship.ShipDesignId);
+        if (!ask.Player.HasUnlockedShipDesign(ship.UpgradeShipDesignId))
+            ask.Player.UnlockedShipDesignIds.Add(ship.UpgradeShipDesignId);
         var before = ship.ShipDesignId;
         ship.ShipDesignId = ship.UpgradeShipDesignId;
         ship.UpgradeShipDesignId = 0;
@@ -45,6 +48,8 @@ internal static class Ships
             room.Column = room.Column + (grown?.UpgradeOffsetColumns ?? 0);
             ask.Save(room);
         }
-        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !RoomSpace.IsOnHull(ship, room)).ToList()) Rooms.Store(ask, room, date);
+        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory
+                && !RoomSpace.IsOnHull(ship, room)).ToList())
+            Rooms.Store(ask, room, date);
     }
 }

@@ -16,10 +16,13 @@ internal static class SkinActions
         var id = ask.Int("id");
         var skinId = ask.Int("skinId");
         var skin = skinId == 0 ? null : Designs.Find<Skin>(skinId) ?? throw new Refusal("This skin is unknown.");
-        if (skin != null && (skin.SkinType != type || skin.SkinSetId != ask.Int("skinSetId") || !Owns(ask, skin.SkinSetId))) throw new Refusal("This skin isn't yours.");
+        if (skin != null
+                && (skin.SkinType != type || skin.SkinSetId != ask.Int("skinSetId") || !Owns(ask, skin.SkinSetId)))
+            throw new Refusal("This skin isn't yours.");
         if (skin != null) ask.Meet(skin.RequirementString ?? "");
         if (type == SkinType.RoomSkin) Dress(ask, Rooms.Find(ask, id), skin);
-        else Dress(ask, ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) ?? throw new Refusal("This isn't yours."), skin);
+        else Dress(ask, ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id)
+            ?? throw new Refusal("This isn't yours."), skin);
         return [];
     }
 
@@ -32,7 +35,8 @@ internal static class SkinActions
         if (setId != 0 && !Owns(ask, setId)) throw new Refusal("This skin isn't yours.");
         var set = UserManager.GetAllSkinsBySkinSetId(setId);
         var reply = new Reply();
-        foreach (var item in ask.Ship.QVMainItems.Where(item => item.ItemDesign is { } kind && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank))
+        foreach (var item in ask.Ship.QVMainItems.Where(item => item.ItemDesign is { } kind
+            && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank))
         {
             var skin = set.Find(skin => SkinOffer.Fits(item, skin));
             if (setId != 0 && skin == null) continue;
@@ -50,7 +54,8 @@ internal static class SkinActions
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
         ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
         // Players can own many copies of a sticker. The first one also unlocks its set.
-        var sticker = UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
+        var sticker =
+            UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
         var own = sticker != null && Owns(ask, set.SkinSetId) ? null : Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");
@@ -67,9 +72,11 @@ internal static class SkinActions
     private static void PayMaker(Ask ask, SkinSet set)
     {
         var maker = set.SkinSetMetadata?.CreatorUserId ?? 0;
-        var share = set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir).Sum(static part => part.quantity) / MakersPart;
+        var share = set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir)
+            .Sum(static part => part.quantity) / MakersPart;
         if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null) return;
-        Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.", $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
+        Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.",
+            $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
     }
 
     /// <summary>The number of sales of each set. The tables of the world don't have it.</summary>
@@ -78,7 +85,9 @@ internal static class SkinActions
 
     private static List<QVItem> StickersOf(Ask ask, Skin skin)
     {
-        var design = Designs.All<ItemDesign>().FirstOrDefault(design => design.ItemSubType == ItemSubType.Sticker && design.ModuleArgument == skin.SkinId) ?? throw new Refusal("This can't be bought.");
+        var design = Designs.All<ItemDesign>().FirstOrDefault(design => design.ItemSubType == ItemSubType.Sticker
+                && design.ModuleArgument == skin.SkinId)
+            ?? throw new Refusal("This can't be bought.");
         return ask.Give(new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId));
     }
 
@@ -96,11 +105,14 @@ internal static class SkinActions
         foreach (var item in ask.ShipOrNone?.QVMainItems ?? [])
         {
             if (item is not { Quantity: > 0, ItemDesign: { ItemSubType: ItemSubType.Sticker } design }) continue;
-            if (Designs.Find<Skin>(design.ModuleArgument) is { SkinType: SkinType.Sticker } skin && !Owns(ask, skin.SkinSetId)) Unlock(ask, skin.SkinSetId);
+            if (Designs.Find<Skin>(design.ModuleArgument) is { SkinType: SkinType.Sticker } skin
+                    && !Owns(ask, skin.SkinSetId))
+                Unlock(ask, skin.SkinSetId);
         }
     }
 
-    private static bool Owns(Ask ask, int skinSetId) => ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
+    private static bool Owns(Ask ask, int skinSetId) =>
+        ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
 
     /// <summary>Rebuilds a room for its new skin, in an hour at most.</summary>
     private static void Dress(Ask ask, QVMainRoom room, Skin? skin)
@@ -112,7 +124,8 @@ internal static class SkinActions
         (room.PreviousSkinId, room.CurrentSkinId) = (room.CurrentSkinId, skin?.SkinId ?? 0);
         if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
         {
-            room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design, room.CurrentSkinId != room.PreviousSkinId ? ask.World.Designs.Settings : null));
+            room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design,
+                room.CurrentSkinId != room.PreviousSkinId ? ask.World.Designs.Settings : null));
             room.RoomStatus = RoomStatus.Upgrading;
             room.UpgradeRoomDesignId = design.RoomDesignId;
             room.UpgradeToRoomDesign = design;

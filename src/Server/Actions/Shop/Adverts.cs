@@ -16,10 +16,12 @@ internal static class Adverts
             RewardVideoIntention.RushRoomConstruction => 5,
             RewardVideoIntention.BoostGauge => 3,
             RewardVideoIntention.RepairShipHp => 1,
-            RewardVideoIntention.Vorazir when ask.Player.ServerFreeVorazirReceivedToday < ask.World.Designs.Settings.ProBonoLimit => int.MaxValue,
+            RewardVideoIntention.Vorazir when ask.Player.ServerFreeVorazirReceivedToday
+                < ask.World.Designs.Settings.ProBonoLimit => int.MaxValue,
             _ => 0,
         };
-        if (today.Seen.Count(seen => seen == (int)intention) >= most) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        if (today.Seen.Count(seen => seen == (int)intention) >= most)
+            throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         if (intention == RewardVideoIntention.RushRoomConstruction) Rooms.Find(ask, argument);
     }
 
@@ -32,12 +34,15 @@ internal static class Adverts
         switch (intention)
         {
             case RewardVideoIntention.Vorazir:
-                Messages.Letter(ask, ask.PlayerId, ask.Player.IsVIP ? AdManager.ThanksToMembers : "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
+                Messages.Letter(ask, ask.PlayerId, ask.Player.IsVIP
+                    ? AdManager.ThanksToMembers
+                    : "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
                 CountFree(ask, FreeVorazir);
                 break;
             case RewardVideoIntention.MiningBoost: Boost(ask, settings.BoostDuration, reply); break;
             case RewardVideoIntention.BoostGauge:
-                ask.Player.BoostAmount = Math.Min(settings.BoostGaugeMobile, ask.Player.BoostSecondsAt(ask.Now, settings.BoostGaugeMobile) + SecondsOfGauge);
+                ask.Player.BoostAmount = Math.Min(settings.BoostGaugeMobile,
+                    ask.Player.BoostSecondsAt(ask.Now, settings.BoostGaugeMobile) + SecondsOfGauge);
                 ask.Player.LastBoostDate = ask.Now;
                 break;
             case RewardVideoIntention.RushRoomConstruction:
@@ -57,7 +62,8 @@ internal static class Adverts
         var settings = ask.World.Designs.Settings;
         if (ask.Player.BoostEndDate <= ask.Now)
         {
-            foreach (var room in ask.Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { } design } && Production.Gathers(design)))
+            foreach (var room in ask.Ship.QVMainRooms.Where(static room =>
+                room is { RoomStatus: RoomStatus.Normal, RoomDesign: { } design } && Production.Gathers(design)))
             {
                 Production.BeginBoost(room, ask.Now, ask.Player.BoostEndDate, settings.BoostMultiplier);
                 ask.Save(room);
@@ -77,7 +83,8 @@ internal static class Adverts
     public static void CountFree(Ask ask, int amount)
     {
         ask.Player.ServerFreeVorazirReceivedToday += amount;
-        if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) ask.Player.ServerFreeVorazirReceivedToday = Configuration.FREE_VORAZIR_LIMIT;
+        if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit)
+            ask.Player.ServerFreeVorazirReceivedToday = Configuration.FREE_VORAZIR_LIMIT;
     }
 
     /// <summary>The hull has been mending itself since a date so long ago that it is whole by now.</summary>
@@ -87,6 +94,10 @@ internal static class Adverts
         ship.UpdateDate = ask.Now.AddSeconds(-Math.Ceiling(ship.MaxHp / 100) * (ship.ShipDesign?.RepairTime ?? 0));
         ask.Player.ServerDailyRewardStatus = ask.Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
         ask.Save(ship);
-        reply.Add(new QVShip { ShipId = ship.ShipId, UserId = ask.PlayerId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp, UpdateDate = ship.UpdateDate });
+        reply.Add(new QVShip
+        {
+            ShipId = ship.ShipId, UserId = ask.PlayerId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp,
+            UpdateDate = ship.UpdateDate
+        });
     }
 }

@@ -28,9 +28,11 @@ internal static class Catalogue
     {
         ask.CheckedByLogin();
         var today = Today(ask);
-        if (today.LimitedCatalogType == SaleType.None || ask.Int("argument") != today.LimitedCatalogArgument) throw new Refusal("This isn't on offer today.");
+        if (today.LimitedCatalogType == SaleType.None || ask.Int("argument") != today.LimitedCatalogArgument)
+            throw new Refusal("This isn't on offer today.");
         if (today.LimitedCatalogQuantity < 1) throw new Refusal("This offer is sold out.");
-        if (ask.Player.LastCatalogPurchaseDate >= today.LimitedCatalogExpiryDate) throw new Refusal("You have bought this today.");
+        if (ask.Player.LastCatalogPurchaseDate >= today.LimitedCatalogExpiryDate)
+            throw new Refusal("You have bought this today.");
         if (today.IsCatalogLimitReached) throw new Refusal(QVResourceGroup.MostObstacle);
         if (ask.Bool("allowConversion")) ask.BuyMissing(today.LimitedCatalogPrice);
         ask.Pay([today.LimitedCatalogPrice]);
@@ -42,7 +44,10 @@ internal static class Catalogue
         ask.Player.LastCatalogPurchaseDate = today.LimitedCatalogExpiryDate;
         ask.Save(ask.Player);
         Messages.Letter(ask, ask.PlayerId, "Your purchase of today's offer.", GoodsOf(today));
-        ask.Push("catalog", new QVMessage { MessageType = MessageType.Catalog, ActivityArgument = $"{stock.Left}", MessageDate = ask.Now });
+        ask.Push("catalog", new QVMessage
+        {
+            MessageType = MessageType.Catalog, ActivityArgument = $"{stock.Left}", MessageDate = ask.Now
+        });
         return new Reply { ask.Player };
     }
 
@@ -58,8 +63,10 @@ internal static class Catalogue
     private static CatalogStock StockOf(Ask ask, LiveOps today)
     {
         var day = (int)(ask.Now.Date - DateTime.UnixEpoch).TotalDays;
-        var stock = ask.World.Find<CatalogStock>(World.Shared, day) ?? new CatalogStock { CatalogStockId = day, Left = today.LimitedCatalogQuantity };
-        if (stock.Left < 1 && ask.Now >= stock.SoldOutDate.Date.AddHours(stock.SoldOutDate.Hour + 1)) stock.Left = today.LimitedCatalogRestockQuantity;
+        var stock = ask.World.Find<CatalogStock>(World.Shared, day)
+            ?? new CatalogStock { CatalogStockId = day, Left = today.LimitedCatalogQuantity };
+        if (stock.Left < 1 && ask.Now >= stock.SoldOutDate.Date.AddHours(stock.SoldOutDate.Hour + 1))
+            stock.Left = today.LimitedCatalogRestockQuantity;
         return stock;
     }
 }

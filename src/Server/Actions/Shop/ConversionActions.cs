@@ -36,7 +36,8 @@ internal static class ConversionActions
     {
         ask.CheckedByLogin();
         if (ask.Int("quantity") != 1 || ask.IsStarbase) throw new Refusal("The quantity is out of range.");
-        if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) throw new Refusal("You have reached today's limit.");
+        if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit)
+            throw new Refusal("You have reached today's limit.");
         Adverts.CountFree(ask, 1);
         ask.Count(ObjectiveType.CollectFloatingVorazir);
         ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1, 0));
@@ -63,9 +64,13 @@ internal static class ConversionActions
     private static List<QVItem> Buy(Ask ask, string designField, string quantityField)
     {
         var (designId, quantity) = (ask.Int(designField), Quantity(ask, quantityField));
-        var price = designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId ? ask.ResourcePrice(quantity)
+        var price = designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId
+                ? ask.ResourcePrice(quantity)
             // Items that are worth money, such as vouchers, would bring more than they cost.
-            : (Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown.")) is { IsResourceItem: false } design ? design.PurchasePrice(quantity) : 0;
+            : (Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown."))
+                    is { IsResourceItem: false } design
+                ? design.PurchasePrice(quantity)
+            : 0;
         if (price == 0) throw new Refusal("This item isn't for sale.");
         ask.Pay(CurrencyType.Vorazir, price);
         return ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, designId));
@@ -79,5 +84,6 @@ internal static class ConversionActions
         return reply;
     }
 
-    private static int Quantity(Ask ask, string field) => ask.Int(field) is > 0 and var quantity ? quantity : throw new Refusal("The quantity is out of range.");
+    private static int Quantity(Ask ask, string field) =>
+        ask.Int(field) is > 0 and var quantity ? quantity : throw new Refusal("The quantity is out of range.");
 }

@@ -29,10 +29,14 @@ internal static class Market
         var ship = ask.World.All<QVShip>(seller.Id).FirstOrDefault();
         var offer = new Offer
         {
-            SellerId = seller.Id, SellerShipId = ship?.ShipId ?? 0, SellerShipName = ship?.ShipName ?? "", SaleStatus = SaleStatus.Listed, StatusDate = date,
-            ItemDesignId = goods.resourceId, Quantity = goods.quantity, Goods = goods.ConvertCurrencyTypeToStringFormat(true, true),
+            SellerId = seller.Id, SellerShipId = ship?.ShipId ?? 0, SellerShipName = ship?.ShipName ?? "",
+            SaleStatus = SaleStatus.Listed, StatusDate = date,
+            ItemDesignId = goods.resourceId, Quantity = goods.quantity,
+            Goods = goods.ConvertCurrencyTypeToStringFormat(true, true),
             CurrencyType = price.resourceType, CurrencyValue = price.quantity,
-            VorazirValue = price.resourceType == CurrencyType.Vorazir ? price.quantity : Prices.Resources(price.quantity, 0, isAtStarbase: false),
+            VorazirValue = price.resourceType == CurrencyType.Vorazir
+                ? price.quantity
+                : Prices.Resources(price.quantity, 0, isAtStarbase: false),
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
@@ -40,7 +44,9 @@ internal static class Market
         return offer;
     }
 
-    /// <summary>The goods go to the buyer and the money, less the tax, to the seller. The price is paid by now.</summary>
+    /// <summary>
+    /// The goods go to the buyer and the money, less the tax, to the seller. The price is paid by now.
+    /// </summary>
     public static void Sell(Ask ask, Offer offer, QVUser buyer, DateTime date)
     {
         var ship = ask.World.All<QVShip>(buyer.Id).FirstOrDefault();
@@ -53,13 +59,17 @@ internal static class Market
         ask.World.Save(Past(ask), offer);
         ask.World.Remind(date.AddDays(DaysOfPast), "OldSale", offer.SaleId);
         // Each seller keeps a number of old sales, so that none pushes out those of others.
-        foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId).Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate).Skip(SalesOfASeller))
+        foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId)
+            .Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate)
+            .Skip(SalesOfASeller))
             ask.World.Delete<Offer>(Past(ask), old.SaleId);
-        if (!IsCaptain(ask, buyer.Id)) Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
+        if (!IsCaptain(ask, buyer.Id))
+            Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
         if (ask.World.User(offer.SellerId) is { } seller && !IsCaptain(ask, seller.Id))
         {
             var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * MarketHelper.TaxOf(seller) / 100);
-            if (money > 0) Messages.Letter(ask, seller.Id, "Sold on the market: {0}. Here is your money.", $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}",
+            if (money > 0) Messages.Letter(ask, seller.Id, "Sold on the market: {0}. Here is your money.",
+                $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}",
                 [Messages.Say(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
         }
         ask.Push(Channel, Message(ask, offer));
@@ -73,7 +83,8 @@ internal static class Market
     /// goods of new accounts would flow to old ones.
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
-        player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
+        player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
+        && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
 
     /// <summary>
     /// Ends an offer after a day: goods that weren't sold come back. Those of captains are bought by other captains,
@@ -93,8 +104,13 @@ internal static class Market
         ask.World.Delete<Offer>(Owner(ask), id);
         offer.SaleStatus = SaleStatus.Expired;
         offer.StatusDate += Open;
-        if (isTooMuch && !isOfCaptain) Messages.Letter(ask, offer.SellerId, "Captains pay you at most {0} Vorazir a week, and this was more. Here it is again.", offer.Goods, [MarketCaptains.MostAWeek], offer.SaleId);
-        else if (!isOfCaptain) Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods, saleId: offer.SaleId);
+        if (isTooMuch && !isOfCaptain)
+            Messages.Letter(ask, offer.SellerId,
+                "Captains pay you at most {0} Vorazir a week, and this was more. Here it is again.", offer.Goods,
+                [MarketCaptains.MostAWeek], offer.SaleId);
+        else if (!isOfCaptain)
+            Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods,
+                saleId: offer.SaleId);
         ask.Push(Channel, Message(ask, offer));
     }
 
@@ -104,7 +120,8 @@ internal static class Market
         foreach (var offer in OfSeller(ask, player)) ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
     }
 
-    public static List<Offer> OfSeller(Ask ask, int player) => ask.World.Where<Offer>(nameof(Offer.SellerId), player).FindAll(static offer => offer.SaleStatus == SaleStatus.Listed);
+    public static List<Offer> OfSeller(Ask ask, int player) => ask.World.Where<Offer>(nameof(Offer.SellerId), player)
+        .FindAll(static offer => offer.SaleStatus == SaleStatus.Listed);
 
     public static bool IsCaptain(Ask ask, int player) => ask.World.Captains.Find(player) != null;
 
@@ -115,13 +132,16 @@ internal static class Market
     public static QVMessage Message(Ask ask, Offer offer)
     {
         // The message about a sale comes from the buyer, all others from the seller.
-        var speaker = (offer.SaleStatus == SaleStatus.Sold ? ask.World.User(offer.BuyerId) : null) ?? ask.World.User(offer.SellerId) ?? new QVUser();
-        var message = Messages.Line(ask, speaker, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {NameOf(offer)}{TimesOf(offer)}", offer.SaleStatus switch
-        {
-            SaleStatus.Sold => ActivityType.MarketSold,
-            SaleStatus.Expired => ActivityType.MarketExpired,
-            _ => ActivityType.MarketListed,
-        }, $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{offer.CurrencyValue.ToString(CultureInfo.InvariantCulture)}");
+        var speaker = (offer.SaleStatus == SaleStatus.Sold ? ask.World.User(offer.BuyerId) : null)
+            ?? ask.World.User(offer.SellerId) ?? new QVUser();
+        var message = Messages.Line(ask, speaker, MessageType.Market,
+            $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {NameOf(offer)}{TimesOf(offer)}",
+            offer.SaleStatus switch
+            {
+                SaleStatus.Sold => ActivityType.MarketSold,
+                SaleStatus.Expired => ActivityType.MarketExpired,
+                _ => ActivityType.MarketListed,
+            }, $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{offer.CurrencyValue.ToString(CultureInfo.InvariantCulture)}");
         message.MessageId = offer.SaleId;
         message.SaleId = offer.SaleId;
         message.Argument = offer.Goods;
@@ -131,5 +151,6 @@ internal static class Market
     }
 
     private static string NameOf(Offer offer) => Designs.Find<ItemDesign>(offer.ItemDesignId)?.ItemDesignName ?? "";
-    private static string TimesOf(Offer offer) => offer.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" x{offer.Quantity}") : "";
+    private static string TimesOf(Offer offer) =>
+        offer.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" x{offer.Quantity}") : "";
 }

@@ -14,11 +14,14 @@ internal static class MarketActions
         var quantity = ask.Int("quantity");
         var currency = ask.Enum<CurrencyType>("currencyType");
         var value = ask.Int("currencyValue");
-        ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"),
+            Configuration.ChecksumKey);
         MustBeTrader(ask);
-        if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item) throw new Refusal("This isn't yours.");
+        if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item)
+            throw new Refusal("This isn't yours.");
         if (!design.IsTradable) throw new Refusal("This can't be sold.");
-        if (quantity < 1 || quantity > item.QuantityAvailable) throw new Refusal("You don't have enough of the required item.");
+        if (quantity < 1 || quantity > item.QuantityAvailable)
+            throw new Refusal("You don't have enough of the required item.");
         var most = currency switch
         {
             CurrencyType.Vorazir => ask.World.Designs.Settings.VorazirMarketPriceCap,
@@ -26,13 +29,15 @@ internal static class MarketActions
             _ => throw new Refusal("The value of {0} is missing or out of range.") { Filling = ["currencyType"] },
         };
         if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
-        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.SaleCapacity + (ask.Player.IsVIP ? 1 : 0)) throw new Refusal("All your stalls on the market are taken.");
+        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.SaleCapacity + (ask.Player.IsVIP ? 1 : 0))
+            throw new Refusal("All your stalls on the market are taken.");
 
         // The captains' offers of the day are made first, so that the player's is the newest.
         MarketCaptains.Open(ask);
         item.Quantity -= quantity;
         ask.Save(item);
-        var offer = Market.List(ask, ask.Player, Items.Packed(item, quantity), new QVResourceGroup(currency, value, 0), ask.Now);
+        var offer = Market.List(ask, ask.Player, Items.Packed(item, quantity), new QVResourceGroup(currency, value, 0),
+            ask.Now);
         MarketCaptains.Consider(ask, offer);
         ask.Count(ObjectiveType.SellItemCount, quantity);
         return [];
@@ -44,13 +49,21 @@ internal static class MarketActions
         var id = ask.Int("saleId");
         ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"), Configuration.ChecksumKey);
         MustBeTrader(ask);
-        if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer) throw new Refusal("This is no longer for sale.");
+        if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer)
+            throw new Refusal("This is no longer for sale.");
         if (offer.SellerId == ask.PlayerId) throw new Refusal("This is your own offer.");
         var settings = ask.World.Designs.Settings;
-        if (offer.CurrencyType == CurrencyType.Vorazir) Refusal.If(ask.Player.VorazirTradeObstacle, settings.MinTrophiesForVorazirTrading);
-        if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player) && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
-            throw new Refusal("Two players can trade only when both have at least {0} trophies and have played for {1} days.") { Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
-        if (ask.Bool("allowConversion")) ask.BuyMissing(new QVResourceGroup(offer.CurrencyType, offer.CurrencyValue, 0));
+        if (offer.CurrencyType == CurrencyType.Vorazir)
+            Refusal.If(ask.Player.VorazirTradeObstacle, settings.MinTrophiesForVorazirTrading);
+        if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player)
+            && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
+            throw new Refusal(
+                    "Two players can trade only when both have at least {0} trophies and have played for {1} days.")
+            {
+                Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust]
+            };
+        if (ask.Bool("allowConversion"))
+            ask.BuyMissing(new QVResourceGroup(offer.CurrencyType, offer.CurrencyValue, 0));
         ask.Pay(offer.CurrencyType, offer.CurrencyValue);
         Market.Sell(ask, offer, ask.Player, ask.Now);
         return [];
@@ -67,14 +80,17 @@ internal static class MarketActions
     public static Reply ListByCategory(Ask ask)
     {
         var (category, type) = ((MarketFilterItemCategory)ask.Int("category"), ask.Int("type"));
-        return List(ask, category == MarketFilterItemCategory.All ? static _ => true : design => MarketFilter.Admits(category, type, design));
+        return List(ask, category == MarketFilterItemCategory.All
+            ? static _ => true
+            : design => MarketFilter.Admits(category, type, design));
     }
 
     [Action("/MarketService/ListSalesByItemDesignId", Open = true)]
     public static Reply ListSales(Ask ask)
     {
         var status = ask.Enum<SaleStatus>("saleStatus");
-        var sales = ask.World.Latest<Offer>(status == SaleStatus.Listed ? Market.Owner(ask) : Market.Past(ask), Math.Clamp(ask.Int("to"), 1, MostShown),
+        var sales = ask.World.Latest<Offer>(status == SaleStatus.Listed ? Market.Owner(ask) : Market.Past(ask),
+            Math.Clamp(ask.Int("to"), 1, MostShown),
             [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])]).Where(sale => sale.SaleStatus == status);
         return new Reply { { "Sales", sales } };
     }
@@ -87,13 +103,21 @@ internal static class MarketActions
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue, [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue,
+            [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
             .Where(sale => !Market.IsCaptain(ask, sale.SellerId)).ToLookup(static sale => sale.StatusDate.Date);
         List<QVHistory> days = [];
         for (var day = ask.Now.Date.AddDays(1 - Market.DaysOfPast); day <= ask.Now.Date; day = day.AddDays(1))
         {
-            var price = sold[day].Any() ? (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity)))) : design.PriceOn(day);
-            days.Add(new QVHistory { HistoryId = (day - DateTime.UnixEpoch).Days, HistoryType = HistoryType.ItemPrices, Argument = design.ItemDesignId, Value = price, Date = day });
+            var price = sold[day].Any()
+                ? (long)Math.Max(1, Math.Round(
+                    sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity))))
+                : design.PriceOn(day);
+            days.Add(new QVHistory
+            {
+                HistoryId = (day - DateTime.UnixEpoch).Days, HistoryType = HistoryType.ItemPrices,
+                Argument = design.ItemDesignId, Value = price, Date = day
+            });
         }
         return new Reply { { "Histories", days } };
     }
@@ -105,21 +129,28 @@ internal static class MarketActions
         var currency = ask.Enum<CurrencyType>("currencyType");
         var design = ask.Int("itemDesignId");
         var seller = ask.Int("userId");
-        var wanted = DesignTables.ItemDesigns.All.Where(item => (design == 0 || item.ItemDesignId == design) && (rarity == Rarity.None || item.Rarity == rarity) && admits(item)).Select(static item => item.ItemDesignId).ToList();
-        var isFiltered = wanted.Count < DesignTables.ItemDesigns.All.Count || currency != CurrencyType.Unknown || seller != 0;
+        var wanted = DesignTables.ItemDesigns.All.Where(item => (design == 0 || item.ItemDesignId == design)
+                && (rarity == Rarity.None || item.Rarity == rarity) && admits(item))
+            .Select(static item => item.ItemDesignId).ToList();
+        var isFiltered = wanted.Count < DesignTables.ItemDesigns.All.Count || currency != CurrencyType.Unknown
+            || seller != 0;
         List<(string, IEnumerable<object>)> filters = [];
-        if (wanted.Count < DesignTables.ItemDesigns.All.Count) filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
+        if (wanted.Count < DesignTables.ItemDesigns.All.Count)
+            filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
         if (currency != CurrencyType.Unknown) filters.Add((nameof(Offer.CurrencyType), [currency]));
         if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
         var offers = ask.World.Latest<Offer>(Market.Owner(ask), MostShown, filters);
         // The list without filters also shows what the player has sold while away.
-        if (!isFiltered) offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown, [(nameof(Offer.SellerId), [ask.PlayerId])]));
+        if (!isFiltered)
+            offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown,
+                [(nameof(Offer.SellerId), [ask.PlayerId])]));
         return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));
     }
 
     private static void MustBeTrader(Ask ask)
     {
         if (ask.Member.UserHasStatus(UserStatus.BannedFromMarket)) throw new Refusal("You may no longer trade.");
-        if (!ask.Player.IsVerifiedAccount) throw new Refusal("Please verify your account first.", ErrorCode.EmailVerification);
+        if (!ask.Player.IsVerifiedAccount)
+            throw new Refusal("Please verify your account first.", ErrorCode.EmailVerification);
     }
 }

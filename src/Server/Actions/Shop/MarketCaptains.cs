@@ -45,8 +45,13 @@ internal static class MarketCaptains
     {
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer || !IsWanted(offer)) return;
         var date = offer.StatusDate.AddHours(HoursToConsider);
-        foreach (var old in ask.World.All<CaptainPayment>(offer.SellerId).Where(payment => payment.Date <= date.AddDays(-7))) ask.World.Delete<CaptainPayment>(offer.SellerId, old.CaptainPaymentId);
-        if (ask.World.All<CaptainPayment>(offer.SellerId).Sum(static payment => payment.Vorazir) + offer.VorazirValue > MostAWeek || Buyer(ask, offer) is not { } buyer) return;
+        foreach (var old in ask.World.All<CaptainPayment>(offer.SellerId)
+                .Where(payment => payment.Date <= date.AddDays(-7)))
+            ask.World.Delete<CaptainPayment>(offer.SellerId, old.CaptainPaymentId);
+        if (ask.World.All<CaptainPayment>(offer.SellerId).Sum(static payment => payment.Vorazir) + offer.VorazirValue
+                    > MostAWeek
+                || Buyer(ask, offer) is not { } buyer)
+            return;
         ask.World.Save(offer.SellerId, new CaptainPayment { Vorazir = offer.VorazirValue, Date = date });
         Market.Sell(ask, offer, buyer, date);
     }
@@ -58,9 +63,13 @@ internal static class MarketCaptains
         return captains.Count > 0 ? ask.World.User(captains[offer.SaleId % captains.Count]) : null;
     }
 
-    /// <summary>The price of the day on which it was put up holds: the player has seen it. Whether there is money left is another question.</summary>
+    /// <summary>
+    /// The price of the day on which it was put up holds: the player
+    /// has seen it. Whether there is money left is another question.
+    /// </summary>
     public static bool IsWanted(Offer offer) => !ForResources.Contains(offer.ItemDesignId)
-        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design && offer.VorazirValue <= (long)design.PriceOn(offer.StatusDate) * offer.Quantity;
+        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design
+        && offer.VorazirValue <= (long)design.PriceOn(offer.StatusDate) * offer.Quantity;
 
     /// <summary>
     /// Makes a captain's offer, in turn for Vorazir and for minerals or gas. The hour decides about goods and captain,
@@ -70,14 +79,20 @@ internal static class MarketCaptains
     {
         var draw = new Random(Mixed(slot));
         var (captains, isForResources) = (ask.World.Captains.Ranked, slot % 2 == 1);
-        var goods = isForResources ? [.. ForResources.Select(static id => Designs.Find<ItemDesign>(id)).OfType<ItemDesign>()]
-            : DesignTables.ItemDesigns.All.Where(static design => design is { IsTradable: true, HasBonusStats: false, MarketPrice: > 0, GrowsWithStore: false }).OrderBy(static design => design.ItemDesignId).ToList();
+        var goods = isForResources
+            ? [.. ForResources.Select(static id => Designs.Find<ItemDesign>(id)).OfType<ItemDesign>()]
+            : DesignTables.ItemDesigns.All.Where(static design =>
+                    design is { IsTradable: true, HasBonusStats: false, MarketPrice: > 0, GrowsWithStore: false })
+                .OrderBy(static design => design.ItemDesignId).ToList();
         if (goods.Count == 0 || captains.Count == 0) return;
         var design = goods[draw.Next(goods.Count)];
         var date = DateOf(slot);
         var worth = design.PriceOn(date);
-        var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, worth * ResourceFactor, 0) : new QVResourceGroup(CurrencyType.Vorazir, worth, 0);
-        Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
+        var price = isForResources
+            ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, worth * ResourceFactor, 0)
+            : new QVResourceGroup(CurrencyType.Vorazir, worth, 0);
+        Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!,
+            new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
     }
 
     /// <summary>The sum that a captain has paid a player lately.</summary>

@@ -11,20 +11,25 @@ internal static class Purchases
 
     /// <summary>Products that neither belong to an offer nor are premium currency.</summary>
     private static readonly Dictionary<string, Action<Ask>> Special = Marked.All<DeliversAttribute, Action<Ask>>()
-        .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), false).Cast<DeliversAttribute>().Single().ProductId);
+        .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), false)
+            .Cast<DeliversAttribute>().Single().ProductId);
 
-    public static bool CanDeliver(string productId) => productId != StoreCatalogue.SeasonPass || Special.ContainsKey(productId);
+    public static bool CanDeliver(string productId) =>
+        productId != StoreCatalogue.SeasonPass || Special.ContainsKey(productId);
 
     /// <summary>Gives all that an order brings. None on success; else the reason why it can't be given.</summary>
     public static ErrorCode? Deliver(Ask ask, StoreOrder order)
     {
         var player = ask.Player;
         var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
-        if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date)) return ErrorCode.PurchaseOnceOnlyError;
+        if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date))
+            return ErrorCode.PurchaseOnceOnlyError;
         // A pass can be ordered on two devices before the first one arrives.
-        if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask)) return ErrorCode.PurchaseOnceOnlyError;
+        if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
+            return ErrorCode.PurchaseOnceOnlyError;
 
-        if (PaymentHelper.GetVorazirAmountForStoreProduct(order.ProductId) is > 0 and var pack) GivePack(ask, order, pack);
+        if (PaymentHelper.GetVorazirAmountForStoreProduct(order.ProductId) is > 0 and var pack)
+            GivePack(ask, order, pack);
         if (Special.GetValueOrDefault(order.ProductId) is { } deliver) deliver(ask);
         if (offer != null) Bring(ask, offer, order.Date);
         ask.Count(ObjectiveType.PurchaseIAPPackage);
@@ -40,11 +45,16 @@ internal static class Purchases
     /// <param name="date">Of the order: one of yesterday leaves today's offer open.</param>
     public static void Bring(Ask ask, QVPromotionDesign offer, DateTime date)
     {
-        var money = offer.Rewards.Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
+        var money = offer.Rewards.Where(static reward => reward.resourceType == CurrencyType.Vorazir)
+            .Sum(static reward => reward.quantity);
         if (money > 0) Give(ask, money);
-        var goods = offer.Rewards.Where(static reward => reward.resourceType != CurrencyType.Vorazir).Select(static reward => reward.rewardString).ToList();
-        if (goods.Count > 0) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", string.Join('|', goods), [ask.World.Designs.Say(offer.Title, ask.Player.LanguageKey)]);
-        if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAnewSince(date)) ask.Player.ActivatedPromotions.Add(offer.PromotionDesignId);
+        var goods = offer.Rewards.Where(static reward => reward.resourceType != CurrencyType.Vorazir)
+            .Select(static reward => reward.rewardString).ToList();
+        if (goods.Count > 0)
+            Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", string.Join('|', goods),
+                [ask.World.Designs.Say(offer.Title, ask.Player.LanguageKey)]);
+        if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAnewSince(date))
+            ask.Player.ActivatedPromotions.Add(offer.PromotionDesignId);
         ask.Count(ObjectiveType.PurchasePromotion);
     }
 
@@ -62,7 +72,8 @@ internal static class Purchases
     {
         var (player, sale) = (ask.Player, ask.World.Designs.Today(order.Date));
         var isOnSale = VorazirPack.IsOnSale(order.ProductId, player, sale, order.Date);
-        if (isOnSale && sale.GoodsWith(order.ProductId) is { } goods) AddGoods(ask, goods, sale.SaleType == SaleType.FleetGift);
+        if (isOnSale && sale.GoodsWith(order.ProductId) is { } goods)
+            AddGoods(ask, goods, sale.SaleType == SaleType.FleetGift);
         Give(ask, pack + VorazirPack.BonusOf(pack, isOnSale ? sale : null, order.Date));
         player.PurchaseRewardPoints += VorazirPack.PointsOf(pack);
         player.TotalRewardPoints = player.TotalPoints;
@@ -73,7 +84,9 @@ internal static class Purchases
         var text = goods.ConvertCurrencyTypeToStringFormat(true, true);
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // A fleet's gift is a message from which each member takes one.
-        else if (ask.Player.AllianceId != 0) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
+        else if (ask.Player.AllianceId != 0)
+            Fleets.Tell(ask, ask.Fleet,
+                Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
     }
 
     private static void Give(Ask ask, int vorazir)

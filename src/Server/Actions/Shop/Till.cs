@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Purchases in the practice store: first an order, then its receipt. Everything is refused at the order; what was ordered arrives.</summary>
+/// <summary>
+/// Purchases in the practice store: first an order, then its receipt.
+/// Everything is refused at the order; what was ordered arrives.
+/// </summary>
 internal static class Till
 {
     private const string Credited = "credited";
@@ -23,9 +26,14 @@ internal static class Till
             Check(ask, product, offerId);
             order = new StoreOrder { ProductId = product.Id, PromotionDesignId = offerId, Key = key, Date = ask.Now };
             // The first membership begins with a free week, so its order costs nothing.
-            if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player) || ask.World.All<StoreOrder>(ask.PlayerId).Exists(static other => other.ProductId == StoreCatalogue.Membership)) order.Cents = (int)(product.Amount * 100);
-            if (!ask.Options.IsStoreOpenhanded) Refusal.If(StoreWeek.PurchaseObstacle(ask.Player.PracticeOrders, order.Cents, ask.Now));
-            if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded) ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
+            if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player)
+                    || ask.World.All<StoreOrder>(ask.PlayerId)
+                        .Exists(static other => other.ProductId == StoreCatalogue.Membership))
+                order.Cents = (int)(product.Amount * 100);
+            if (!ask.Options.IsStoreOpenhanded)
+                Refusal.If(StoreWeek.PurchaseObstacle(ask.Player.PracticeOrders, order.Cents, ask.Now));
+            if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded)
+                ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
             ask.Save(ask.Player);
         }
         // A game that asks again never got the old secret, so it gets a new one.
@@ -40,20 +48,27 @@ internal static class Till
     public static Reply Purchase(Ask ask)
     {
         var order = Find(ask, ask.Text("transactionKey")) ?? TestOrder(ask);
-        if (order == null || order.ProductId != ask.Text("productId") || order.SecretHash != Secret.Hash(ask.Text("secret", ""))) throw new Refusal("This receipt isn't genuine.");
+        if (order == null || order.ProductId != ask.Text("productId")
+                || order.SecretHash != Secret.Hash(ask.Text("secret", "")))
+            throw new Refusal("This receipt isn't genuine.");
         if (order.Verdict.Length == 0)
         {
-            order.Verdict = Purchases.Deliver(ask, order) is { } failure ? ((int)failure).ToString(CultureInfo.InvariantCulture) : Credited;
-            if (order.Verdict != Credited) ask.Player.PracticeOrders = StoreWeek.Without(ask.Player.PracticeOrders, order.Cents, order.Date);
+            order.Verdict = Purchases.Deliver(ask, order) is { } failure
+                ? ((int)failure).ToString(CultureInfo.InvariantCulture)
+                : Credited;
+            if (order.Verdict != Credited)
+                ask.Player.PracticeOrders = StoreWeek.Without(ask.Player.PracticeOrders, order.Cents, order.Date);
             ask.Save(ask.Player);
             ask.Save(order);
             // Members have one more task of the day. It begins with the purchase.
             Due.Settle(ask);
             if (order.Verdict == Credited) return new Reply("PurchaseVorazir") { ask.Player };
         }
-        var (text, code) = order.Verdict == Credited ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
+        var (text, code) = order.Verdict == Credited
+            ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
             : ("You can have this only once.", (ErrorCode)int.Parse(order.Verdict, CultureInfo.InvariantCulture));
-        return new Reply("PurchaseVorazir") { ask.Player }.With("errorMessage", ask.World.Designs.Say(text, ask.Player.LanguageKey)).With("errorCode", (int)code);
+        return new Reply("PurchaseVorazir") { ask.Player }
+            .With("errorMessage", ask.World.Designs.Say(text, ask.Player.LanguageKey)).With("errorCode", (int)code);
     }
 
     /// <summary>
@@ -61,10 +76,16 @@ internal static class Till
     /// </summary>
     private static StoreOrder? TestOrder(Ask ask)
     {
-        if (!ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) || ask.Has("secret") || StoreCatalogue.Find(ask.Text("productId")) is not { } product) return null;
+        if (!ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) || ask.Has("secret")
+                || StoreCatalogue.Find(ask.Text("productId")) is not { } product)
+            return null;
         var offer = ask.Int("promotionDesignId", 0);
         Check(ask, product, offer);
-        return new StoreOrder { ProductId = product.Id, PromotionDesignId = offer, Key = ask.Text("transactionKey"), Date = ask.Now, SecretHash = Secret.Hash("") };
+        return new StoreOrder
+        {
+            ProductId = product.Id, PromotionDesignId = offer, Key = ask.Text("transactionKey"), Date = ask.Now,
+            SecretHash = Secret.Hash("")
+        };
     }
 
     /// <summary>An offer that is paid in the game.</summary>
@@ -73,7 +94,8 @@ internal static class Till
     {
         var id = ask.Int("promotionDesignId");
         ask.Checked(ask.Date("clientDateTime"), id, ask.Text("accessToken"), Configuration.ChecksumKey);
-        if (Designs.Find<QVPromotionDesign>(id) is not { CostString.Length: > 0 } offer || !IsOpen(ask, offer)) throw new Refusal("This offer has ended.");
+        if (Designs.Find<QVPromotionDesign>(id) is not { CostString.Length: > 0 } offer || !IsOpen(ask, offer))
+            throw new Refusal("This offer has ended.");
         ask.Pay(offer.CostItems);
         Purchases.Bring(ask, offer, ask.Now);
         ask.Save(ask.Player);
@@ -94,14 +116,21 @@ internal static class Till
         if (!Purchases.CanDeliver(product.Id)) throw new Refusal("The store doesn't have this.");
         if (offerId == 0)
         {
-            if (!product.IsPack && product.Type != StoreProductType.Subscription && product.Id != StoreCatalogue.SeasonPass) throw new Refusal("This offer has ended.");
+            if (!product.IsPack && product.Type != StoreProductType.Subscription
+                    && product.Id != StoreCatalogue.SeasonPass)
+                throw new Refusal("This offer has ended.");
         }
-        else if (Designs.Find<QVPromotionDesign>(offerId) is not { CostString: "" } offer || offer.PackId != product.Id || !IsOpen(ask, offer)) throw new Refusal("This offer has ended.");
+        else if (Designs.Find<QVPromotionDesign>(offerId) is not { CostString: "" } offer || offer.PackId != product.Id
+                || !IsOpen(ask, offer))
+            throw new Refusal("This offer has ended.");
         if (product.Id == StoreCatalogue.Membership && ask.Player.IsVIP) throw new Refusal("You are a member already.");
-        if (product.Id == StoreCatalogue.SeasonPass && Seasons.HasPass(ask)) throw new Refusal("You have this already.");
+        if (product.Id == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
+            throw new Refusal("You have this already.");
     }
 
-    private static bool IsOpen(Ask ask, QVPromotionDesign offer) => offer.IsAvailable(ask.Player, ask.ShipOrNone) && offer.IsPurchasable;
+    private static bool IsOpen(Ask ask, QVPromotionDesign offer) =>
+        offer.IsAvailable(ask.Player, ask.ShipOrNone) && offer.IsPurchasable;
 
-    private static StoreOrder? Find(Ask ask, string key) => ask.World.All<StoreOrder>(ask.PlayerId).Find(order => order.Key == key);
+    private static StoreOrder? Find(Ask ask, string key) =>
+        ask.World.All<StoreOrder>(ask.PlayerId).Find(order => order.Key == key);
 }

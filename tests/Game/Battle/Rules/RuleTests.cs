@@ -6,18 +6,56 @@ public sealed class RuleTests : DesignFixture
     public RuleTests()
     {
         Hold(static c => c.ConditionTypeId,
-            new ConditionTypeDesign { ConditionTypeId = 1, ConditionTypeName = "Always", ConditionTypeCategory = ConditionTypeCategory.None, ConditionTypeAvailability = 3 },
-            new ConditionTypeDesign { ConditionTypeId = 2, ConditionTypeCategory = ConditionTypeCategory.EnemyRoom, ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeAvailability = 3 },
-            new ConditionTypeDesign { ConditionTypeId = 3, ConditionTypeCategory = ConditionTypeCategory.YourRoom, ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeAvailability = 2 });
+            new ConditionTypeDesign
+            {
+                ConditionTypeId = 1, ConditionTypeName = "Always", ConditionTypeCategory = ConditionTypeCategory.None,
+                ConditionTypeAvailability = 3
+            },
+            new ConditionTypeDesign
+            {
+                ConditionTypeId = 2, ConditionTypeCategory = ConditionTypeCategory.EnemyRoom,
+                ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeAvailability = 3
+            },
+            new ConditionTypeDesign
+            {
+                ConditionTypeId = 3, ConditionTypeCategory = ConditionTypeCategory.YourRoom,
+                ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeAvailability = 2
+            });
         Hold(static a => a.ActionTypeId,
-            new ActionTypeDesign { ActionTypeId = 1, ActionTypeKey = "TargetConditionRoom", ActionTypeCategory = ActionTypeCategory.Target },
-            new ActionTypeDesign { ActionTypeId = 2, ActionTypeKey = "SetNoTarget", ActionTypeCategory = ActionTypeCategory.Target },
-            new ActionTypeDesign { ActionTypeId = 3, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 2, ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute },
-            new ActionTypeDesign { ActionTypeId = 4, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 3, ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute },
-            new ActionTypeDesign { ActionTypeId = 5, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 999, ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute });
+            new ActionTypeDesign
+            {
+                ActionTypeId = 1, ActionTypeKey = "TargetConditionRoom", ActionTypeCategory = ActionTypeCategory.Target
+            },
+            new ActionTypeDesign
+            {
+                ActionTypeId = 2, ActionTypeKey = "SetNoTarget", ActionTypeCategory = ActionTypeCategory.Target
+            },
+            new ActionTypeDesign
+            {
+                ActionTypeId = 3, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 2,
+                ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute
+            },
+            new ActionTypeDesign
+            {
+                ActionTypeId = 4, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 3,
+                ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute
+            },
+            new ActionTypeDesign
+            {
+                ActionTypeId = 5, ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = 999,
+                ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute
+            });
         Hold(static d => d.RoomDesignId,
-            new RoomDesign { RoomDesignId = 1, RoomType = RoomType.Laser, ServerMaxSystemPower = 3, Flags = (int)(RoomFlags.RequirePower | RoomFlags.RequireTarget) },
-            new RoomDesign { RoomDesignId = 2, RoomType = RoomType.Engine, ServerMaxSystemPower = 3, Flags = (int)RoomFlags.RequirePower });
+            new RoomDesign
+            {
+                RoomDesignId = 1, RoomType = RoomType.Laser, ServerMaxSystemPower = 3,
+                Flags = (int)(RoomFlags.RequirePower | RoomFlags.RequireTarget)
+            },
+            new RoomDesign
+            {
+                RoomDesignId = 2, RoomType = RoomType.Engine, ServerMaxSystemPower = 3,
+                Flags = (int)RoomFlags.RequirePower
+            });
         Hold(static d => d.CharacterDesignId, new CharacterDesign { CharacterDesignId = 1 });
     }
 
@@ -29,14 +67,20 @@ public sealed class RuleTests : DesignFixture
     [InlineData(0, 2, new[] { 1 })]
     public void Only_actions_that_make_sense_are_offered(int roomDesign, int condition, int[] expected)
     {
-        RuleOwner owner = roomDesign == 0 ? new CrewRules(new QVMainCharacter { CharacterDesignId = 1 }) : new RoomRules(new QVMainRoom { RoomDesignId = roomDesign });
-        Assert.Equal(expected, new RuleChoices(owner).Actions(AIManager.GetConditionTypeByID(condition)!).Select(static action => action.ActionTypeId).Order());
+        RuleOwner owner = roomDesign == 0
+            ? new CrewRules(new QVMainCharacter { CharacterDesignId = 1 })
+            : new RoomRules(new QVMainRoom { RoomDesignId = roomDesign });
+        Assert.Equal(expected, new RuleChoices(owner).Actions(AIManager.GetConditionTypeByID(condition)!)
+            .Select(static action => action.ActionTypeId).Order());
     }
 
     [Fact]
     public void Unknown_rules_have_a_name_and_are_skipped_in_battle()
     {
-        var room = new QVMainRoom { RoomDesignId = 1, RoomActions = [new() { ConditionTypeId = 777, ActionTypeId = 888 }, new() { ConditionTypeId = 1, ActionTypeId = 2, RoomActionIndex = 1 }] };
+        var room = new QVMainRoom { RoomDesignId = 1, RoomActions = [new()
+        {
+            ConditionTypeId = 777, ActionTypeId = 888
+        }, new() { ConditionTypeId = 1, ActionTypeId = 2, RoomActionIndex = 1 }] };
         var rules = new RoomRules(room);
         Assert.NotEqual("", rules.ConditionOf(rules.Rules[0]));
         Assert.NotEqual("", rules.ActionOf(rules.Rules[0]));

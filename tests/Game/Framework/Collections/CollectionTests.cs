@@ -7,12 +7,16 @@ public class CollectionTests
     [Fact]
     public void KeyedItemsKeepTheirOrderAndTheirKeysApart()
     {
-        var crew = new GenericKeyedCollection<int, (int Id, string Name)>(member => member.Id) { (7, "a"), (3, "b"), (5, "c") };
+        var crew = new GenericKeyedCollection<int, (int Id, string Name)>(member => member.Id)
+        {
+            (7, "a"), (3, "b"), (5, "c")
+        };
         crew.Remove(3);
         Assert.Equal(["a", "c"], crew.Select(member => member.Name));
         Assert.Equal("c", crew[5].Name);
         Assert.Throws<ArgumentException>(() => crew.Add((7, "d")));
-        Assert.Equal("itemKey", Assert.Throws<ArgumentNullException>(() => new GenericKeyedCollection<int, int>(null!)).ParamName);
+        Assert.Equal("itemKey",
+            Assert.Throws<ArgumentNullException>(() => new GenericKeyedCollection<int, int>(null!)).ParamName);
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class ReportTests : IDisposable
     [InlineData(null, " True NoError"), InlineData("Full", "Full False NoError")]
     public void AnyServerMessageIsAFailure(string? message, string report)
     {
-        var handler = new QVSDownloadCompletionHandler(owner, (text, success, code, _) => told.Add($"{text} {success} {code}"));
+        var handler =
+            new QVSDownloadCompletionHandler(owner, (text, success, code, _) => told.Add($"{text} {success} {code}"));
         for (var i = 0; i < 2; i++) handler.Invoke(message == null ? null : new QVServerMessage(message));
         Assert.Equal([report], told);
     }
@@ -37,9 +38,12 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void DownloadsReportTheirObject()
     {
-        new QVSDownloadObjectCompletionHandler<string>(owner, (result, message, success, _) => told.Add($"{result} {message} {success}")).Invoke("ship", "ok", true);
-        new DownloadCompletionHandler(owner, (message, success, code) => told.Add($"{message}{success} {code}")).Invoke();
-        new DownloadActionCompletionHandler<string>((result, _, _, _) => told.Add($"{result}")).Invoke("anyway", "", true, 0);
+        new QVSDownloadObjectCompletionHandler<string>(owner,
+            (result, message, success, _) => told.Add($"{result} {message} {success}")).Invoke("ship", "ok", true);
+        new DownloadCompletionHandler(owner, (message, success, code) => told.Add($"{message}{success} {code}"))
+            .Invoke();
+        new DownloadActionCompletionHandler<string>((result, _, _, _) => told.Add($"{result}")).Invoke("anyway", "",
+            true, 0);
         Assert.Equal(["ship ok True", "True -1", "anyway"], told);
     }
 }

@@ -16,10 +16,12 @@ public sealed class DataTests : IDisposable
         public int Requests;
         public string Address = "";
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request,
+            CancellationToken cancellationToken)
         {
             Address = request.RequestUri!.ToString();
-            var status = Interlocked.Increment(ref Requests) > failures ? HttpStatusCode.OK : HttpStatusCode.InternalServerError;
+            var status =
+                Interlocked.Increment(ref Requests) > failures ? HttpStatusCode.OK : HttpStatusCode.InternalServerError;
             return Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent("data") });
         }
     }
@@ -35,7 +37,8 @@ public sealed class DataTests : IDisposable
         using var assets = new AssetController(host);
         var file = new AssetFile { Id = 5, Filename = name, DateUpdated = new DateTime(2026, 1, 1, 0, 0, 7, 45) };
         var reports = new List<(int Id, bool Success)>();
-        assets.DownloadAssets(new Stack<AssetFile>([file]), (_, _, id, success, _, _) => reports.Add((id, success)), 0, 2);
+        assets.DownloadAssets(new Stack<AssetFile>([file]), (_, _, id, success, _, _) => reports.Add((id, success)), 0,
+            2);
 
         Assert.True(SpinWait.SpinUntil(() =>
         {
@@ -51,12 +54,14 @@ public sealed class DataTests : IDisposable
     [Theory]
     [InlineData("archive.tar.gz", ".gz")]
     [InlineData("archive", "")]
-    public void Extensions(string name, string expected) => Assert.Equal(expected, new AssetFile { Filename = name }.FileExtension);
+    public void Extensions(string name, string expected) =>
+    Assert.Equal(expected, new AssetFile { Filename = name }.FileExtension);
 
     [Theory]
     [InlineData("image/png", "")]
     [InlineData("Image/png", ".png")]
-    public void ContentTypes(string type, string expected) => Assert.Equal(expected, AssetController.GetContentType(type));
+    public void ContentTypes(string type, string expected) =>
+    Assert.Equal(expected, AssetController.GetContentType(type));
 
     [Fact]
     public void FilesAndTheirTexts()

@@ -44,7 +44,8 @@ public class PersistanceTests
         Assert.Equal("<Points></Points>", Array.Empty<Point>().Serialize());
         Assert.Equal("<Batches></Batches>", Array.Empty<Batch>().Serialize());
         Assert.Equal("<Classes></Classes>", Array.Empty<Class>().Serialize());
-        Assert.Equal("<Categories><Category Name=\"a\" /></Categories>", new[] { new Category { Name = "a" } }.Serialize());
+        Assert.Equal("<Categories><Category Name=\"a\" /></Categories>",
+            new[] { new Category { Name = "a" } }.Serialize());
     }
 
     [Fact]

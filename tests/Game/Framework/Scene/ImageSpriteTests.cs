@@ -31,10 +31,12 @@ public sealed class ImageSpriteTests : IDisposable
         ServerAddress.Current = "http://127.0.0.1:1";
         Designs.Current.Add<QVFile>(id => new QVFile { Id = id });
         var design = new SpriteDesign { ImageFileId = 4, Width = 30, Height = 20 };
-        var placeholder = new PlaceholderSpriteSettings { placeholderSprite = new Sprite(), imageType = ImageKind.Tiled };
+        var placeholder =
+            new PlaceholderSpriteSettings { placeholderSprite = new Sprite(), imageType = ImageKind.Tiled };
 
         var handler = image.LoadImageSprite(design, new SpriteSettings { shouldPersistSprite = true }, placeholder)!;
-        Assert.Equal((placeholder.placeholderSprite, new Vector2(30, 20), ImageKind.Tiled), (image.Sprite, image.Object.Size, image.Kind));
+        Assert.Equal((placeholder.placeholderSprite, new Vector2(30, 20), ImageKind.Tiled),
+            (image.Sprite, image.Object.Size, image.Kind));
         handler.Invoke("", 0, 4, false, 0, null, "no host");
         Assert.Same(placeholder.placeholderSprite, image.Sprite);
         handler.Invoke("", 100, 4, true, 0, null, "");

@@ -25,7 +25,8 @@ public class BattleMathTests
     [InlineData(double.NaN, 0, 1)]
     [InlineData(double.NegativeInfinity, 3, double.NegativeInfinity)]
     [InlineData(0.5, double.NegativeInfinity, double.PositiveInfinity)]
-    public void Power(double value, double power, double expected) => Assert.Equal(expected, BattleMath.Pow(value, power));
+    public void Power(double value, double power, double expected) =>
+    Assert.Equal(expected, BattleMath.Pow(value, power));
 
     [Theory]
     [InlineData(0, 0, 1)]
@@ -55,14 +56,17 @@ public class BattleMathTests
     [InlineData(double.NaN, 1, double.NaN)]
     public void Direction(double y, double x, double expected) => Assert.Equal(expected, BattleMath.Atan2(y, x));
 
-    /// <summary>The platform's functions stray from the exact result by less than the last digit, and so may these.</summary>
+    /// <summary>
+    /// The platform's functions stray from the exact result by less than the last digit, and so may these.
+    /// </summary>
     [Fact]
     public void NeverFarFromThePlatform()
     {
         var random = new Random(7);
         for (var i = 0; i < 5000; i++)
         {
-            double value = random.NextDouble() * Math.Pow(10, random.Next(-4, 7)), other = random.NextDouble() * 40 - 20;
+            double value = random.NextDouble() * Math.Pow(10, random.Next(-4, 7)),
+                other = random.NextDouble() * 40 - 20;
             Near(Math.Pow(value, other), BattleMath.Pow(value, other));
             Near(Math.Sin(value), BattleMath.Sin(value));
             Near(Math.Cos(value), BattleMath.Cos(value));
@@ -74,7 +78,8 @@ public class BattleMathTests
         }
 
         static void Near(double expected, double actual) =>
-            Assert.True(Math.Abs(expected - actual) <= 3 * (Math.BitIncrement(Math.Abs(expected)) - Math.Abs(expected)), $"{actual:R} for {expected:R}");
+            Assert.True(Math.Abs(expected - actual) <= 3 * (Math.BitIncrement(Math.Abs(expected)) - Math.Abs(expected)),
+                $"{actual:R} for {expected:R}");
     }
 
     [Theory]

@@ -23,7 +23,8 @@ public class TextTests
     [Theory]
     [InlineData("a-b-b", "b", "c", "a-c-b")]
     [InlineData("abc", "x", "y", "abc")]
-    public void OnlyTheFirst(string text, string search, string replace, string expected) => Assert.Equal(expected, text.ReplaceFirst(search, replace));
+    public void OnlyTheFirst(string text, string search, string replace, string expected) =>
+    Assert.Equal(expected, text.ReplaceFirst(search, replace));
 
     [Fact]
     public void NamesOfMembers()
@@ -46,7 +47,8 @@ public class TextTests
     [InlineData("Moño", "Mono", 0, 4)]
     [InlineData("弾薬", "薬", 1, 1)]
     [InlineData("Ammo", "", 0, 0)]
-    public void SearchNeedsNoAccents(string text, string typed, int at, int length) => Assert.Equal((at, length), (text.Find(typed, out var found), found));
+    public void SearchNeedsNoAccents(string text, string typed, int at, int length) =>
+    Assert.Equal((at, length), (text.Find(typed, out var found), found));
 
     [Theory]
     [InlineData("de-DE", "5 December 2026", "December 2026")]
@@ -74,7 +76,8 @@ public class TextTests
     public void FilesInUse()
     {
         var path = Path.GetTempFileName();
-        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.True(new FileInfo(path).IsLocked());
+        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.True(new FileInfo(path).IsLocked());
         Assert.False(new FileInfo(path).IsLocked());
         File.Delete(path);
     }

@@ -27,7 +27,8 @@ public sealed class CodingTests : IDisposable
     public void CompressedRepliesUnpack()
     {
         var packed = GZipHelper.CompressToBase64String("<Ship Name=\"Zoë 🚀\" />");
-        Assert.Equal("<Ship Name=\"Zoë 🚀\" />", GZipHelper.DecompressToStringFromBase64String(packed, out var success));
+        Assert.Equal("<Ship Name=\"Zoë 🚀\" />",
+            GZipHelper.DecompressToStringFromBase64String(packed, out var success));
         Assert.True(success);
         Assert.Throws<FormatException>(() => GZipHelper.DecompressToStringFromBase64String("no base64!", out _));
         Assert.Throws<InvalidDataException>(() => GZipHelper.DecompressToStringFromBase64String("aGVsbG8=", out _));
@@ -49,7 +50,8 @@ public sealed class CodingTests : IDisposable
     {
         // Nothing but the padding tells a wrong key: one in 256 goes unnoticed, so this one is fixed.
         BuildSettings.Current = BuildSettings.Current with { PayloadSalt = "thirteen-byte" };
-        var cipher = Enumerable.Range(0, 100).Select(i => EncryptionHelper.Encrypt("text " + i, "key")).First(c => c.Contains('+', StringComparison.Ordinal));
+        var cipher = Enumerable.Range(0, 100).Select(i => EncryptionHelper.Encrypt("text " + i, "key"))
+            .First(c => c.Contains('+', StringComparison.Ordinal));
         Assert.StartsWith("text ", EncryptionHelper.Decrypt(cipher.Replace('+', ' '), "key"));
         Assert.Equal("", EncryptionHelper.Decrypt(cipher, "other"));
     }
@@ -63,7 +65,8 @@ public sealed class CodingTests : IDisposable
         var derived = Rfc2898DeriveBytes.Pbkdf2("key"u8, salt, 1000, HashAlgorithmName.SHA1, 48);
         using var aes = Aes.Create();
         aes.Key = derived[..32];
-        Assert.Equal("h\0i\0"u8.ToArray(), aes.DecryptCbc(Convert.FromBase64String(EncryptionHelper.Encrypt("hi", "key")), derived[32..]));
+        Assert.Equal("h\0i\0"u8.ToArray(),
+            aes.DecryptCbc(Convert.FromBase64String(EncryptionHelper.Encrypt("hi", "key")), derived[32..]));
     }
 
     private sealed class Event

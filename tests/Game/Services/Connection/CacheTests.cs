@@ -18,7 +18,9 @@ public sealed class CacheTests : IDisposable
         Preferences.Current.SetInt("ElsewhereItemDesignVersion", 9);
         Assert.Equal(7, DesignTables.ItemDesigns.StoredVersion);
         SharedManager.ClearPlayerPrefVersionNumbers();
-        Assert.Equal((0, 0, 9), (DesignTables.ItemDesigns.StoredVersion, Preferences.Current.GetInt(Configuration.Server + "ServerSettingVersion", 5), Preferences.Current.GetInt("ElsewhereItemDesignVersion")));
+        Assert.Equal((0, 0, 9), (DesignTables.ItemDesigns.StoredVersion,
+            Preferences.Current.GetInt(Configuration.Server + "ServerSettingVersion", 5),
+            Preferences.Current.GetInt("ElsewhereItemDesignVersion")));
     }
 
     /// <summary>Else its tables would be played by at home, where it tells the versions that the game has.</summary>
@@ -43,7 +45,8 @@ public sealed class CacheTests : IDisposable
     {
         Assert.True(SharedManager.DeleteTempFiles(true));
         var folder = AssetFileManager.GetAssetRootPath;
-        string[] paths = [Path.Combine(folder, "english.ogg"), Path.Combine(folder, "picture.png"), Path.Combine(folder, "unlisted"), Path.Combine(folder, "..", "outside")];
+        string[] paths = [Path.Combine(folder, "english.ogg"), Path.Combine(folder,
+            "picture.png"), Path.Combine(folder, "unlisted"), Path.Combine(folder, "..", "outside")];
         foreach (var path in paths) SafeFile.Write(path, "x");
         DataFiles.Write("Settings", "<Setting />");
         DesignTables.Files.Update(new QVFile { Id = 1, AwsFilename = "english.ogg", IsLanguageSpecific = true });

@@ -14,9 +14,11 @@ public sealed class DeviceSpeechTests : IDisposable
     [InlineData("Größe: 3\nnoch eine Zeile")]
     public void The_command_hears_the_text_as_it_is(string text)
     {
-        using var speech = new DeviceSpeech((_, _, _) => new ProcessStartInfo("tee", [heard]) { RedirectStandardOutput = true });
+        using var speech =
+            new DeviceSpeech((_, _, _) => new ProcessStartInfo("tee", [heard]) { RedirectStandardOutput = true });
         speech.Speak(text, 1, 1);
-        for (var end = DateTime.UtcNow.AddSeconds(20); File.ReadAllText(heard) != text; Thread.Sleep(1)) Assert.True(DateTime.UtcNow < end, File.ReadAllText(heard));
+        for (var end = DateTime.UtcNow.AddSeconds(20); File.ReadAllText(heard) != text; Thread.Sleep(1))
+            Assert.True(DateTime.UtcNow < end, File.ReadAllText(heard));
     }
 
     [Fact]

@@ -12,10 +12,12 @@ public sealed class NotificationTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static string FilePath => Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json");
+    private static string FilePath =>
+        Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json");
 
     private static void Send(NotificationType type, int identifier, int hours) =>
-        NotificationController.SendNotification("Done", $"{type} {identifier}", Clock.Current.DeviceUtc.AddHours(hours), type, identifier);
+        NotificationController.SendNotification("Done", $"{type} {identifier}", Clock.Current.DeviceUtc.AddHours(hours),
+            type, identifier);
 
     [Fact]
     public void One_reminder_for_each_thing_and_the_next_run_asks_again()
@@ -41,7 +43,8 @@ public sealed class NotificationTests : IDisposable
         SafeFile.Write(FilePath, "{ \"1\": { \"type\": \"Nonsense\" } }");
         NotificationController.InitializeNotifications();
         Assert.False(File.Exists(FilePath));
-        SafeFile.Write(FilePath, $$"""{ "1": { "type": "Travel", "message": "Named", "date": "2100-01-01T00:00:00Z" } }""");
+        SafeFile.Write(FilePath,
+            $$"""{ "1": { "type": "Travel", "message": "Named", "date": "2100-01-01T00:00:00Z" } }""");
         NotificationController.InitializeNotifications();
         Assert.Equal(["Named"], device.Shown.Values);
     }

@@ -22,7 +22,8 @@ public sealed class OutsideTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"name":"Ilse","groupName":"Pilots","codes":[{"code":"A","isPrimary":true}],"other":1}""", 200, true)]
+    [InlineData("""{"name":"Ilse","groupName":"Pilots","codes":[{"code":"A","isPrimary":true}],"other":1}""", 200,
+        true)]
     [InlineData("", 404, false), InlineData("", 500, false), InlineData("<html>", 200, false)]
     public void A_creator_is_known_or_not(string reply, int status, bool isKnown)
     {
@@ -41,7 +42,8 @@ public sealed class OutsideTests : IDisposable
     [Theory]
     [InlineData("qvs://cloudstore_entitlement?id=a%26b&userId=7", "a%26b")]
     [InlineData("qvs://cloudstore_entitlement?id=5", "5")]
-    [InlineData("qvs://cloudstore_entitlement", null), InlineData("qvs://cloudstore_entitlement?5", null), InlineData("qvs://news?id=5", null), InlineData("news", null)]
+    [InlineData("qvs://cloudstore_entitlement", null), InlineData("qvs://cloudstore_entitlement?5", null),
+        InlineData("qvs://news?id=5", null), InlineData("news", null)]
     public void Only_links_of_the_store_claim_a_purchase_and_bring_nothing_else_along(string link, string? claimed)
     {
         // What the answer shows needs the game's screens.

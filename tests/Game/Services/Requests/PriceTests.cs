@@ -14,7 +14,9 @@ public sealed class PriceTests : IDisposable
 
     public PriceTests()
     {
-        server = new WebStub(call => call.Path.EndsWith("/Buy", StringComparison.Ordinal) ? answer : "<GetCurrentResources errorMessage=\"No.\" />");
+        server = new WebStub(call => call.Path.EndsWith("/Buy", StringComparison.Ordinal)
+            ? answer
+            : "<GetCurrentResources errorMessage=\"No.\" />");
         ServerAddress.Current = server.Url;
         Login.AccessToken = "token";
         UserManager.Instance.user.Credits = 100;
@@ -45,7 +47,9 @@ public sealed class PriceTests : IDisposable
         game.Until(() => told.Count == 1);
         Assert.Equal(left, UserManager.Vorazir);
         // When in doubt the game asks.
-        if (told[0] != null) game.Until(() => server.Calls.Any(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
+        if (told[0] != null)
+            game.Until(() =>
+                server.Calls.Any(static call => call.Path.EndsWith("/GetCurrentResources", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -73,9 +77,11 @@ public sealed class PriceTests : IDisposable
 
     private sealed class Shop : SingletonManager<Shop>
     {
-        public void Buy(int price, Action<QVServerMessage?> done) => Call("/ShopService/Buy").Token().Costs(price.ToVorazirObject())
-            .Refused<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done);
+        public void Buy(int price, Action<QVServerMessage?> done) =>
+            Call("/ShopService/Buy").Token().Costs(price.ToVorazirObject())
+                .Refused<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done);
 
-        public void BuyOnce(int price, Action<QVServerMessage?> done) => Call("/ShopService/Buy").Token().Once().Costs(price.ToVorazirObject()).Send(done);
+        public void BuyOnce(int price, Action<QVServerMessage?> done) =>
+            Call("/ShopService/Buy").Token().Once().Costs(price.ToVorazirObject()).Send(done);
     }
 }

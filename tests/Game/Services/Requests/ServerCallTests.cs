@@ -34,7 +34,8 @@ public sealed class ServerCallTests : IDisposable
             }
             gate.Wait();
             // By its name: a busy machine may give up before it has asked.
-            if (call.Query.Contains("name=slow", StringComparison.Ordinal)) return new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
+            if (call.Query.Contains("name=slow", StringComparison.Ordinal))
+                return new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
             return Interlocked.Exchange(ref once, null) ?? answer;
         });
         ServerAddress.Current = server.Url;
@@ -60,7 +61,8 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(["root 2", "7", "8"], taken);
         var call = server.Calls.Single();
         // A token in an address would end up in logs.
-        Assert.Equal(("?name=you%20%26%20me&big=true", "accessToken=secret+token"), (call.Query.Replace("True", "true", StringComparison.Ordinal), call.Body));
+        Assert.Equal(("?name=you%20%26%20me&big=true", "accessToken=secret+token"),
+            (call.Query.Replace("True", "true", StringComparison.Ordinal), call.Body));
     }
 
     public static TheoryData<string, string, ErrorCode> Refusals => new()
@@ -220,7 +222,8 @@ public sealed class ServerCallTests : IDisposable
     {
         answer = """<Greet errorMessage="No." />""";
         var failures = new List<QVServerMessage?>();
-        Greeter.Instance.Guests(this).Failed(static _ => throw new InvalidOperationException("A step.")).Send(failures.Add);
+        Greeter.Instance.Guests(this).Failed(static _ => throw new InvalidOperationException("A step."))
+            .Send(failures.Add);
         game.Until(() => failures.Count > 0);
         game.ExpectError("/Greet");
         Assert.Equal("No.", failures.Single()?.Message);
@@ -230,7 +233,10 @@ public sealed class ServerCallTests : IDisposable
     public void No_answer_is_told_apart_from_a_refusal()
     {
         var failures = new List<QVServerMessage?>();
-        foreach (var reply in new WebAnswer[] { """<Greet errorMessage="No." />""", new("<Greet>", IsCutOff: true), new("Gone", 500), "<Greet>" })
+        foreach (var reply in new WebAnswer[]
+        {
+            """<Greet errorMessage="No." />""", new("<Greet>", IsCutOff: true), new("Gone", 500), "<Greet>"
+        })
         {
             answer = reply;
             var before = failures.Count;
@@ -269,7 +275,8 @@ public sealed class ServerCallTests : IDisposable
         game.Until(() => told.Count > 0);
         Assert.Equal(("", true, ErrorCode.NoError), told.Single());
         game.ExpectError("Unreadable");
-        Assert.Equal(["""<Tasks><Task TaskId="1" /></Tasks>""", "<Tasks />", "7"], taken.Where(static t => !t.StartsWith("root", StringComparison.Ordinal)));
+        Assert.Equal(["""<Tasks><Task TaskId="1" /></Tasks>""", "<Tasks />", "7"],
+            taken.Where(static t => !t.StartsWith("root", StringComparison.Ordinal)));
 
         taken.Clear();
         SettingsManager.ParseMessageXML("""<Updates><Markers/><User Id="8"/><Tasks/><Ship/></Updates>""");
@@ -302,7 +309,11 @@ public sealed class ServerCallTests : IDisposable
     {
         var list = Greeter.Instance;
         Assert.False(list.Guests(this).Load());
-        foreach (var reply in new[] { """<Greet><User Id="7" Email="a@b.example"/></Greet>""", """<Greet errorMessage="No."><User Id="8"/></Greet>""", "<Greet>" })
+        foreach (var reply in new[]
+        {
+            """<Greet><User Id="7" Email="a@b.example"/></Greet>""",
+            """<Greet errorMessage="No."><User Id="8"/></Greet>""", "<Greet>"
+        })
         {
             answer = reply;
             var before = told.Count;
@@ -321,7 +332,8 @@ public sealed class ServerCallTests : IDisposable
 
     [Theory]
     [InlineData("/A?accessToken=abc&x=1", "/A?accessToken=***&x=1")]
-    [InlineData("""<User Email="me@home" Id="4" refreshToken='t"t'/>""", """<User Email="***" Id="4" refreshToken='***'/>""")]
+    [InlineData("""<User Email="me@home" Id="4" refreshToken='t"t'/>""",
+        """<User Email="***" Id="4" refreshToken='***'/>""")]
     [InlineData("""{"Password":"a\"b","Number":3}""", """{"Password":"***","Number":3}""")]
     [InlineData("No token here, code 5", "No token here, code 5")]
     [InlineData("https://192.168.1.5:4747/7C01D5A90BE3F264/assets/a.png", "https://192.168.1.5:4747/***/assets/a.png")]
@@ -332,20 +344,27 @@ public sealed class ServerCallTests : IDisposable
         public void Greet(string name, ServerCallTests test, int timeout = 60) =>
             Call("/GreetService/Greet").With("name", name).With("big", true).Token().Timeout(timeout)
                 .Root(value => { if (value("count") is { } count) test.taken.Add("root " + count); })
-                .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+                .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
+                .Send((message, success, code) => test.told.Add((message, success, code)));
 
         public void GreetByHand(ServerCallTests test) =>
-            Call("/GreetService/Greet").Field("accessToken", Login.AccessToken).Send((message, success, code) => test.told.Add((message, success, code)));
+            Call("/GreetService/Greet").Field("accessToken", Login.AccessToken)
+                .Send((message, success, code) => test.told.Add((message, success, code)));
 
         public void Ask(ServerCallTests test) => Call("/GreetService/GetGreeting").Token()
-            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
+            .Send((message, success, code) => test.told.Add((message, success, code)));
 
-        public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
+        public ServerCall Guests(ServerCallTests test) =>
+            Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 
-        public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once().Send((message, success, code) => test.told.Add((message, success, code)));
+        public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once()
+            .Send((message, success, code) => test.told.Add((message, success, code)));
 
-        public void Buy(string name, ServerCallTests test) => Call("/GreetService/Greet").Shared().With("name", name).CheckedByLogin().Costs(5.ToVorazirObject())
-            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+        public void Buy(string name, ServerCallTests test) =>
+            Call("/GreetService/Greet").Shared().With("name", name).CheckedByLogin().Costs(5.ToVorazirObject())
+                .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
+                .Send((message, success, code) => test.told.Add((message, success, code)));
 
         public void Divide(Action<string> take, Action<QVServerMessage?> done) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(done);
@@ -363,12 +382,14 @@ public sealed class ServerCallTests : IDisposable
         }
 
         /// <summary>What hands the answer on holds the manager.</summary>
-        public void DivideOnce(Action<string> take, Action<QVServerMessage?> done) => Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(failure =>
-        {
-            if (this.IsAlive()) done(failure);
-        });
+        public void DivideOnce(Action<string> take, Action<QVServerMessage?> done) =>
+            Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(failure =>
+            {
+                if (this.IsAlive()) done(failure);
+            });
 
         public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
-            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
+            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}"))
+            .Send((message, success, code) => test.told.Add((message, success, code)));
     }
 }

@@ -31,7 +31,8 @@ public sealed class SequenceTests : IDisposable
         game.Frames(20, 0.1);
         Assert.Equal((10, 1.2f, false, true), (thing.Position.X, thing.LocalScale.X, thing.Active, done));
 
-        SharedManager.CompileAndRunActions("Stopped", queue, () => SharedManager.MoveByAction(queue, thing, Vector3.One, 1), () => Assert.Fail("It was stopped."));
+        SharedManager.CompileAndRunActions("Stopped", queue,
+            () => SharedManager.MoveByAction(queue, thing, Vector3.One, 1), () => Assert.Fail("It was stopped."));
         SharedManager.StopActionQueue("Stopped");
         game.Frames(15, 0.1);
     }
@@ -64,7 +65,8 @@ public sealed class SequenceTests : IDisposable
     public void Only_a_living_object_is_called_later()
     {
         var calls = 0;
-        var handler = new QVSDownloadCompletionHandler(thing, (message, success, code, source) => calls += success && message + source == "" && code == ErrorCode.NoError ? 1 : 100);
+        var handler = new QVSDownloadCompletionHandler(thing, (message, success, code, source) =>
+            calls += success && message + source == "" && code == ErrorCode.NoError ? 1 : 100);
         SharedManager.DelayAction(handler, 0.5f);
         SharedManager.DelayAction(thing.Destroy, 0.2f);
         SharedManager.DelayAction(() => calls += 10, 0.5f);
@@ -76,9 +78,11 @@ public sealed class SequenceTests : IDisposable
     public void Places_are_shares_of_the_screen()
     {
         game.Frame();
-        Assert.Equal((960, 656.25f, 960, 540), (SharedManager.GetUIPositionX(50), SharedManager.GetUIPositionX(0, true), SharedManager.GetUIPositionX(50, true), SharedManager.GetUIPositionY(50)));
+        Assert.Equal((960, 656.25f, 960, 540), (SharedManager.GetUIPositionX(50), SharedManager.GetUIPositionX(0, true),
+            SharedManager.GetUIPositionX(50, true), SharedManager.GetUIPositionY(50)));
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        Assert.Equal((0, 960), (SharedManager.GetCanvasPositionX(50, canvas), SharedManager.GetCanvasPositionX(100, canvas)));
+        Assert.Equal((0, 960),
+            (SharedManager.GetCanvasPositionX(50, canvas), SharedManager.GetCanvasPositionX(100, canvas)));
         var camera = new SceneObject("Camera").Add<Camera>();
         Assert.Equal(480, SharedManager.GetCameraConvertedPosX(camera, 50, thing));
 

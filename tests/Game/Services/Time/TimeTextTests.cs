@@ -9,7 +9,8 @@ public sealed class TimeTextTests : IDisposable
     private const int Day = 86400;
     private readonly TestGame game = new();
 
-    public TimeTextTests() => Label.Translator = key => key.EndsWith("sSymbol", StringComparison.Ordinal) ? key[..1] : key;
+    public TimeTextTests() =>
+        Label.Translator = key => key.EndsWith("sSymbol", StringComparison.Ordinal) ? key[..1] : key;
 
     public void Dispose() => game.Dispose();
 
@@ -43,7 +44,8 @@ public sealed class TimeTextTests : IDisposable
     public void Dates_follow_the_language(string language, string date)
     {
         LocalizationManager.Instance.ChangeLanguage(language);
-        Assert.Equal($"{date} - {date}", new SeasonDesign { FromDate = new DateTime(2026, 2, 23), EndDate = new DateTime(2026, 2, 23) }.Duration);
+        Assert.Equal($"{date} - {date}",
+            new SeasonDesign { FromDate = new DateTime(2026, 2, 23), EndDate = new DateTime(2026, 2, 23) }.Duration);
     }
 
     [Theory]
@@ -70,14 +72,16 @@ public sealed class TimeTextTests : IDisposable
     [Theory]
     [InlineData(6, ">6d")]
     [InlineData(20, ">2w")]
-    public void Inactivity(int days, string expected) => Assert.Equal(expected, SharedManager.ConvertTimeToInactivityDateString(days));
+    public void Inactivity(int days, string expected) =>
+    Assert.Equal(expected, SharedManager.ConvertTimeToInactivityDateString(days));
 
     [Theory]
     [InlineData(0, "0s")]
     [InlineData(100, "2.5s")]
     [InlineData(2400, "1m")]
     [InlineData(2420, "1m 0.5s")]
-    public void BattleTimes(int frames, string expected) => Assert.Equal(expected, SharedManager.ConvertFramesToTimeString(frames));
+    public void BattleTimes(int frames, string expected) =>
+    Assert.Equal(expected, SharedManager.ConvertFramesToTimeString(frames));
 
     [Fact]
     public void TheServersClockCounts()

@@ -3,11 +3,15 @@ using static Quorvane.Pictures.Palette;
 namespace Quorvane.Pictures;
 
 /// <summary>Who someone is: a head of its own, and the colours of skin, hair, clothes and trimmings.</summary>
-public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim, string[]? Body = null)
+public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim,
+    string[]? Body = null)
 {
     public const int Width = 14, HeadHeight = 11, BodyHeight = 5, LegHeight = 5;
 
-    public static readonly string[] Rest = ["..uUUUUUUl..", ".suUUUUUUlS.", ".SuUUUUUUlS.", ".SuUUUUUUlS.", "..tAAAAAAA.."];
+    public static readonly string[] Rest =
+    [
+        "..uUUUUUUl..", ".suUUUUUUlS.", ".SuUUUUUUlS.", ".SuUUUUUUlS.", "..tAAAAAAA.."
+    ];
 
     public static readonly (string Name, bool Action)[] Poses = [("standard", false), ("action", true)];
 
@@ -38,7 +42,10 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
             .Pattern(1, HeadHeight - Head.Length, action ? Blink(Head) : Head, Colour).Outline(Pitch);
     }
 
-    public Tone ToneOf(char letter) => letter switch { 'S' => Skin, 'H' => Hair, 'U' => Cloth, _ => new(Colour(letter), Colour(letter), Colour(letter)) };
+    public Tone ToneOf(char letter) => letter switch
+    {
+        'S' => Skin, 'H' => Hair, 'U' => Cloth, _ => new(Colour(letter), Colour(letter), Colour(letter))
+    };
 
     private static string[] Blink(string[] head)
     {

@@ -32,14 +32,16 @@ public static class CrewSheet
             foreach (var (pose, action) in CrewMember.Poses)
             {
                 var (head, body, legs) = FigurePainter.Parts(member, action);
-                figures.Add($"crew.{member.Name}.head.{pose}", head).Add($"crew.{member.Name}.body.{pose}", body).Add($"crew.{member.Name}.legs.{pose}", legs);
+                figures.Add($"crew.{member.Name}.head.{pose}", head).Add($"crew.{member.Name}.body.{pose}", body)
+                    .Add($"crew.{member.Name}.legs.{pose}", legs);
             }
         }
         yield return figures;
         yield return portraits;
     }
 
-    private static Canvas Left(params string[] rows) => new Canvas(CrewMember.Width, CrewMember.LegHeight).Pattern(0, 1, rows).Outline(Palette.Pitch);
+    private static Canvas Left(params string[] rows) =>
+        new Canvas(CrewMember.Width, CrewMember.LegHeight).Pattern(0, 1, rows).Outline(Palette.Pitch);
 
     /// <summary>Whole figures, only to be looked at.</summary>
     public static Sheet Parade() => CrewList.All.Aggregate(new Sheet("parade"), (sheet, member) =>

@@ -3,7 +3,9 @@ using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 
-/// <summary>Figures with three pixels for one: clothes after the same rows of letters, and on them the head of the portrait.</summary>
+/// <summary>
+/// Figures with three pixels for one: clothes after the same rows of letters, and on them the head of the portrait.
+/// </summary>
 public static class FigurePainter
 {
     private const int Dot = 3, Wide = CrewMember.Width * Dot, Neck = CrewMember.HeadHeight * Dot,
@@ -13,7 +15,8 @@ public static class FigurePainter
     public static (Canvas Head, Canvas Body, Canvas Legs) Parts(CrewMember member, bool action)
     {
         var figure = Figure(member, action);
-        return (figure.Crop(0, 0, Wide, Neck), figure.Crop(0, Neck, Wide, Hip - Neck), figure.Crop(0, Hip, Wide, High - Hip));
+        return (figure.Crop(0, 0, Wide, Neck), figure.Crop(0, Neck, Wide, Hip - Neck),
+            figure.Crop(0, Hip, Wide, High - Hip));
     }
 
     public static Canvas Figure(CrewMember member, bool action)
@@ -45,7 +48,8 @@ public static class FigurePainter
         figure.Solid(Box(12, Hip, 18, 4) + Poly(12, Hip + 2, 19, Hip + 2, left + 7, Hip + 11, left, Hip + 11)
             + Poly(23, Hip + 2, 30, Hip + 2, right + 7, Hip + 11, right, Hip + 11), tone);
         foreach (int x in new[] { left, right })
-            figure.Fill(Box(x, Hip + 9, 10, 5, 1), Coal).Fill(Box(x + 7, Hip + 11, 3, 2), Ash).Fill(Box(x, Hip + 13, 9, 1), Coal.Toward(Pitch, 45));
+            figure.Fill(Box(x, Hip + 9, 10, 5, 1), Coal).Fill(Box(x + 7, Hip + 11, 3, 2), Ash)
+                .Fill(Box(x, Hip + 13, 9, 1), Coal.Toward(Pitch, 45));
     }
 
     private static void Clothes(Canvas figure, CrewMember member, bool action)
@@ -62,7 +66,10 @@ public static class FigurePainter
                     figure[x + Dot, y + Neck] = light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base;
 
                     // Belts, buttons and signs lie flat on the cloth.
-                    int Edge(int nextX, int nextY) => "SHU".Contains(cloth) && At(nextX, nextY) is var next && next != cloth && ".SHU".Contains(next) ? 1 : 0;
+                    int Edge(int nextX, int nextY) =>
+                        "SHU".Contains(cloth) && At(nextX, nextY) is var next && next != cloth && ".SHU".Contains(next)
+                            ? 1
+                            : 0;
                 }
         if (action) figure.Solid(Box(32, Neck + 3, 4, 5), member.Cloth).Solid(Box(36, Neck + 4, 4, 4, 1), member.Skin);
 
@@ -71,17 +78,21 @@ public static class FigurePainter
         // Where the rows have a step, its corner is cut off or filled up.
         char At(int x, int y)
         {
-            int column = (x + Dot) / Dot - 1, row = (y + Dot) / Dot - 1, right = x - column * Dot - 1, down = y - row * Dot - 1;
+            int column = (x + Dot) / Dot - 1, row = (y + Dot) / Dot - 1, right = x - column * Dot - 1,
+                down = y - row * Dot - 1;
             char own = Cell(column, row), beside = Cell(column + right, row), beyond = Cell(column, row + down);
             if (right == 0 || down == 0) return own;
             return own != '.' ? beside == '.' && beyond == '.' ? '.' : own : beyond == '.' ? '.' : beside;
         }
     }
 
-    /// <summary>Letters for light and shade become those of their cloth, arms get sleeves, and a belt runs all round.</summary>
+    /// <summary>
+    /// Letters for light and shade become those of their cloth, arms get sleeves, and a belt runs all round.
+    /// </summary>
     private static string Sewn(string row, int at, bool action)
     {
-        char[] cells = [.. row.Select(static letter => letter switch { 's' or 'L' => 'S', 'h' or 'G' => 'H', 'u' or 'l' => 'U', 'i' => 'A', _ => letter })];
+        char[] cells = [.. row.Select(static letter =>
+            letter switch { 's' or 'L' => 'S', 'h' or 'G' => 'H', 'u' or 'l' => 'U', 'i' => 'A', _ => letter })];
         if (at == 1 && cells[2] == 'U') cells[1] = cells[10] = 'U';
         if (at == 4) cells[2] = cells[9] = cells[5];
         // The arm is stretched out.

@@ -9,9 +9,11 @@ public sealed partial class ShipPainter
     private void Plating(Canvas canvas)
     {
         var tone = style.Hull;
-        Ink crown = tone.Base.Toward(tone.Light, 35), belly = tone.Base.Toward(tone.Dark, 50), seam = tone.Base.Toward(tone.Dark, 70);
+        Ink crown = tone.Base.Toward(tone.Light, 35), belly = tone.Base.Toward(tone.Dark, 50),
+            seam = tone.Base.Toward(tone.Dark, 70);
         var inside = Shrunk(hull, 3);
-        canvas.Fill(inside - hull.Move(0, 14), crown).Fill(inside - hull.Move(0, -20), belly).Fill(inside - hull.Move(0, 5), tone.Light);
+        canvas.Fill(inside - hull.Move(0, 14), crown).Fill(inside - hull.Move(0, -20), belly)
+            .Fill(inside - hull.Move(0, 5), tone.Light);
         switch (style.Skin)
         {
             case ShipSkin.Plates: Plates(canvas, inside, crown, seam); break;
@@ -28,13 +30,16 @@ public sealed partial class ShipPainter
                 int pick = (row * 7 + brick * 13 + row * brick) % 11, length = 34 + pick * 5, y = row * Cell;
                 var plate = Box(x, y, length, Cell) & inside;
                 canvas.Fill(Box(x, y, length, 1) & plate, seam);
-                if (pick % 3 != 0) canvas.Fill(Box(x, y, 1, Cell) & plate, seam).Fill(Box(x + 1, y + 1, 1, Cell - 1) & plate, crown);
+                if (pick % 3 != 0)
+                    canvas.Fill(Box(x, y, 1, Cell) & plate, seam).Fill(Box(x + 1, y + 1, 1, Cell - 1) & plate, crown);
                 // One that the hull's edge would cut is left out.
-                if (pick == 4 && Inside(x + 8, y + 7, 14, 11)) Vent(canvas, Box(x + 8, y + 7, 14, 11) & plate, x + 8, y + 7);
+                if (pick == 4 && Inside(x + 8, y + 7, 14, 11))
+                    Vent(canvas, Box(x + 8, y + 7, 14, 11) & plate, x + 8, y + 7);
                 x += length;
             }
         int belt = plan.Height / 2 + 3;
-        canvas.Fill(Box(0, belt, plan.Width, 4) & Shrunk(hull, 4), style.Trim.Base).Fill(Box(0, belt + 4, plan.Width, 1) & Shrunk(hull, 4), style.Trim.Dark);
+        canvas.Fill(Box(0, belt, plan.Width, 4) & Shrunk(hull, 4), style.Trim.Base)
+            .Fill(Box(0, belt + 4, plan.Width, 1) & Shrunk(hull, 4), style.Trim.Dark);
     }
 
     /// <summary>Scales that lie over one another like those of an armadillo.</summary>
@@ -63,15 +68,21 @@ public sealed partial class ShipPainter
                 void Facet(Shape facet, int light)
                 {
                     light += (int)(dots.Dot(column, row * 2 + (light > 0 ? 1 : 0)) * 40) - 12 - row * 8;
-                    var ink = light >= 0 ? tone.Base.Toward(tone.Light, Math.Min(100, light * 2)) : tone.Base.Toward(tone.Dark, Math.Min(100, -light * 2));
-                    canvas.Fill(facet & inside, ((light * 7 + column * 3 + row) % 5) switch { 0 => ink.Toward(Rose, 22), 3 => ink.Toward(Ice, 25), _ => ink });
+                    var ink = light >= 0
+                        ? tone.Base.Toward(tone.Light, Math.Min(100, light * 2))
+                        : tone.Base.Toward(tone.Dark, Math.Min(100, -light * 2));
+                    canvas.Fill(facet & inside, ((light * 7 + column * 3 + row) % 5) switch
+                    {
+                        0 => ink.Toward(Rose, 22), 3 => ink.Toward(Ice, 25), _ => ink
+                    });
                 }
             }
     }
 
     private int FirstDeck => Array.FindIndex(plan.Mask, static row => row.Trim('0').Length > 0);
 
-    private static Shape Slit(double x, double y, double half, double tall) => Poly(x, y - tall, x + half, y, x, y + tall, x - half, y);
+    private static Shape Slit(double x, double y, double half, double tall) =>
+        Poly(x, y - tall, x + half, y, x, y + tall, x - half, y);
 
     private bool Inside(int x, int y, int width, int height)
     {

@@ -9,7 +9,8 @@ public sealed partial class ShipPainter(ShipPlan plan)
     private const int Cell = ShipPlan.Cell;
 
     private readonly ShipStyle style = plan.Style;
-    private readonly Shape hull = plan.Hull.Scale(Cell), wings = plan.Wings.Scale(Cell), canopy = plan.Canopy.Scale(Cell);
+    private readonly Shape hull = plan.Hull.Scale(Cell), wings = plan.Wings.Scale(Cell),
+        canopy = plan.Canopy.Scale(Cell);
 
     public Canvas Exterior()
     {
@@ -18,15 +19,19 @@ public sealed partial class ShipPainter(ShipPlan plan)
         Plating(canvas);
         Portholes(canvas);
         canvas.Fill(Grown(canopy, 1) & hull, Pitch).Solid(canopy & hull, style.Glass, 2);
-        if (style.Skin == ShipSkin.Scales) canvas.Fill(Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1).Move(2, 0), Pitch);
+        if (style.Skin == ShipSkin.Scales)
+            canvas.Fill(Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1)
+                .Move(2, 0), Pitch);
         return Lines(canvas);
     }
 
     public Canvas Interior()
     {
-        var shade = new Tone(style.Hull.Dark.Toward(Pitch, 40), style.Hull.Dark.Toward(style.Hull.Base, 35), style.Hull.Base);
+        var shade =
+            new Tone(style.Hull.Dark.Toward(Pitch, 40), style.Hull.Dark.Toward(style.Hull.Base, 35), style.Hull.Base);
         var canvas = Body(shade);
-        if (style.Skin == ShipSkin.Facets) Facets(canvas, Shrunk(hull, 3), new(shade.Dark, style.Hull.Dark.Toward(Pitch, 18), style.Hull.Dark));
+        if (style.Skin == ShipSkin.Facets)
+            Facets(canvas, Shrunk(hull, 3), new(shade.Dark, style.Hull.Dark.Toward(Pitch, 18), style.Hull.Dark));
         var rooms = plan.Cells(digit => digit != '0');
         canvas.Fill(Grown(rooms, 2) & hull, style.Hull.Light).Fill(Grown(rooms, 1) & hull, Pitch);
         for (int row = 0; row < plan.Rows; row++)
@@ -53,7 +58,8 @@ public sealed partial class ShipPainter(ShipPlan plan)
         foreach (var ((x, y), ink) in new[] { (top, Red), (keel, Green), (nose, White) })
         {
             int left = Math.Clamp(x - 2, 1, plan.Width - 5), high = Math.Clamp(y - 1, 1, plan.Height - 5);
-            canvas.Fill(Box(left - 1, high - 1, 6, 6, 2), ink.Fade(90)).Fill(Box(left, high, 4, 4, 1), ink).Fill(Box(left + 1, high + 1, 2, 2), White);
+            canvas.Fill(Box(left - 1, high - 1, 6, 6, 2), ink.Fade(90)).Fill(Box(left, high, 4, 4, 1), ink)
+                .Fill(Box(left + 1, high + 1, 2, 2), White);
         }
         return canvas;
     }
@@ -63,7 +69,8 @@ public sealed partial class ShipPainter(ShipPlan plan)
     {
         var mini = new Canvas((plan.Width + step - 1) / step + 2, (plan.Height + step - 1) / step + 2);
         var small = hull.Scale(1.0 / step).Move(1, 1);
-        mini.Solid(wings.Scale(1.0 / step).Move(1, 1), style.Trim).Solid(small, style.Hull).Solid(canopy.Scale(1.0 / step).Move(1, 1) & small, style.Glass);
+        mini.Solid(wings.Scale(1.0 / step).Move(1, 1), style.Trim).Solid(small, style.Hull)
+            .Solid(canopy.Scale(1.0 / step).Move(1, 1) & small, style.Glass);
         foreach (var (y, height) in plan.Engines)
             mini.Fill(Box(0, y * Cell / step + 1, 2, Math.Max(2, height * Cell / step)), style.Lamp);
         return mini.Outline(Pitch);
@@ -72,7 +79,9 @@ public sealed partial class ShipPainter(ShipPlan plan)
     private Canvas Body(Tone tone)
     {
         var canvas = new Canvas(plan.Width, plan.Height);
-        canvas.Solid(wings, style.Skin == ShipSkin.Facets ? style.Trim : new(style.Trim.Dark.Toward(Pitch, 20), style.Trim.Dark, style.Trim.Base), 2);
+        canvas.Solid(wings, style.Skin == ShipSkin.Facets
+            ? style.Trim
+            : new(style.Trim.Dark.Toward(Pitch, 20), style.Trim.Dark, style.Trim.Base), 2);
         foreach (var (y, height) in plan.Engines)
             Nozzle(canvas, (int)(y * Cell), (int)(height * Cell));
         return canvas.Solid(hull, new(tone.Dark, tone.Base, tone.Light), 3);
@@ -82,7 +91,8 @@ public sealed partial class ShipPainter(ShipPlan plan)
     private void Nozzle(Canvas canvas, int top, int height)
     {
         int x = NozzleLeft(top, height), end = x + 29;
-        canvas.Solid(Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x, top + height), Stone, 2)
+        canvas.Solid(Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x,
+            top + height), Stone, 2)
             .Fill(Box(x + 7, top + 3, 2, height - 6) + Box(x + 12, top + 3, 2, height - 6), Coal)
             .Fill(Box(x, top + 3, 3, height - 6), style.Lamp);
     }
@@ -99,27 +109,33 @@ public sealed partial class ShipPainter(ShipPlan plan)
     public Canvas Flames(int frame)
     {
         var (main, height) = plan.Engines[0];
-        int middle = (int)((main + height / 2) * Cell), away = plan.Engines.Max(engine => Math.Abs((int)((engine.Y + engine.Height / 2) * Cell) - middle) + (int)(engine.Height * Cell));
+        int middle = (int)((main + height / 2) * Cell), away = plan.Engines.Max(
+            engine => Math.Abs((int)((engine.Y + engine.Height / 2) * Cell) - middle) + (int)(engine.Height * Cell));
         var canvas = new Canvas(FlamesRight + LongestFlame, 2 * away);
         for (int i = 0; i < plan.Engines.Length; i++)
         {
             int top = (int)(plan.Engines[i].Y * Cell), high = (int)(plan.Engines[i].Height * Cell);
-            Flame(canvas, LongestFlame + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7, (frame + i) % 4, style.Flame);
+            Flame(canvas, LongestFlame + NozzleLeft(top, high) + 4, top + high / 2 - middle + away, high - 7,
+                (frame + i) % 4, style.Flame);
         }
         return canvas;
     }
 
     /// <summary>How far the flames' picture reaches into the ship's.</summary>
-    public int FlamesRight => plan.Engines.Max(engine => NozzleLeft((int)(engine.Y * Cell), (int)(engine.Height * Cell))) + 4;
+    public int FlamesRight =>
+        plan.Engines.Max(engine => NozzleLeft((int)(engine.Y * Cell), (int)(engine.Height * Cell))) + 4;
 
     private const int LongestFlame = 72;
 
     private static void Flame(Canvas canvas, double right, double y, double high, int frame, Tone tone)
     {
         double length = 20 + high * 1.15 - new[] { 4, 0, 7, 2 }[frame], half = high / 2;
-        Shape Tongue(double part, double wide) => Poly(right - length * part, y, right - length * part * 0.72, y - half * wide * 0.5, right - length * part * 0.45, y - half * wide, right, y - half * wide,
-            right, y + half * wide, right - length * part * 0.45, y + half * wide, right - length * part * 0.72, y + half * wide * 0.5);
-        canvas.Fill(Tongue(1, 1), tone.Dark.Fade(200)).Fill(Tongue(0.8, 0.72), tone.Base).Fill(Tongue(0.56, 0.42), tone.Light)
+        Shape Tongue(double part, double wide) => Poly(right - length * part, y, right - length * part * 0.72,
+            y - half * wide * 0.5, right - length * part * 0.45, y - half * wide, right, y - half * wide,
+            right, y + half * wide, right - length * part * 0.45, y + half * wide, right - length * part * 0.72,
+            y + half * wide * 0.5);
+        canvas.Fill(Tongue(1, 1), tone.Dark.Fade(200)).Fill(Tongue(0.8, 0.72), tone.Base)
+            .Fill(Tongue(0.56, 0.42), tone.Light)
             .Fill(Box(right - length - 4 + frame, y - 1 - frame % 2 * 2, 3, 1), tone.Base);
     }
 
@@ -127,9 +143,12 @@ public sealed partial class ShipPainter(ShipPlan plan)
     {
         var ground = digit == '2' ? Deep.Toward(Navy, 70) : Navy;
         canvas.Fill(Box(x, y, Cell, Cell), ground.Toward(Steel, 18)).Fill(Box(x + 1, y + 1, Cell - 1, Cell - 1), ground)
-            .Fill(Box(x + 3, y + 3, 2, 1) + Box(x + 3, y + 3, 1, 2) + Box(x + 21, y + 22, 2, 1) + Box(x + 22, y + 21, 1, 2), ground.Toward(Steel, 35));
+            .Fill(Box(x + 3, y + 3, 2, 1) + Box(x + 3, y + 3, 1, 2) + Box(x + 21, y + 22, 2, 1)
+                + Box(x + 22, y + 21, 1, 2), ground.Toward(Steel, 35));
         // Ore and gas: a mark that nobody takes for a button.
-        if (digit == '2') canvas.Fill(Poly(x + 12.5, y + 7, x + 17, y + 12, x + 12.5, y + 19, x + 8, y + 12), ground.Toward(Cyan, 18)).Fill(Poly(x + 12.5, y + 7, x + 12.5, y + 19, x + 8, y + 12), ground.Toward(Cyan, 30));
+        if (digit == '2')
+            canvas.Fill(Poly(x + 12.5, y + 7, x + 17, y + 12, x + 12.5, y + 19, x + 8, y + 12), ground.Toward(Cyan, 18))
+                .Fill(Poly(x + 12.5, y + 7, x + 12.5, y + 19, x + 8, y + 12), ground.Toward(Cyan, 30));
     }
 
     /// <summary>A dark line along the silhouette, inside the picture.</summary>
@@ -138,7 +157,8 @@ public sealed partial class ShipPainter(ShipPlan plan)
         var edge = new List<(int X, int Y)>();
         for (int y = 0; y < canvas.Height; y++)
             for (int x = 0; x < canvas.Width; x++)
-                if (canvas[x, y].A > 0 && (canvas[x - 1, y].A == 0 || canvas[x + 1, y].A == 0 || canvas[x, y - 1].A == 0 || canvas[x, y + 1].A == 0))
+                if (canvas[x, y].A > 0 && (canvas[x - 1, y].A == 0 || canvas[x + 1, y].A == 0 || canvas[x, y - 1].A == 0
+                    || canvas[x, y + 1].A == 0))
                     edge.Add((x, y));
         foreach (var (x, y) in edge)
             canvas[x, y] = Pitch;

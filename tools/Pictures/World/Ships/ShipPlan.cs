@@ -1,10 +1,12 @@
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// A ship seen from its side, nose to the right. Shapes are in cells; a digit of the mask tells what may be built there:
+/// A ship seen from its side, nose to the right. Shapes are in
+/// cells; a digit of the mask tells what may be built there:
 /// 0 nothing, 1 rooms, 2 resource rooms, 3 both.
 /// </summary>
-public sealed record ShipPlan(string Name, ShipStyle Style, string[] Mask, Shape Hull, Shape Wings, Shape Canopy, (double Y, double Height)[] Engines)
+public sealed record ShipPlan(string Name, ShipStyle Style, string[] Mask, Shape Hull, Shape Wings, Shape Canopy,
+    (double Y, double Height)[] Engines)
 {
     public const int Cell = 25;
 

@@ -24,7 +24,8 @@ public static class ShipSheets
             .Add($"{key}.exterior", painter.Exterior(), extra:
             [
                 ("columns", Text(plan.Columns)), ("rows", Text(plan.Rows)), ("mask", string.Concat(plan.Mask)),
-                ("engineX", Text(plan.Engines.Length == 0 ? 0 : painter.FlamesRight - Overlap)), ("engineY", Text((engine + height / 2) * ShipPlan.Cell)),
+                ("engineX", Text(plan.Engines.Length == 0 ? 0 : painter.FlamesRight - Overlap)),
+                ("engineY", Text((engine + height / 2) * ShipPlan.Cell)),
                 ("flagX", Text(flag.X)), ("flagY", Text(flag.Y)),
             ])
             .Add($"{key}.interior", painter.Interior())
@@ -38,6 +39,8 @@ public static class ShipSheets
     private static (double X, double Y) Flag(ShipPlan plan)
     {
         int row = Array.FindIndex(plan.Mask, static cells => cells.Contains('2'));
-        return row < 0 ? (plan.Width * 0.3, ShipPlan.Cell * 0.9) : (plan.Mask[row].IndexOf('2') * ShipPlan.Cell + EmblemMargin, row * ShipPlan.Cell + EmblemMargin);
+        return row < 0
+            ? (plan.Width * 0.3, ShipPlan.Cell * 0.9)
+            : (plan.Mask[row].IndexOf('2') * ShipPlan.Cell + EmblemMargin, row * ShipPlan.Cell + EmblemMargin);
     }
 }

@@ -3,9 +3,11 @@ namespace Quorvane.Game;
 public sealed class OperationProduct(params INumberProvider[] aInputs) : INumberProvider
 {
     /// <summary>The factors. Those of products within the product are among them.</summary>
-    public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i => i is OperationProduct product ? product.inputs : [i])];
+    public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i =>
+        i is OperationProduct product ? product.inputs : [i])];
 
     public double GetNumber() => inputs.Aggregate(1.0, static (product, i) => product * i.GetNumber());
 
-    public override string ToString() => string.Concat(inputs.Select(static (input, i) => i == 0 || input is OperationReciprocal ? $"{input}" : $"*{input}"));
+    public override string ToString() => string.Concat(
+        inputs.Select(static (input, i) => i == 0 || input is OperationReciprocal ? $"{input}" : $"*{input}"));
 }

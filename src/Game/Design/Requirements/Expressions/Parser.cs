@@ -59,11 +59,13 @@ public sealed class Parser
         foreach (var (sign, make) in Comparisons)
         {
             if (!text.Contains(sign, StringComparison.Ordinal)) continue;
-            if (text.Split(sign, Filled) is not [var left, var right]) throw new ParseException($"{sign} operator needs an expression on either side");
+            if (text.Split(sign, Filled) is not [var left, var right])
+                throw new ParseException($"{sign} operator needs an expression on either side");
             return make(ParseNumber(left, limit - 1), ParseNumber(right, limit - 1));
         }
 
-        if (text.StartsWith("not ", StringComparison.Ordinal)) return new CombineNot(ParseLogicResult(text[4..], limit - 1));
+        if (text.StartsWith("not ", StringComparison.Ordinal))
+            return new CombineNot(ParseLogicResult(text[4..], limit - 1));
         if (text.StartsWith('!')) return new CombineNot(ParseLogicResult(text[1..], limit - 1));
         if (text is "true" or "false") return new ConstantBool(text == "true");
         if (ParsingContext.BracketIn(text) is { } inside) return ParseLogicResult(inside, limit - 1);
@@ -75,51 +77,73 @@ public sealed class Parser
     private INumberProvider ParseNumber(string text, int limit)
     {
         text = Prepare(text, limit);
-        if (text.Contains(',', StringComparison.Ordinal)) return Numbers(text, ',', limit) is var all && all is [var one] ? one : new ParameterList(all);
-        if (text.Contains('+', StringComparison.Ordinal)) return Numbers(text, '+', limit) is var sum && sum is [var one] ? one : new OperationAdd(sum);
+        if (text.Contains(',', StringComparison.Ordinal))
+            return Numbers(text, ',', limit) is var all && all is [var one] ? one : new ParameterList(all);
+        if (text.Contains('+', StringComparison.Ordinal))
+            return Numbers(text, '+', limit) is var sum && sum is [var one] ? one : new OperationAdd(sum);
         if (text.Contains('-', StringComparison.Ordinal))
-            return Inverted(text, '-', limit, static n => new OperationNegate(n)) is var terms && terms is [var one] ? one : new OperationAdd(terms);
-        if (text.Contains('*', StringComparison.Ordinal)) return new OperationProduct(Array.ConvertAll(text.Split('*'), part => ParseNumber(part, limit - 1)));
-        if (text.Contains('/', StringComparison.Ordinal)) return new OperationProduct(Inverted(text, '/', limit, static n => new OperationReciprocal(n)));
+            return Inverted(text, '-', limit, static n => new OperationNegate(n)) is var terms && terms is [var one]
+                ? one
+                : new OperationAdd(terms);
+        if (text.Contains('*', StringComparison.Ordinal))
+            return new OperationProduct(Array.ConvertAll(text.Split('*'), part => ParseNumber(part, limit - 1)));
+        if (text.Contains('/', StringComparison.Ordinal))
+            return new OperationProduct(Inverted(text, '/', limit, static n => new OperationReciprocal(n)));
         if (text.IndexOf('^', StringComparison.Ordinal) is var power and >= 0)
-            return new OperationPower(ParseNumber(text[..power], limit - 1), ParseNumber(text[(power + 1)..], limit - 1));
+            return new OperationPower(ParseNumber(text[..power], limit - 1),
+                ParseNumber(text[(power + 1)..], limit - 1));
 
         if (ParsingContext.BracketIn(text) is { } inside)
         {
             var value = ParseNumber(inside, limit - 1);
             // A name before a bracket that is no function is ignored.
-            return Function(text) is { } function ? new CustomFunction(function, value as ParameterList ?? new ParameterList(value)) : value;
+            return Function(text) is { } function
+                ? new CustomFunction(function, value as ParameterList ?? new ParameterList(value))
+                : value;
         }
         if (ParsingContext.CommandIn(text) is { } command) return command;
         // "nan" and "infinity" are names here, though .NET reads them as numbers.
         if (text.Length > 0 && (char.IsAsciiDigit(text[0]) || text[0] == '.') &&
-            double.TryParse(text, NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent, CultureInfo.InvariantCulture, out var number)) return new ConstantNumber(number);
+            double.TryParse(text, NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent,
+                    CultureInfo.InvariantCulture, out var number))
+                return new ConstantNumber(number);
         if (IsName(text)) return variables[text];
         return limit >= 1 ? new BoolToNumber(ParseLogicResult(text, limit - 1)) : throw Unreadable();
     }
 
-    private string Prepare(string text, int limit) => limit > Deepest ? ParsingContext.Preprocess(text, this) : throw Unreadable();
+    private string Prepare(string text, int limit) =>
+        limit > Deepest ? ParsingContext.Preprocess(text, this) : throw Unreadable();
 
     /// <summary>Splits the text at the first of the two operators that it has; null if it has neither.</summary>
     private ILogicResult[]? Truths(string text, int limit, string word, string sign)
     {
-        var found = text.Contains(word, StringComparison.Ordinal) ? word : text.Contains(sign, StringComparison.Ordinal) ? sign : null;
-        return found == null ? null : Array.ConvertAll(text.Split(found, Filled), part => ParseLogicResult(part, limit - 1));
+        var found = text.Contains(word, StringComparison.Ordinal) ? word
+            : text.Contains(sign, StringComparison.Ordinal) ? sign
+            : null;
+        return found == null
+            ? null
+            : Array.ConvertAll(text.Split(found, Filled), part => ParseLogicResult(part, limit - 1));
     }
 
-    private INumberProvider[] Numbers(string text, char sign, int limit) => Array.ConvertAll(text.Split(sign, Filled), part => ParseNumber(part, limit - 1));
+    private INumberProvider[] Numbers(string text, char sign, int limit) =>
+        Array.ConvertAll(text.Split(sign, Filled), part => ParseNumber(part, limit - 1));
 
     /// <summary>Splits the text at a sign, and inverts all parts but the one before the first sign.</summary>
     private INumberProvider[] Inverted(string text, char sign, int limit, Func<INumberProvider, INumberProvider> invert)
     {
         var parts = text.Split(sign, StringSplitOptions.TrimEntries);
-        return [.. parts.Select((part, i) => part.Length == 0 ? null : i == 0 ? ParseNumber(part, limit - 1) : invert(ParseNumber(part, limit - 1))).OfType<INumberProvider>()];
+        return [.. parts.Select((part, i) => part.Length == 0 ? null
+            : i == 0 ? ParseNumber(part, limit - 1)
+            : invert(ParseNumber(part, limit - 1))).OfType<INumberProvider>()];
     }
 
     private Func<ParameterList, double>? Function(string text) =>
-        text.IndexOf('$', StringComparison.Ordinal) is var start and > 0 ? ParsingContext.GetFunction(text[..start].Trim()) : null;
+        text.IndexOf('$', StringComparison.Ordinal) is var start and > 0
+            ? ParsingContext.GetFunction(text[..start].Trim())
+            : null;
 
-    private static bool IsName(string text) => text.Length > 0 && (char.IsAsciiLetter(text[0]) || text[0] == '_') && !text.Contains(' ', StringComparison.Ordinal);
+    private static bool IsName(string text) => text.Length > 0 && (char.IsAsciiLetter(text[0]) || text[0] == '_')
+        && !text.Contains(' ', StringComparison.Ordinal);
 
     private static ParseException Unreadable() => new("Unexpected end / expression");
 }

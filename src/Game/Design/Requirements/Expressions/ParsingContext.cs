@@ -9,19 +9,26 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class ParsingContext
 {
-    private static readonly FrozenDictionary<string, Func<ParameterList, double>> MathFunctions = new Dictionary<string, Func<ParameterList, double>>
-    {
-        ["sin"] = static p => Math.Sin(p[0]), ["cos"] = static p => Math.Cos(p[0]), ["tan"] = static p => Math.Tan(p[0]),
-        ["asin"] = static p => Math.Asin(p[0]), ["acos"] = static p => Math.Acos(p[0]), ["atan"] = static p => Math.Atan(p[0]),
-        ["atan2"] = static p => Math.Atan2(p[0], p[1]), ["abs"] = static p => Math.Abs(p[0]),
-        ["floor"] = static p => Math.Floor(p[0]), ["ceil"] = static p => Math.Ceiling(p[0]), ["round"] = static p => Math.Round(p[0]),
-        ["min"] = static p => Math.Min(p[0], p[1]), ["max"] = static p => Math.Max(p[0], p[1]),
-        ["exp"] = static p => Math.Exp(p[0]), ["ln"] = static p => Math.Log(p[0]), ["log10"] = static p => Math.Log10(p[0]),
-        ["sqrt"] = static p => Math.Sqrt(p[0]), ["pow"] = static p => Math.Pow(p[0], p[1]),
-        ["lerp"] = static p => p[0] + (p[1] - p[0]) * p[2],
-        ["rand"] = static p => p.Exists(1) ? p[0] + Random.Shared.NextDouble() * (p[1] - p[0]) : Random.Shared.NextDouble() * p[0],
-        ["clamp"] = static p => Math.Min(Math.Max(p[0], p[1]), p[2]), ["clamp01"] = static p => Math.Clamp(p[0], 0, 1),
-    }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<string, Func<ParameterList, double>> MathFunctions =
+        new Dictionary<string, Func<ParameterList, double>>
+        {
+            ["sin"] = static p => Math.Sin(p[0]), ["cos"] = static p => Math.Cos(p[0]),
+            ["tan"] = static p => Math.Tan(p[0]),
+            ["asin"] = static p => Math.Asin(p[0]), ["acos"] = static p => Math.Acos(p[0]),
+            ["atan"] = static p => Math.Atan(p[0]),
+            ["atan2"] = static p => Math.Atan2(p[0], p[1]), ["abs"] = static p => Math.Abs(p[0]),
+            ["floor"] = static p => Math.Floor(p[0]), ["ceil"] = static p => Math.Ceiling(p[0]),
+            ["round"] = static p => Math.Round(p[0]),
+            ["min"] = static p => Math.Min(p[0], p[1]), ["max"] = static p => Math.Max(p[0], p[1]),
+            ["exp"] = static p => Math.Exp(p[0]), ["ln"] = static p => Math.Log(p[0]),
+            ["log10"] = static p => Math.Log10(p[0]),
+            ["sqrt"] = static p => Math.Sqrt(p[0]), ["pow"] = static p => Math.Pow(p[0], p[1]),
+            ["lerp"] = static p => p[0] + (p[1] - p[0]) * p[2],
+            ["rand"] = static p =>
+                p.Exists(1) ? p[0] + Random.Shared.NextDouble() * (p[1] - p[0]) : Random.Shared.NextDouble() * p[0],
+            ["clamp"] = static p => Math.Min(Math.Max(p[0], p[1]), p[2]),
+            ["clamp01"] = static p => Math.Clamp(p[0], 0, 1),
+        }.ToFrozenDictionary();
 
     private readonly Dictionary<string, Func<ParameterList, double>> functions = [];
     private readonly List<string> brackets = [];
@@ -32,13 +39,15 @@ public sealed class ParsingContext
     /// <summary>Adds a function, or replaces one of the same name.</summary>
     public void AddFunction(string name, Func<ParameterList, double> function) => functions[name] = function;
 
-    public Func<ParameterList, double>? GetFunction(string name) => functions.GetValueOrDefault(name) ?? MathFunctions.GetValueOrDefault(name);
+    public Func<ParameterList, double>? GetFunction(string name) =>
+        functions.GetValueOrDefault(name) ?? MathFunctions.GetValueOrDefault(name);
 
     /// <summary>Begins a new text, and forgets the brackets of the last one.</summary>
     internal void Begin(string text)
     {
         // Tokens that begin with "$" stand for brackets. One in the text itself could name the bracket that holds it.
-        if (text.Contains('$', StringComparison.Ordinal)) throw new ParseException("Can't parse bracket substitution token");
+        if (text.Contains('$', StringComparison.Ordinal))
+            throw new ParseException("Can't parse bracket substitution token");
         brackets.Clear();
         commands.Clear();
     }
@@ -82,7 +91,8 @@ public sealed class ParsingContext
         for (int i = start, depth = 0; i < text.Length; i++)
         {
             if (text[i] == open) depth++;
-            else if (text[i] == close && --depth == 0 && i > start + 1) return (text[..start], text[(start + 1)..i], text[(i + 1)..]);
+            else if (text[i] == close && --depth == 0 && i > start + 1)
+                return (text[..start], text[(start + 1)..i], text[(i + 1)..]);
             if (depth == 0) break;
         }
         throw new ParseException("Bracket not closed!");

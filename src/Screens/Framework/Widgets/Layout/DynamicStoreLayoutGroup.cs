@@ -4,8 +4,9 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A shop's shelf: four columns of square cells, filled in blocks of two rows, each with a left and a right half. An item's
-/// flexible size tells its cells: 1 x 1, 2 x 1, or 2 x 2 for a featured one, which takes a half; featured ones change sides.
+/// A shop's shelf: four columns of square cells, filled in blocks of two rows, each
+/// with a left and a right half. An item's flexible size tells its cells: 1 x 1, 2 x
+/// 1, or 2 x 2 for a featured one, which takes a half; featured ones change sides.
 /// </summary>
 public sealed class DynamicStoreLayoutGroup : SizeFollower
 {
@@ -68,13 +69,16 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     }
 
     private SceneObject? GetNext(int x, int y) =>
-        pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == x && element.FlexibleHeight == y);
+        pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == x
+            && element.FlexibleHeight == y);
 
     private SceneObject? FindNext()
     {
         var startsBlock = stepYCell % 2 == 0;
         if (stepXCell == 0 && lastFeaturePos != Left && startsBlock && Featured(Left) is { } left) return left;
-        if (stepXCell == 2 && !hasDrawnFeatureThisRow && lastFeaturePos != Right && startsBlock && Featured(Right) is { } right) return right;
+        if (stepXCell == 2 && !hasDrawnFeatureThisRow && lastFeaturePos != Right && startsBlock
+                && Featured(Right) is { } right)
+            return right;
         var wide = startsBlock && stepXCell is 0 or 2 ? GetNext(2, 1) : null;
         return wide ?? GetNext(1, 1) ?? GetNext(2, 1) ?? GetNext(2, 2);
     }
@@ -88,7 +92,8 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     }
 
     private bool WillItemFit(LayoutElement element) =>
-        element.FlexibleWidth + stepXCell <= 4 && (element.FlexibleHeight < 2 || (stepYCell + (int)element.FlexibleHeight) % 2 == 0);
+        element.FlexibleWidth + stepXCell <= 4
+        && (element.FlexibleHeight < 2 || (stepYCell + (int)element.FlexibleHeight) % 2 == 0);
 
     private void SkipCell()
     {
@@ -102,7 +107,9 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         stepYCell++;
     }
 
-    /// <summary>Goes on to the next free cell: along a row of the half, then its second row, then the other half.</summary>
+    /// <summary>
+    /// Goes on to the next free cell: along a row of the half, then its second row, then the other half.
+    /// </summary>
     private void Step(int width, int height)
     {
         var isUpperRow = stepYCell % 2 == 0;

@@ -103,7 +103,9 @@ public sealed class GridLayoutDynamicConstraints : SizeFollower
     protected override void OnEnabled() => UpdateRowCount();
 }
 
-/// <summary>Fits a fixed number of cells into a reference rectangle, in the shape of the original cell, and centres them.</summary>
+/// <summary>
+/// Fits a fixed number of cells into a reference rectangle, in the shape of the original cell, and centres them.
+/// </summary>
 public sealed class GridFixedNumberCellResizer : SizeFollower
 {
     /// <summary>The size changes only by <see cref="UpdateUI"/>.</summary>
@@ -128,7 +130,8 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
         var width = (room.X - gaps.X) / fixedCellInRow;
         var height = (room.Y - gaps.Y) / fixedCellInColumn;
         if (keepNativeHeight) height = Math.Min(height, originalSize.Y);
-        else if (originalSize.Y * width / originalSize.X is var wanted && wanted > height) width = height / originalSize.Y * originalSize.X;
+        else if (originalSize.Y * width / originalSize.X is var wanted && wanted > height)
+            width = height / originalSize.Y * originalSize.X;
         else height = wanted;
 
         gridLayoutGroup.CellSize = new Vector2(width, height);

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Makes a frame as high as what its column holds, lists included, and at most as high as the window allows.</summary>
+/// <summary>
+/// Makes a frame as high as what its column holds, lists included, and at most as high as the window allows.
+/// </summary>
 public sealed class HeightOfContent : Component
 {
     /// <summary>The room that a <c>TallBench</c> leaves free above and below.</summary>
@@ -42,7 +44,8 @@ public sealed class HeightOfContent : Component
             if (child.Active && child.Get<LayoutElement>() is not { Ignore: true }) height += child.Height + column.Gap;
         }
         // A list scrolls in whatever room it has. The panel is to be so high that the list shows everything.
-        foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false)) height += area.ContentObject.Height - area.Object.Height;
+        foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false))
+            height += area.ContentObject.Height - area.Object.Height;
         Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);
     }
 }

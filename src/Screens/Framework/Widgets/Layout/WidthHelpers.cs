@@ -11,7 +11,8 @@ public sealed class AnchoredWidthLayout : SizeFollower
 
     public override void Refresh()
     {
-        if (Object.Parent is { } parent) trackedRectTransform.Width += parent.Width - inset - Object.Width - trackedRectTransform.SizeDelta.X;
+        if (Object.Parent is { } parent)
+            trackedRectTransform.Width += parent.Width - inset - Object.Width - trackedRectTransform.SizeDelta.X;
     }
 }
 
@@ -81,7 +82,8 @@ public sealed class PercentagePadding : SizeFollower
     {
         if (Get<LayoutGroup>() is not { } group) return;
         var size = Object.Size;
-        group.Padding = new Edges((int)(size.X * leftPercentage), (int)(size.Y * bottomPercentage), (int)(size.X * rightPercentage), (int)(size.Y * topPercentage));
+        group.Padding = new Edges((int)(size.X * leftPercentage), (int)(size.Y * bottomPercentage),
+            (int)(size.X * rightPercentage), (int)(size.Y * topPercentage));
     }
 
     public override void Refresh() => UpdateLayout();

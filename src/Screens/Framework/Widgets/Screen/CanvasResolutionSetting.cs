@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Sets the scale of the canvas on its object from the window's size, in steps that keep pixels sharp.</summary>
+/// <summary>
+/// Sets the scale of the canvas on its object from the window's size, in steps that keep pixels sharp.
+/// </summary>
 public sealed class CanvasResolutionSetting : Component
 {
     /// <summary>How much of the difference to the reference counts.</summary>
@@ -24,7 +26,9 @@ public sealed class CanvasResolutionSetting : Component
     {
         var wanted = 1 + defaultModifier * (width - refWidth) / refWidth;
         if (wanted < 0.5f) return 0.5f;
-        return wanted < 2 ? Math.Max(1, MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2) : MathF.Round(wanted, MidpointRounding.AwayFromZero);
+        return wanted < 2
+            ? Math.Max(1, MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2)
+            : MathF.Round(wanted, MidpointRounding.AwayFromZero);
     }
 
     protected override void OnEnabled() => UpdateScaling();

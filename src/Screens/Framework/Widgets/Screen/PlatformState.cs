@@ -31,8 +31,10 @@ public sealed class PlatformState : Component
     public bool isEnabled;
 
     public static Platform Current =>
-        OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.Mac : OperatingSystem.IsAndroid() ? Platform.Android
-        : OperatingSystem.IsIOS() ? Platform.Phone : Platform.Linux;
+        OperatingSystem.IsWindows() ? Platform.Windows
+            : OperatingSystem.IsMacOS() ? Platform.Mac
+            : OperatingSystem.IsAndroid() ? Platform.Android
+            : OperatingSystem.IsIOS() ? Platform.Phone : Platform.Linux;
 
     public bool GetStateForCurrentPlatform() => platformStateOverride.OrNone() is IPlatformStateOverride other
         ? other.ShouldEnableForCurrentPlatform()

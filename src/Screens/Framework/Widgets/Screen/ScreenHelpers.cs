@@ -16,7 +16,8 @@ public sealed class ScreenSpaceAnchor : Component
     {
         var scale = Canvas.RootOf(Object)?.ScaleFactor ?? 1;
         var place = Object.Position;
-        Object.Position = new Vector3(anchorX ? anchorXInset * scale : place.X, anchorY ? anchorYInset * scale : place.Y, place.Z);
+        Object.Position =
+            new Vector3(anchorX ? anchorXInset * scale : place.X, anchorY ? anchorYInset * scale : place.Y, place.Z);
     }
 }
 
@@ -60,15 +61,18 @@ public sealed class KeyboardAdjuster : Component
         }
     }
 
-    protected override void OnStart() => (panelOffsetMinOriginal, panelHeightOriginal) = (panel.OffsetMin, panel.Height);
+    protected override void OnStart() =>
+        (panelOffsetMinOriginal, panelHeightOriginal) = (panel.OffsetMin, panel.Height);
 
     protected override void OnLateFrame()
     {
         var ratio = inputField.HasFocus ? GetKeyboardHeightRatio() : 0;
         if (ratio == currentKeyboardHeightRatio) return;
         currentKeyboardHeightRatio = ratio;
-        QVSDebug.Log(FormattableString.Invariant($"InputFieldForScreenKeyboardPanelAdjuster: Adjust to keyboard height ratio: {ratio}"));
-        panel.OffsetMin = ratio == 0 ? panelOffsetMinOriginal : panelOffsetMinOriginal with { Y = ratio * panelHeightOriginal };
+        QVSDebug.Log(FormattableString.Invariant(
+            $"InputFieldForScreenKeyboardPanelAdjuster: Adjust to keyboard height ratio: {ratio}"));
+        panel.OffsetMin =
+            ratio == 0 ? panelOffsetMinOriginal : panelOffsetMinOriginal with { Y = ratio * panelHeightOriginal };
         CallbackAction(reset: ratio == 0);
     }
 }

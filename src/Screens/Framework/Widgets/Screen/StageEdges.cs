@@ -3,13 +3,18 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A painting for the whole window goes on where the window is taller or wider than it: below and beside with its outermost pixels, above with its sky or wall.</summary>
+/// <summary>
+/// A painting for the whole window goes on where the window is taller or wider than
+/// it: below and beside with its outermost pixels, above with its sky or wall.
+/// </summary>
 public sealed class StageEdges : Component
 {
     /// <summary>In units: farther than any window reaches.</summary>
     private const int Reach = 3000;
 
-    /// <summary>Nothing else stands so high in any painting. It is mirrored again and again, so that no seam is seen.</summary>
+    /// <summary>
+    /// Nothing else stands so high in any painting. It is mirrored again and again, so that no seam is seen.
+    /// </summary>
     private const int Sky = 100, Skies = 12;
 
     /// <summary>Pixels: a wall may have a joint at its very end.</summary>

@@ -28,8 +28,10 @@ public sealed class CostButton : Component
     }
 
     /// <summary>A price in several parts: the last with its sign, the others before it in words.</summary>
-    public void ShowCost(IReadOnlyList<QVResourceGroup> cost) => ShowCost(cost[^1], cost.All(static part => PaymentHelper.CurrencyLackAmount(part) == 0),
-        string.Join(' ', cost.SkipLast(1).Select(static part => $"{part.Counted(part.quantity.ToFormattedString(true, true, false))} +")));
+    public void ShowCost(IReadOnlyList<QVResourceGroup> cost) =>
+        ShowCost(cost[^1], cost.All(static part => PaymentHelper.CurrencyLackAmount(part) == 0),
+            string.Join(' ', cost.SkipLast(1)
+                .Select(static part => $"{part.Counted(part.quantity.ToFormattedString(true, true, false))} +")));
 
     /// <summary>FREE, MAX, or what isn't met; translated.</summary>
     public void ShowText(string words)

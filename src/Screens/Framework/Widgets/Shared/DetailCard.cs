@@ -21,7 +21,8 @@ public sealed class DetailCard : Component
         picture.Object.LocalScale = new(scale, scale, 1);
         // The picture stands beside the words, a small one in the middle of its place. A room's picture is cut at its
         // dark ceiling, not at its floor.
-        picture.Object.AnchoredPosition = new(Math.Max(0, WidestDoubled - (sprite?.Width ?? 0) * scale / 2), Math.Max(0, ((sprite?.Height ?? 0) * scale - picture.Object.Parent!.Height) / 2));
+        picture.Object.AnchoredPosition = new(Math.Max(0, WidestDoubled - (sprite?.Width ?? 0) * scale / 2),
+            Math.Max(0, ((sprite?.Height ?? 0) * scale - picture.Object.Parent!.Height) / 2));
         title.Text = name;
         sentence.Text = text;
     }

@@ -18,7 +18,8 @@ public sealed class Face : Component
     /// <summary>The league's plate takes the place of the ground.</summary>
     public bool showsLeague;
 
-    public void Show(QVUser user) => Show(user.Face, user.RibbonSpriteId == NoRibbon ? 0 : user.RibbonSpriteId, user.ShownTrophy);
+    public void Show(QVUser user) =>
+        Show(user.Face, user.RibbonSpriteId == NoRibbon ? 0 : user.RibbonSpriteId, user.ShownTrophy);
 
     /// <summary>The writer of a message, as they were then.</summary>
     public void Show(QVMessage message) => Show(message.Face, message.RibbonSpriteId, message.Trophy);

@@ -18,13 +18,18 @@ public sealed class PanelWidgets : Component
 
     protected override void OnStart()
     {
-        var room = DesignTables.RoomDesigns.All.First(static design => design is { Columns: 2, Rows: 2, InteriorSprite: not null });
-        var wide = DesignTables.RoomDesigns.All.First(static design => design is { Columns: 4, InteriorSprite: not null });
+        var room = DesignTables.RoomDesigns.All.First(static design =>
+            design is { Columns: 2, Rows: 2, InteriorSprite: not null });
+        var wide =
+            DesignTables.RoomDesigns.All.First(static design => design is { Columns: 4, InteriorSprite: not null });
         card.picture.SetImageSprite(room.InteriorSprite);
         (card.title.Text, card.sentence.Text) = (room.RoomName, room.RoomDescription);
         card.time.Show(TimeSpan.FromHours(1));
-        stats.Show([new("Min Lvl", "3", 0.4f, new(true, "+1", 0.6f)), new("Defense", "15", 1), new("Reload Time", "4.3s", 0.8f, new(true, "-0.3", 0.85f)),
-            new("Cooldown", "8s", 0.6f, new(false, "+1", 0.8f)), new("Man. Type", "Mineral"), new("Max Power", "3", 0.3f), new("Capacity", "2160", 0.3f, new(true, "+720", 0.5f))]);
+        stats.Show([new("Min Lvl", "3", 0.4f, new(true, "+1", 0.6f)), new("Defense", "15", 1), new("Reload Time",
+            "4.3s", 0.8f, new(true, "-0.3", 0.85f)),
+            new("Cooldown", "8s", 0.6f, new(false, "+1", 0.8f)), new("Man. Type", "Mineral"),
+            new("Max Power", "3", 0.3f), new("Capacity", "2160", 0.3f, new(true, "+720", 0.5f))
+        ]);
         main.ShowCost(1800.ToMineralObject());
         costs[0].ShowCost(500.ToMineralObject());
         costs[1].ShowCost(64000.ToMineralObject(), isAffordable: false);
@@ -34,14 +39,18 @@ public sealed class PanelWidgets : Component
         costs[4].ShowCost(12.ToVorazirObject());
         costs[5].ShowCost(2000.ToGasObject());
 
-        for (var i = 0; i < tiles.Count; i++) tiles[i].Show(i == 3 ? wide.InteriorSprite : room.InteriorSprite, i == 3 ? wide.RoomShortName : room.RoomShortName, i == 2 ? "2/2" : "1/2");
+        for (var i = 0; i < tiles.Count; i++)
+            tiles[i].Show(i == 3 ? wide.InteriorSprite : room.InteriorSprite,
+                i == 3 ? wide.RoomShortName : room.RoomShortName, i == 2 ? "2/2" : "1/2");
         tiles[1].IsChosen = true;
         tiles[2].ShowFull(true);
         tiles[3].ShowLock("Lv4");
         tiles[4].ShowLock("Lv5");
 
-        var items = DesignTables.ItemDesigns.All.Where(static design => design.ImageSprite != null).Take(slots.Count).ToList();
-        for (var i = 0; i < items.Count; i++) slots[i].Show(items[i].ImageSprite, items[i].Rarity.RarityColor(), i % 2 == 0 ? "12" : "");
+        var items =
+            DesignTables.ItemDesigns.All.Where(static design => design.ImageSprite != null).Take(slots.Count).ToList();
+        for (var i = 0; i < items.Count; i++)
+            slots[i].Show(items[i].ImageSprite, items[i].Rarity.RarityColor(), i % 2 == 0 ? "12" : "");
 
         resources[0].Show(SpriteDesign.ByKey("iconMineral"), 33100, 45000);
         resources[1].Show(SpriteDesign.ByKey("iconFuel"), 45000, 45000);

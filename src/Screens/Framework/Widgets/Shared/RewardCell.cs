@@ -22,7 +22,9 @@ public sealed class RewardCell : Component
     /// <param name="taken">Those that were collected already, after the others.</param>
     /// <param name="frame">None for the rim alone.</param>
     /// <param name="isNews">The player hears only now what was taken, so it is as bright as the others.</param>
-    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null, bool isNews = false)
+    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards,
+        IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null,
+        bool isNews = false)
     {
         list.DestroyChildren();
         var template = Templates.Current.Get(cell);
@@ -34,13 +36,16 @@ public sealed class RewardCell : Component
     {
         this.reward = reward;
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
-        slot.Show(reward, picture, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
+        slot.Show(reward, picture, reward.quantity > 1
+            ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false)
+            : "");
         // The picture of a crew member is only the small head from aboard, so it is always enlarged.
         var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
         if (most > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, most);
         taken.Active = isTaken;
         // The picture and the number turn pale, but not the tick.
-        foreach (var part in (Graphic[])[slot.picture, slot.count]) part.Color = part.Color.WithAlpha(isTaken && !isNews ? Faint : 1);
+        foreach (var part in (Graphic[])[slot.picture, slot.count])
+            part.Color = part.Color.WithAlpha(isTaken && !isNews ? Faint : 1);
         if (frame == null || ownFrame.OrNone() is not { } corners) return;
         corners.Object.Active = true;
         corners.Wear(frame);

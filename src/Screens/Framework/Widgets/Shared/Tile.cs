@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A room or a research to be chosen from a list.</summary>
 public sealed class Tile : Component
 {
-    private static readonly Color Locked = new(106 / 255f, 118 / 255f, 144 / 255f), Dim = new(143 / 255f, 169 / 255f, 201 / 255f), Faded = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Locked = new(106 / 255f, 118 / 255f, 144 / 255f),
+        Dim = new(143 / 255f, 169 / 255f, 201 / 255f), Faded = new(0.5f, 0.5f, 0.5f);
 
     public Image picture = null!;
     public SceneObject tick = null!;

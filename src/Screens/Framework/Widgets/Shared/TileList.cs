@@ -37,7 +37,8 @@ public sealed class TileList : Component
 
     public void AddHeader(string key)
     {
-        Templates.Current.Get("Widgets/SectionHeader").Make(Scroller.ContentObject).GetBelow<Label>()!.Text = key.Translate();
+        Templates.Current.Get("Widgets/SectionHeader").Make(Scroller.ContentObject).GetBelow<Label>()!.Text =
+            key.Translate();
         free = 0;
     }
 

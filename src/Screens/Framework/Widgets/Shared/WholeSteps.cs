@@ -10,7 +10,8 @@ internal static class WholeSteps
     public static void ShowLarge(this Image image, SpriteDesign? sprite, float width, float height, int most = 4)
     {
         image.SetImageSprite(sprite);
-        var step = Math.Clamp((int)Math.Min(width / Math.Max(1, image.Object.Width), height / Math.Max(1, image.Object.Height)), 1, most);
+        var step = Math.Clamp(
+            (int)Math.Min(width / Math.Max(1, image.Object.Width), height / Math.Max(1, image.Object.Height)), 1, most);
         image.Object.LocalScale = new Vector3(step, step, 1);
     }
 }

@@ -46,7 +46,8 @@ public sealed class LoadingUI : Component
     public Image? loadingImage;
     public LoadingText loadingText = null!;
 
-    public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null) => loadingText.SetPrimaryTextAndAnimateText(text, postLoadingTexts);
+    public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null) =>
+        loadingText.SetPrimaryTextAndAnimateText(text, postLoadingTexts);
 
     /// <summary>Takes the whole picture away, not only this component.</summary>
     public new void Remove() => Object.Destroy();
