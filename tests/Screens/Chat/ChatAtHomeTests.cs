@@ -247,6 +247,8 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         UserManager.Instance.RegisterAccount("umo@oskwell.example", "correct horse", false, null);
         game.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
+        // As on a server that sends mail: there the address isn't verified yet.
+        UserManager.Instance.user.EmailStatus = EmailVerificationStatus.IsEmailValid;
         game.Click(Hand.Middle(game.Hud.messageButton));
         World.Current.Find<PublicChatTab>()!.chatTextField!.Focus();
         game.Type("hello");

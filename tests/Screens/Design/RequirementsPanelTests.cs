@@ -74,7 +74,7 @@ public sealed class RequirementsPanelTests : IDisposable
         Assert.Equal([5, 1], rows.Select(static row => row.conditionsPanel.Children.Count));
         Assert.Equal(["Or", "Or"], rows[0].conditionsPanel.Children.ToArray()
             .Select(static child => child.Get<Label>()?.Text).OfType<string>());
-        Assert.Equal([Color.Of(18, 42, 58), Color.Of(27, 38, 69)],
+        Assert.Equal([Color.Of(26, 61, 123), Color.Of(57, 69, 92)],
             rows.Select(static row => row.Object.Get<Image>()!.Color));
 
         panel.InitializeRequirementsDisplay([]);

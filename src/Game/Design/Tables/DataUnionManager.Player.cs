@@ -30,7 +30,9 @@ public partial class DataUnionManager
     /// <summary>Fetches everything that the player owns. The ship itself was fetched before.</summary>
     public void DownloadCombinedData(DownloadDelegate? done = null)
     {
-        var path = "/UserService/ListAllUserDataFirst" + (FeatureManager.finalizeBattleCompression ? "2" : "");
+        var path = FeatureManager.finalizeBattleCompression
+            ? "/UserService/ListAllUserDataFirst2"
+            : "/UserService/ListAllUserDataFirst";
         var call = Call(path, "ListAllUserDataFirst")
             .With("userId", UserManager.Instance.user.Id).Token();
         foreach (var (element, read) in PlayerData) call.Prepare(element, read);
