@@ -137,6 +137,24 @@ public sealed class GuideTests
         static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
     }
 
+    /// <summary>The lesson on the next ship lasts as long as the yard takes, and shows where the time runs.</summary>
+    [Fact]
+    public void A_tip_between_two_lessons_points_at_nothing()
+    {
+        using var home = new HomeGame();
+        home.BeginLessons();
+        home.ForgetTips();
+        var ship = ShipManager.Instance.PlayerShip!;
+        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (2, SharedManager.CurrentTime());
+        TutorialManager.CurrentStep = TutorialStep.ShipUpgradingExplaination;
+        TutorialManager.LaunchTutorial();
+        home.Settle();
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
+        Assert.False(World.Current.Find<TutorialBlocker>()!.rim.Object.Active);
+    }
+
     [Fact]
     public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
     {
