@@ -156,6 +156,22 @@ public sealed class GuideTests
     }
 
     [Fact]
+    public void The_way_to_a_goal_is_shown_again_after_a_tip()
+    {
+        using var home = new HomeGame();
+        home.ForgetTips();
+        GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.BuyShip });
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        Assert.Equal("shopButton", Target()?.Name);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(180);
+        Assert.Null(Target());
+        home.Hand.Key(Key.Escape);
+        home.Game.Frames(60);
+        Assert.Equal("shopButton", Target()?.Name);
+    }
+
+    [Fact]
     public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
     {
         using var home = new HomeGame();
@@ -214,5 +230,7 @@ public sealed class GuideTests
     private static string Words => World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text;
 
     private static SceneObject? Target() =>
-        World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
+        World.Current.Find<GuideCanvas>() is { arrow: { Enabled: true, Object.Active: true } } guide
+            ? guide.Target
+            : null;
 }
