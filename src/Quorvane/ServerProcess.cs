@@ -39,8 +39,8 @@ internal sealed class ServerProcess : IDisposable
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
 
     /// <summary>
-    /// Over as soon as the server can be asked; the game gets itself ready meanwhile.
-    /// Each new start has one of its own, which says what keeps it from starting.
+    /// Ends as soon as the server answers; meanwhile the game loads. Each start of the server has a task of its own,
+    /// which fails with the reason if the server can't start.
     /// </summary>
     public Task Ready { get; private set; }
 
@@ -76,7 +76,10 @@ internal sealed class ServerProcess : IDisposable
         return FirstAnswer();
     }
 
-    /// <summary>A file that can't be moved is told like anything else that is in the way.</summary>
+    /// <summary>
+    /// Puts the world's copy in its place and starts the server. A file that can't be moved fails the start like any
+    /// other obstacle.
+    /// </summary>
     private async Task BeginWithCopy()
     {
         WorldCopies.GoOn(data);
@@ -122,7 +125,7 @@ internal sealed class ServerProcess : IDisposable
             process.Dispose();
             var start = Ready = Begin();
             game.Post(() => ServerAddress.Start = start);
-            // The game begins anew, where it tells what is in the way.
+            // Back at its first scene, the game says why the server can't start.
             start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),
                 TaskContinuationOptions.OnlyOnFaulted);
         }

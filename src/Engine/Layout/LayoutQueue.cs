@@ -33,7 +33,7 @@ internal sealed class LayoutQueue(World world)
         if (thing.layoutIsStale) Queue(thing);
     }
 
-    /// <summary>Makes sure that what is about to be read is in place.</summary>
+    /// <summary>Lays out what decides about an object's place and size, which are about to be read.</summary>
     public void Settle(SceneObject thing)
     {
         if (running || stale.Count == 0 && thing.IsShown) return;

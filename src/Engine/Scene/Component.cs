@@ -117,7 +117,7 @@ public abstract class Component : IDestroyable
         }
     }
 
-    /// <summary>Takes over what no public member tells.</summary>
+    /// <summary>Copies the state that isn't in public members.</summary>
     internal virtual void CopyFrom(Component source) => enabled = source.enabled;
 
     /// <summary>The enabled flag changed, also on a hidden object.</summary>

@@ -79,7 +79,7 @@ public partial class CharacterManager
             .Send((message, success, _) => done?.Invoke(success ? drawn : null, MissionPath, message, success));
     }
 
-    /// <summary>To the next level.</summary>
+    /// <summary>Raises a crew member to the next level.</summary>
     public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
         Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Shared()
             .Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())

@@ -46,7 +46,7 @@ public static partial class TutorialManager
             captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
     }
 
-    /// <summary>At home after a fight that was cut off.</summary>
+    /// <summary>Goes on with the lessons at home after a fight that was cut off.</summary>
     public static void CatchUp()
     {
         if (!hasFightToEnd || !tutorialing) return;

@@ -9,7 +9,7 @@ public sealed partial class Voyage : MapPart
 {
     private bool _startTravelling;
 
-    /// <summary>To the chosen star.</summary>
+    /// <summary>Asks to travel to the chosen star.</summary>
     public void StartRequestToTravel()
     {
         if (View.selection.Selected.OrNone() is not { } target) return;

@@ -26,7 +26,7 @@ public sealed partial class CrewHandling
         }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    /// <summary>Goes home by beam.</summary>
+    /// <summary>Lets a dismissed crew member leave by beam.</summary>
     public void EjectCrew(CharacterEntity entity, bool playEjectSound)
     {
         if (playEjectSound) SoundManager.Instance.PlaySound("woosh.ogg");

@@ -17,7 +17,7 @@ internal sealed partial class WorldTexts(string folder)
 
     private readonly ConcurrentDictionary<string, Dictionary<string, string>?> languages = [];
 
-    /// <summary>Changes with each of the files.</summary>
+    /// <summary>A digest of all translations: it changes with each of the files.</summary>
     public string Version { get; } = Directory.Exists(Path.Combine(folder, "translations"))
         ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal)
                 .Select(static file => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))
@@ -38,7 +38,9 @@ internal sealed partial class WorldTexts(string folder)
     /// </summary>
     public static string KeyOf(string text) => text[HeadOf(text)..LevelAt(text)];
 
-    /// <summary>The XML as it is for English and for languages without texts.</summary>
+    /// <summary>
+    /// Translates the texts in XML. For English, and for languages without texts, the XML stays as it is.
+    /// </summary>
     public string Translate(string xml, string languageKey)
     {
         if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;

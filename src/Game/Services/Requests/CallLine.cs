@@ -8,7 +8,7 @@ public enum CallKind
     /// <summary>The call goes at once, even if others are under way.</summary>
     Aside,
 
-    /// <summary>It changes nothing, but its answer is of use only while nothing changes.</summary>
+    /// <summary>The call changes nothing, but its answer is only of use if nothing changes meanwhile.</summary>
     Question,
 
     /// <summary>The player did something.</summary>

@@ -17,7 +17,9 @@ public abstract partial class SimpleManager
     /// <summary>The calls without an answer that others may join, by what they ask for.</summary>
     internal Dictionary<string, ServerCall> SharedCalls { get; } = [];
 
-    /// <summary>The same request would be dropped now, if it is one that runs only once.</summary>
+    /// <summary>
+    /// Whether a request of this name is under way. Another one is dropped then, if it runs only once.
+    /// </summary>
     internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
 
     /// <summary>

@@ -41,7 +41,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
 
-    /// <summary>Aboard the starbase the same person reads on.</summary>
+    /// <summary>The player who reads. Aboard the starbase it is still the same person.</summary>
     private static int Reader => (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
 
     public override Action WayBack =>

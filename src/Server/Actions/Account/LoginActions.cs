@@ -66,7 +66,7 @@ internal static class LoginActions
     /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the
     /// game goes by another id than the player's.
     /// </summary>
-    /// <param name="predecessor">Who played until now: aboard it may be another member.</param>
+    /// <param name="predecessor">The member who played until now. Aboard the starbase that may be another one.</param>
     private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) =>
         new()
         {

@@ -95,7 +95,7 @@ internal static class LiveMatches
             ask.World.Delete<LiveSearch>(World.Shared, player);
     }
 
-    /// <summary>A side tells how much it has.</summary>
+    /// <summary>Notes how much of the battle one side has loaded.</summary>
     public static void Load(Ask ask, QVBattle battle, int percentage)
     {
         if (battle.OutcomeType == OutcomeType.Waiting)
