@@ -19,8 +19,8 @@ internal sealed class QuickTaps
     private readonly List<Tap> taps = [];
 
     /// <summary>
-    /// Times at which the last three frames began. A press while a scene is made is read only in the second frame
-    /// after.
+    /// Times at which the last three frames began. A press while a scene is made is read only in
+    /// the second frame after.
     /// </summary>
     private double frame, frameBefore, heardSince;
 

@@ -63,8 +63,8 @@ public abstract class Component : IDestroyable
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// Called once for each press, while no text field has the focus; what stands above that field hears it all the
-    /// same.
+    /// Called once for each press, while no text field has the focus; what stands above that field hears
+    /// it all the same.
     /// </summary>
     protected virtual void OnKey(Key key) { }
 

@@ -91,8 +91,8 @@ public partial class CharacterManager
             .Post().Send(endAction);
 
     /// <summary>
-    /// Sends a crew member away. The one that was drawn last is still worth something, so the reply has the new
-    /// balances.
+    /// Sends a crew member away. The one that was drawn last is still worth something, so the reply
+    /// has the new balances.
     /// </summary>
     public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
         Named("/CharacterService/DeleteCharacter", characterId).Shared()

@@ -71,8 +71,8 @@ public partial class QVRoom : QVObject
     internal bool IsConstructing => status is RoomStatus.Building or RoomStatus.Upgrading;
 
     /// <summary>
-    /// The room is being built or upgraded, or its record still has to take over a construction whose end was told
-    /// already.
+    /// The room is being built or upgraded, or its record still has to take over a construction whose
+    /// end was told already.
     /// </summary>
     internal bool HasConstruction => IsConstructing || UpgradeRoomDesignId != 0;
 

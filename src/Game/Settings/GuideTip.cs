@@ -65,8 +65,8 @@ public sealed partial class GuideTip : Component
             group.FadeTo(waits ? 0 : 1, FadeTime);
             if (waits) GuideVoice.End(text);
         }
-        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert its time stands
-        // still.
+        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert
+        // its time stands still.
         if (!waits && !AlertController.IsAnyAlertOpen)
             left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
         if (left <= 0) Leave();
@@ -90,8 +90,8 @@ public sealed partial class GuideTip : Component
     }
 
     /// <summary>
-    /// The width that the tip's text needs. One that is too long for the window is set smaller, and at last on two
-    /// lines.
+    /// The width that the tip's text needs. One that is too long for the window is set smaller, and at
+    /// last on two lines.
     /// </summary>
     private float LineWidth()
     {

@@ -55,8 +55,8 @@ public static partial class TutorialManager
         && ship.Characters.Any(member => member.RoomId != 0 && member != ship.PlayerQVCharacter);
 
     /// <summary>
-    /// Whether the rooms need more power than there is, by their records: in a battle's first frame no room has power
-    /// yet.
+    /// Whether the rooms need more power than there is, by their records: in a battle's first frame no
+    /// room has power yet.
     /// </summary>
     private static bool LacksPower(QVMainShip ship) =>
         ship.MaxPower < ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,

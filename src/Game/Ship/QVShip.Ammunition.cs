@@ -22,8 +22,8 @@ public partial class QVShip
         SpaceOf(itemDesign.ItemType, itemDesign.Rank, static _ => true);
 
     /// <summary>
-    /// The space that ammunition takes, counting only kinds that a room of this level can build and the player has
-    /// researched.
+    /// The space that ammunition takes, counting only kinds that a room of this level can build and
+    /// the player has researched.
     /// </summary>
     public int GetTotalStorageUsedForItemType(ItemType itemType, int rank, int level) =>
         SpaceOf(itemType, rank,

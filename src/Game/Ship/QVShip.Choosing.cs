@@ -49,8 +49,8 @@ public partial class QVShip
             });
 
     /// <summary>
-    /// The loaded item with the highest or lowest value. Of equal ones it is always the one with the smallest design
-    /// id.
+    /// The loaded item with the highest or lowest value. Of equal ones it is always the one with
+    /// the smallest design id.
     /// </summary>
     private QVItem? Best(ItemType type, int rank, bool highest, Func<ItemDesign, double> value)
     {

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A fleet war: both sides, what they have left, and how the points stand. Here members join and choose their
-/// opponents.
+/// A fleet war: both sides, what they have left, and how the points stand. Here members join
+/// and choose their opponents.
 /// </summary>
 public sealed partial class EngagementPanel : MenuPanel
 {

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The stars of the map and all that stands or flies there. Stars and links are made once, markers and ships come and
-/// go.
+/// The stars of the map and all that stands or flies there. Stars and links are made once, markers and
+/// ships come and go.
 /// </summary>
 public sealed partial class StarMap : MapPart
 {

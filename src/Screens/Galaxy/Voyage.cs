@@ -132,8 +132,9 @@ public sealed partial class Voyage : MapPart
         if (price.quantity < 1) confirmed();
         else
         {
-            AlertController.ShowOptionPanel(title.Translate(), string.Format(CultureInfo.InvariantCulture,
-                question.Translate(), price.Written, price.GetRewardName()), () =>
+            AlertController.ShowOptionPanel(title.Translate(),
+                string.Format(CultureInfo.InvariantCulture, question.Translate(), price.Written, price.GetRewardName()),
+                () =>
                 {
                     if (PaymentHelper.CurrencyLackAmount(price) > 0)
                         SharedManager.ShowInsufficientVorazirDialogue(price);

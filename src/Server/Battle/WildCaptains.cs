@@ -53,8 +53,9 @@ internal sealed class WildCaptains(int seed, XElement file)
                 || design.ItemSubType == ItemSubType.Revive
                 || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0
                 || design.IsGear && random.Next(3) == 0)
-                yield return new XElement("Item", new XAttribute("ItemId", ++id), new XAttribute("ItemDesignId",
-                    design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
+                yield return new XElement("Item", new XAttribute("ItemId", ++id),
+                    new XAttribute("ItemDesignId", design.ItemDesignId),
+                    new XAttribute("Quantity", random.Next(1, 20)));
         }
     }
 

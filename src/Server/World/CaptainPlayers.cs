@@ -94,8 +94,8 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>
-    /// Raises the crew of the strongest captains when a stronger player attacks: above them there is no captain to
-    /// fight.
+    /// Raises the crew of the strongest captains when a stronger player attacks: above them there is
+    /// no captain to fight.
     /// </summary>
     public void Grow(QVMainShip ship, int trophies)
     {
@@ -164,8 +164,8 @@ internal sealed class CaptainPlayers(World world, string folder)
             found[player] = captain;
         }
         if (isNewest) return found;
-        // Older versions are released: if the captains' file is changed back to one of them, the captains are written
-        // again.
+        // Older versions are released: if the captains' file is changed back to one of them, the
+        // captains are written again.
         world.ReleaseAll(World.Shared, Keys.CaptainFile);
         world.Hold(World.Shared, Keys.CaptainFile, captains.Version);
         return found;

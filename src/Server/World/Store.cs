@@ -47,8 +47,8 @@ internal sealed class Store : IDisposable
     private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
 
     /// <summary>
-    /// The damage behind a failure, which may only show while the world is read; none without a good copy to go on
-    /// with.
+    /// The damage behind a failure, which may only show while the world is read; none without a good copy
+    /// to go on with.
     /// </summary>
     public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
         e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))

@@ -23,8 +23,8 @@ internal sealed partial class World
         store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 
     /// <summary>
-    /// Notes that a device has logged a player in. Earlier players stay noted: those who take turns on it belong
-    /// together.
+    /// Notes that a device has logged a player in. Earlier players stay noted: those who take turns
+    /// on it belong together.
     /// </summary>
     public void Settle(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
 

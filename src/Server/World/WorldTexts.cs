@@ -33,8 +33,8 @@ internal sealed partial class WorldTexts(string folder)
         && !attribute.Name.LocalName.Contains("Original", StringComparison.Ordinal);
 
     /// <summary>
-    /// The text without its speaker ("[@crew.cook.portrait]") and the level that names of rooms end in ("Reactor Lv2",
-    /// "Reactor:2").
+    /// The text without its speaker ("[@crew.cook.portrait]") and the level that names of rooms end
+    /// in ("Reactor Lv2", "Reactor:2").
     /// </summary>
     public static string KeyOf(string text) => text[HeadOf(text)..LevelAt(text)];
 

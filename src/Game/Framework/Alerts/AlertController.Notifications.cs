@@ -3,8 +3,8 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-// Notifications hang from the top of the window and come one after another, or one below the other while they can
-// stack.
+// Notifications hang from the top of the window and come one after another, or one below the other
+// while they can stack.
 public static partial class AlertController
 {
     private const float Hidden = 40, Shown = -5, Height = 40;

@@ -70,8 +70,8 @@ internal sealed class CallLine
     public void Doubt() => isUnsure = true;
 
     /// <summary>
-    /// A change has got no answer, and may have been made or not. Those behind it were made on top of it and don't
-    /// leave.
+    /// A change has got no answer, and may have been made or not. Those behind it were made on top of
+    /// it and don't leave.
     /// </summary>
     public void Break() => (lost, isUnsure) = (next - 1, true);
 

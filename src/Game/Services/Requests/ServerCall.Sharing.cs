@@ -33,8 +33,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// A question that is asked from now on is a call of its own, even if it comes from a caller that hears of this
-    /// answer.
+    /// A question that is asked from now on is a call of its own, even if it comes from a caller that
+    /// hears of this answer.
     /// </summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {

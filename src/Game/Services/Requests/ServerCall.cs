@@ -23,8 +23,8 @@ public sealed partial class ServerCall
     private const int MostTimes = 4;
 
     /// <summary>
-    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what the player did
-    /// before.
+    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what
+    /// the player did before.
     /// </summary>
     private const string TokenField = "accessToken";
 

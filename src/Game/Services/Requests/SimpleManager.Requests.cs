@@ -64,8 +64,8 @@ public abstract partial class SimpleManager
         }
         finally
         {
-            // The call leaves the line even if its task is stopped from outside, or if the request can't be made at
-            // all.
+            // The call leaves the line even if its task is stopped from outside, or if the request can't
+            // be made at all.
             if (transfer != null) AlertController.HideServerLoadIcon();
             transfer?.Dispose();
             line.Leave(kind, turn);
@@ -93,9 +93,8 @@ public abstract partial class SimpleManager
             serverRequestRetries++;
             AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
             yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction,
-                webAction, retryLimit,
-                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL,
-                kind: kind)));
+                webAction, retryLimit, decompressData: decompressData, useSSL: useSSL, useFallback: true,
+                useExactURL: useExactURL, kind: kind)));
             yield break;
         }
 

@@ -100,8 +100,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowChallengeResults()
     {
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
-        // In a live battle the other player's game may have reported the end first, so only the server's count is
-        // right.
+        // In a live battle the other player's game may have reported the end first, so only the
+        // server's count is right.
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)

@@ -23,8 +23,8 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// Shows all research anew, after anything has changed. What the player has picked stays picked while it can be
-    /// begun.
+    /// Shows all research anew, after anything has changed. What the player has picked stays picked while
+    /// it can be begun.
     /// </summary>
     public void UpdateResearchMenu()
     {

@@ -74,8 +74,9 @@ internal static class LoginActions
             ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
             MessageString = predecessor.Id == member.Id
                 ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
-                : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken,
-                    predecessor.LanguageKey), Markup.Plain(Messages.NameOf(ask, member))),
+                : string.Format(CultureInfo.InvariantCulture,
+                    ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey),
+                    Markup.Plain(Messages.NameOf(ask, member))),
         };
 
     /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>
