@@ -32,17 +32,11 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = Ready = BeginWithCopy();
-        Ready = Begin();
+        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = BeginWithCopy();
+        ServerAddress.Start = Begin();
     }
 
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
-
-    /// <summary>
-    /// Ends as soon as the server answers; meanwhile the game loads. Each start of the server has a task of its own,
-    /// which fails with the reason if the server can't start.
-    /// </summary>
-    public Task Ready { get; private set; }
 
     public void Dispose()
     {
@@ -61,6 +55,10 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
+    /// <summary>
+    /// Starts the server. The task ends as soon as the server answers; meanwhile the game loads. It fails with the
+    /// reason if the server can't start.
+    /// </summary>
     private Task Begin()
     {
         if (MetadataUpdater.IsSupported)
@@ -123,7 +121,7 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            var start = Ready = Begin();
+            var start = Begin();
             game.Post(() => ServerAddress.Start = start);
             // Back at its first scene, the game says why the server can't start.
             start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),
