@@ -51,7 +51,7 @@ public abstract partial class SpaceCamera : Component
     /// </summary>
     protected virtual float Between => Farthest;
 
-    protected float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
+    protected virtual float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
 
     /// <summary>The player may move it now.</summary>
     protected abstract bool MayMove { get; }
