@@ -32,17 +32,11 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = Ready = BeginWithCopy();
-        Ready = Begin();
+        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = BeginWithCopy();
+        ServerAddress.Start = Begin();
     }
 
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
-
-    /// <summary>
-    /// Over as soon as the server can be asked; the game gets itself ready meanwhile.
-    /// Each new start has one of its own, which says what keeps it from starting.
-    /// </summary>
-    public Task Ready { get; private set; }
 
     public void Dispose()
     {
@@ -61,6 +55,10 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
+    /// <summary>
+    /// Starts the server. The task ends as soon as the server answers; meanwhile the game loads. It fails with the
+    /// reason if the server can't start.
+    /// </summary>
     private Task Begin()
     {
         if (MetadataUpdater.IsSupported)
@@ -76,7 +74,10 @@ internal sealed class ServerProcess : IDisposable
         return FirstAnswer();
     }
 
-    /// <summary>A file that can't be moved is told like anything else that is in the way.</summary>
+    /// <summary>
+    /// Puts the world's copy in its place and starts the server. A file that can't be moved fails the start like any
+    /// other obstacle.
+    /// </summary>
     private async Task BeginWithCopy()
     {
         WorldCopies.GoOn(data);
@@ -120,9 +121,9 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            var start = Ready = Begin();
+            var start = Begin();
             game.Post(() => ServerAddress.Start = start);
-            // The game begins anew, where it tells what is in the way.
+            // Back at its first scene, the game says why the server can't start.
             start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),
                 TaskContinuationOptions.OnlyOnFaulted);
         }

@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The file beside the world's that holds its latest changes. The database
-/// drops all that follows a damage in there, and soon writes over it.
+/// The file beside the world's that holds its latest changes. The database drops everything behind a damaged spot in
+/// it, and soon writes over it.
 /// </summary>
 internal static class Companion
 {
@@ -14,19 +14,32 @@ internal static class Companion
 
     public static string Of(string world) => world + "-wal";
 
-    /// <summary>Keeps it when there is more than the number of pages that the database has read.</summary>
+    /// <summary>Copies the companion if it holds more pages than the database has read: those would be lost.</summary>
     public static void KeepUnread(string world, int read)
     {
-        if (!HasMore(File.ReadAllBytes(Of(world)), read)) return;
+        var companion = Read(Of(world));
+        if (!HasMore(companion, read)) return;
         var aside = Of(Aside(world));
-        File.Copy(Of(world), aside, overwrite: true);
+        File.WriteAllBytes(aside, companion);
         Log.Warning(
             $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
     }
 
-    /// <summary>Where a damaged world goes.</summary>
+    /// <summary>The name under which a damaged world is kept.</summary>
     public static string Aside(string world) =>
         string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
+
+    /// <summary>
+    /// The database has the file open for writing. Windows refuses any other reader that doesn't allow that, and no
+    /// world would open again after a crash.
+    /// </summary>
+    private static byte[] Read(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
 
     private static bool HasMore(ReadOnlySpan<byte> file, int read)
     {
