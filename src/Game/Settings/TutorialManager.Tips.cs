@@ -101,8 +101,8 @@ public static partial class TutorialManager
     /// <summary>When the guide has last told a tip.</summary>
     [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
 
-    /// <summary>The time until which the ship sparkles, since there is something new to see.</summary>
-    [PerSession] private static partial double sparklesUntil { get; set; }
+    /// <summary>The time until which there is something new to see at home.</summary>
+    [PerSession] private static partial double seesUntil { get; set; }
 
     /// <summary>
     /// What the player looked at when the tip came up that waits for free hands; none without such a tip.
@@ -163,7 +163,7 @@ public static partial class TutorialManager
     private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
         && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
         && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
-        && IHomeScene.Current is not { gameReady: false } && Clock.Current.Steady >= sparklesUntil;
+        && IHomeScene.Current is not { gameReady: false } && Clock.Current.Steady >= seesUntil;
 
     /// <summary>An empty field, as in the chat, waits for the player.</summary>
     private static bool IsWriting => PointerRouter.Current.Selected.OrNone()?.Get<InputField>() is { Text.Length: > 0 };
@@ -225,8 +225,8 @@ public static partial class TutorialManager
         if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
     }
 
-    /// <summary>A new room sparkles: nothing gets dark over it.</summary>
-    internal static void LetSee(double seconds) => sparklesUntil = Clock.Current.Steady + seconds;
+    /// <summary>A new room sparkles, or a new league is celebrated: no tip darkens it.</summary>
+    public static void LetSee(double seconds) => seesUntil = Math.Max(seesUntil, Clock.Current.Steady + seconds);
 
     /// <summary>The person who plays, also aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;

@@ -56,5 +56,9 @@ public class LeagueLevelUp : Component
         leagueTrophy.Text = string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
     }
 
-    protected override void OnStart() => Motion.After(this, Lifetime, () => Object.Destroy());
+    protected override void OnStart()
+    {
+        TutorialManager.LetSee(Lifetime);
+        Motion.After(this, Lifetime, () => Object.Destroy());
+    }
 }
