@@ -31,6 +31,8 @@ public sealed class GuideCanvas : Component
 
     protected override void OnLateFrame()
     {
+        // During a tip the arrow only rests: the player still needs it afterwards.
+        arrow.Enabled = !TutorialManager.showingTip;
         if (arrow.Object.Active) Place();
     }
 

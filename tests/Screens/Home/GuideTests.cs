@@ -34,6 +34,15 @@ public sealed class GuideTests
         Assert.Equal("shopButton", Target()?.Name);
         home.Click("Shop");
         Assert.Equal("crewMenuButton", Target()?.Name);
+        // A tip takes the arrow away only while it is told.
+        home.ForgetTips();
+        TutorialManager.ShowTip(TutorialTip.PaintShop);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(150);
+        Assert.Null(Target());
+        for (var i = 0; i < 2; i++) home.Hand.Click(new Vector2(640, 500));
+        home.Game.Frames(5);
+        Assert.Equal("crewMenuButton", Target()?.Name);
         home.Hand.Key(Key.Escape);
         home.Settle();
         Assert.Null(Target());
@@ -196,5 +205,7 @@ public sealed class GuideTests
     private static string Words => World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text;
 
     private static SceneObject? Target() =>
-        World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
+        World.Current.Find<GuideCanvas>() is { arrow: { Enabled: true, Object.Active: true } } guide
+            ? guide.Target
+            : null;
 }
