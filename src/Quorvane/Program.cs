@@ -31,7 +31,6 @@ try
     using var server =
         options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Join(options.Server ?? server?.Url ?? "");
-    ServerAddress.Start = server?.Ready;
     // Preferences are made here, on the main thread: the next lines use them from another one.
     _ = Preferences.Current;
     var kept = server == null ? Task.CompletedTask : Task.Run(() =>
@@ -54,7 +53,7 @@ try
     if (options.IsByHand)
     {
         // The game tells what keeps it from starting.
-        if (server != null) Task.WaitAny(server.Ready);
+        if (ServerAddress.Start is { } start) Task.WaitAny(start);
         return new Hand(options, window).Play(Console.In);
     }
     using var speech = new DeviceSpeech();

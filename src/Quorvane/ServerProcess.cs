@@ -32,17 +32,11 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = Ready = BeginWithCopy();
-        Ready = Begin();
+        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = BeginWithCopy();
+        ServerAddress.Start = Begin();
     }
 
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
-
-    /// <summary>
-    /// Over as soon as the server can be asked; the game gets itself ready meanwhile.
-    /// Each new start has one of its own, which says what keeps it from starting.
-    /// </summary>
-    public Task Ready { get; private set; }
 
     public void Dispose()
     {
@@ -61,6 +55,10 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
+    /// <summary>
+    /// Over as soon as the server can be asked; the game gets itself ready meanwhile. It fails with what keeps the
+    /// server from starting.
+    /// </summary>
     private Task Begin()
     {
         if (MetadataUpdater.IsSupported)
@@ -120,7 +118,7 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            var start = Ready = Begin();
+            var start = Begin();
             game.Post(() => ServerAddress.Start = start);
             // The game begins anew, where it tells what is in the way.
             start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),

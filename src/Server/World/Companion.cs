@@ -17,9 +17,10 @@ internal static class Companion
     /// <summary>Keeps it when there is more than the number of pages that the database has read.</summary>
     public static void KeepUnread(string world, int read)
     {
-        if (!HasMore(File.ReadAllBytes(Of(world)), read)) return;
+        var companion = Read(Of(world));
+        if (!HasMore(companion, read)) return;
         var aside = Of(Aside(world));
-        File.Copy(Of(world), aside, overwrite: true);
+        File.WriteAllBytes(aside, companion);
         Log.Warning(
             $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
     }
@@ -27,6 +28,18 @@ internal static class Companion
     /// <summary>Where a damaged world goes.</summary>
     public static string Aside(string world) =>
         string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
+
+    /// <summary>
+    /// The database has the file open for writing. Windows refuses any other reader that doesn't allow that, and no
+    /// world would open again after a crash.
+    /// </summary>
+    private static byte[] Read(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
 
     private static bool HasMore(ReadOnlySpan<byte> file, int read)
     {

@@ -129,12 +129,14 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Contains(rooms,
             static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
 
-        // Farther and nearer again, by the wheel, it comes to rest at the same place between two steps.
-        foreach (var (way, isSame) in ((int, bool)[])[(-1, false), (1, true), (1, false), (-1, true)])
+        // Farther and nearer again, by the wheel, it comes to rest at the same place between two steps. The first notch
+        // away closes the hulls.
+        foreach (var (way, isSame, isClosed) in ((int, bool, bool)[])
+            [(-1, false, true), (1, true, false), (1, false, false), (-1, true, false)])
         {
             hand.Scroll(new Vector2(600, 300), way);
             Game.Frames(60);
-            Assert.Equal(isSame, Math.Abs(Hulls().Width - width) < 1);
+            Assert.Equal((isSame, isClosed), (Math.Abs(Hulls().Width - width) < 1, enemy.IsClosed));
         }
         // What is clicked is what is seen there.
         var target = enemy.Rooms.First(static room => room.Room!.RoomType == RoomType.Bedroom);

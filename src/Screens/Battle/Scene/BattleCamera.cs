@@ -62,6 +62,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override float Between => Both;
     protected override float Farthest => Steps.LastOrDefault(step => step <= Afar * Both, Both);
     protected override float Nearest => Usual * 2;
+
+    /// <summary>Steps close to the view of both ships are left out: the wheel would seem to do nothing there.</summary>
+    protected override float[] Rests =>
+        [.. Steps.Where(step => step <= Farthest || step > Both / Whole).Append(Both).Order()];
+
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock
         && MenuPanelController.IsCameraPlayerInputAllowed;
 

@@ -49,7 +49,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>Where the view comes to rest besides: between two steps, if the window asks for it.</summary>
     protected virtual float Between => Farthest;
 
-    protected float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
+    protected virtual float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
 
     /// <summary>The player may move it now.</summary>
     protected abstract bool MayMove { get; }

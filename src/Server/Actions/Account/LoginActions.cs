@@ -43,7 +43,7 @@ internal static class LoginActions
         // Older worlds credited points without keeping their total.
         user.TotalRewardPoints = user.TotalPoints;
         if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
-        // Earlier versions verified addresses without mail, too.
+        // Earlier versions asked for a proof of the address without mail, too.
         if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
             user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         // The language belongs to the player, not to the device.
