@@ -55,8 +55,8 @@ internal sealed class Hand
     private static string Bookmark => Path.Combine(DataFolder.Path, "left-at.txt");
 
     /// <summary>
-    /// The date that the last game in this folder has come to by waiting, if it lies ahead: the next game goes on from
-    /// there.
+    /// The date that the last game in this folder has come to by waiting, if it lies ahead: the next game
+    /// goes on from there.
     /// </summary>
     public static DateTime? LeftAt() =>
         File.Exists(Bookmark) && DateTime.TryParse(File.ReadAllText(Bookmark), CultureInfo.InvariantCulture,

@@ -73,8 +73,8 @@ internal sealed class Run(Options options, FrameLoop loop)
     }
 
     /// <summary>
-    /// Reads templates again when their files change, so that a change made while the game runs is seen in what opens
-    /// next.
+    /// Reads templates again when their files change, so that a change made while the game runs is seen
+    /// in what opens next.
     /// </summary>
     private static FileSystemWatcher RereadTemplates()
     {

@@ -56,8 +56,8 @@ internal sealed class ServerProcess : IDisposable
     }
 
     /// <summary>
-    /// Over as soon as the server can be asked; the game gets itself ready meanwhile. It fails with what keeps the
-    /// server from starting.
+    /// Starts the server. The task ends as soon as the server answers; meanwhile the game loads. It fails with the
+    /// reason if the server can't start.
     /// </summary>
     private Task Begin()
     {
@@ -74,7 +74,10 @@ internal sealed class ServerProcess : IDisposable
         return FirstAnswer();
     }
 
-    /// <summary>A file that can't be moved is told like anything else that is in the way.</summary>
+    /// <summary>
+    /// Puts the world's copy in its place and starts the server. A file that can't be moved fails the start like any
+    /// other obstacle.
+    /// </summary>
     private async Task BeginWithCopy()
     {
         WorldCopies.GoOn(data);
@@ -120,7 +123,7 @@ internal sealed class ServerProcess : IDisposable
             process.Dispose();
             var start = Begin();
             game.Post(() => ServerAddress.Start = start);
-            // The game begins anew, where it tells what is in the way.
+            // Back at its first scene, the game says why the server can't start.
             start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),
                 TaskContinuationOptions.OnlyOnFaulted);
         }

@@ -20,8 +20,8 @@ internal static unsafe class FailureListener
     private static void Hear(int level, sbyte* text, sbyte* values)
     {
         var said = Marshal.PtrToStringUTF8((nint)text) ?? "";
-        // A missing OpenGL driver on Windows ends in "GLFW: Error: %i Description: %s", with a text that begins with
-        // "WGL".
+        // A missing OpenGL driver on Windows ends in "GLFW: Error: %i Description: %s", with a text
+        // that begins with "WGL".
         if (OperatingSystem.IsWindows() && said.StartsWith("GLFW: Error", StringComparison.Ordinal)
             && Marshal.PtrToStringUTF8(((nint*)values)[1])?.StartsWith("WGL", StringComparison.Ordinal) == true)
             End(DisplayProbe.NoDriver);

@@ -52,8 +52,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
     public bool IsCounting { get; private set; } = OperatingSystem.IsWindows();
 
     /// <summary>
-    /// The button went down and wasn't let go yet. Known on Linux only, where the window may hear of a press much
-    /// later.
+    /// The button went down and wasn't let go yet. Known on Linux only, where the window may hear of
+    /// a press much later.
     /// </summary>
     public bool IsDown(int button) => isDown[button];
 

@@ -12,8 +12,8 @@ internal sealed class RaylibInput : IDisposable
     private static readonly Key[] Places = Indexed();
 
     /// <summary>
-    /// The key that each place was told as when it last went down: it goes up as the same, whatever layout is chosen
-    /// meanwhile.
+    /// The key that each place was told as when it last went down: it goes up as the same, whatever
+    /// layout is chosen meanwhile.
     /// </summary>
     private readonly Key[] toOurs = Indexed();
 

@@ -26,8 +26,8 @@ public sealed partial class RaylibWindow
     }
 
     /// <summary>
-    /// The graphics driver, for the log: what goes wrong for one player alone is often its fault. It needs an open
-    /// window.
+    /// The graphics driver, for the log: what goes wrong for one player alone is often its fault. It
+    /// needs an open window.
     /// </summary>
     public static unsafe string Driver
     {
@@ -127,8 +127,8 @@ public sealed partial class RaylibWindow
         if (width > 0 && height > 0)
         {
             if (mode == WindowMode.Windowed) SetSize(width, height);
-            // The size may have been chosen on a larger screen. On Linux a full screen beyond the desktop ends the
-            // program.
+            // The size may have been chosen on a larger screen. On Linux a full screen beyond the
+            // desktop ends the program.
             else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width),
                 Math.Min(height, beforeFullScreen.Height));
         }

@@ -98,8 +98,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public void FreeTextures() => renderer.FreeTextures();
 
     /// <summary>
-    /// Draws the last picture once more, aside, and saves it: the shown one is gone, and a covered window has no
-    /// pixels.
+    /// Draws the last picture once more, aside, and saves it: the shown one is gone, and a covered
+    /// window has no pixels.
     /// </summary>
     public void SavePicture(string path)
     {

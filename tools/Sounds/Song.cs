@@ -10,13 +10,13 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     public static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10],
         Dorian = [0, 2, 3, 5, 7, 9, 10], Lydian = [0, 2, 4, 6, 7, 9, 11];
 
-    /// <summary>Who plays the melody and the figure.</summary>
+    /// <summary>The instruments of the melody and of the figure.</summary>
     public (Instrument Lead, Instrument Pluck) Sound { get; init; } = (Instrument.Violin, Instrument.Bell);
 
     /// <summary>Eight notes a bar over the chord's lowest one; ">" leads to that of the next bar.</summary>
     public string Bass { get; init; } = "1---1->-";
 
-    /// <summary>What follows before it all begins anew: each verse as long and as lively as it likes.</summary>
+    /// <summary>The parts that follow before the song begins anew: each as long and as lively as it likes.</summary>
     public Verse[] Verses { get; init; } = [];
 
     private double Eighth => 30.0 / Tempo;

@@ -15,7 +15,7 @@ public enum CanvasKind
 /// <summary>A surface for widgets: what is below is drawn together, in the order of the tree.</summary>
 public sealed class Canvas : PaintComponent
 {
-    /// <summary>The units that panels need.</summary>
+    /// <summary>The canvas's least size in units, which panels need.</summary>
     private static readonly Vector2 LeastSize = new(600, 330);
 
     private float scaleFactor = 1;
@@ -82,7 +82,7 @@ public sealed class Canvas : PaintComponent
         return scale;
     }
 
-    /// <summary>The canvas on or above an object that others don't hold.</summary>
+    /// <summary>The outermost canvas on or above an object.</summary>
     public static Canvas? RootOf(SceneObject thing)
     {
         Canvas? found = null;

@@ -79,7 +79,7 @@ public abstract class Graphic : PaintComponent, IMeasured
         OnChanged();
     }
 
-    /// <summary>Lets go of what was worked out from the old values.</summary>
+    /// <summary>Called when a value has changed, to drop what was worked out from it.</summary>
     protected virtual void OnChanged() { }
 
     protected void NaturalSizeChanged()

@@ -102,8 +102,8 @@ public sealed class Image : Graphic
     }
 
     /// <summary>
-    /// Size of one of the sprite's pixels in units; none where the sprite is repeated, or its borders keep their own
-    /// size.
+    /// Size of one of the sprite's pixels in units; none where the sprite is repeated, or its borders
+    /// keep their own size.
     /// </summary>
     private float PixelSize
     {
@@ -121,8 +121,9 @@ public sealed class Image : Graphic
         switch (fillMethod)
         {
             case FillMethod.FromBelow:
-                quads.Add(drawn?.Texture, place with { Height = place.Height * fill }, new Rect(source.X,
-                    source.Y + source.Height * (1 - fill), source.Width, source.Height * fill), Color32.White);
+                quads.Add(drawn?.Texture, place with { Height = place.Height * fill },
+                    new Rect(source.X, source.Y + source.Height * (1 - fill), source.Width, source.Height * fill),
+                    Color32.White);
                 break;
             case FillMethod.Clockwise:
                 FillClockwise(quads, place, source);

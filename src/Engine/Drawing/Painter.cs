@@ -86,7 +86,7 @@ internal sealed partial class Painter
         return shifts.Count - 1;
     }
 
-    /// <summary>Its lower left corner comes to a whole window pixel.</summary>
+    /// <summary>Shifts an object so that its lower left corner lies on a whole window pixel.</summary>
     private int OnPixels(SceneObject thing, in View view, int above)
     {
         ref readonly var place = ref thing.ToWorldUnsettled();

@@ -11,10 +11,10 @@ public sealed class SeenButton
     /// <summary>Presses that no frame has seen yet; below 0 one that was seen before it was counted.</summary>
     private int owed;
 
-    /// <param name="presses">Since the last frame.</param>
-    /// <param name="isHeld">As far as the window knows.</param>
-    /// <param name="isPressed">By the finger itself: a window manager may
-    /// hand a press on frames later, and that would be another one.</param>
+    /// <param name="presses">The presses since the last frame.</param>
+    /// <param name="isHeld">Whether the button is held, as far as the window knows.</param>
+    /// <param name="isPressed">Whether the finger itself holds it. A window manager may hand a press on frames later,
+    /// which would otherwise count as another one.</param>
     public bool Next(int presses, bool isHeld, bool isPressed = false)
     {
         owed += presses;

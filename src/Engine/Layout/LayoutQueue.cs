@@ -33,7 +33,7 @@ internal sealed class LayoutQueue(World world)
         if (thing.layoutIsStale) Queue(thing);
     }
 
-    /// <summary>Makes sure that what is about to be read is in place.</summary>
+    /// <summary>Lays out what decides about an object's place and size, which are about to be read.</summary>
     public void Settle(SceneObject thing)
     {
         if (running || stale.Count == 0 && thing.IsShown) return;
@@ -51,8 +51,8 @@ internal sealed class LayoutQueue(World world)
 
     public void SettleAll()
     {
-        // Each change needs a round of its own at most. More rounds would mean that two groups push each other for
-        // ever.
+        // Each change needs a round of its own at most. More rounds would mean that two groups push
+        // each other for ever.
         var rounds = MostRounds + stale.Count;
         for (var round = 0; round < rounds && stale.Count > 0; round++)
         {

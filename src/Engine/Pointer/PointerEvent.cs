@@ -10,8 +10,8 @@ public enum PointerKind
 }
 
 /// <summary>
-/// Position and state of one finger or the mouse, for the things that feel it. Places are window pixels from the lower
-/// left.
+/// Position and state of one finger or the mouse, for the things that feel it. Places are window pixels
+/// from the lower left.
 /// </summary>
 public sealed class PointerEvent
 {

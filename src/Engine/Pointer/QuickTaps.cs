@@ -8,20 +8,19 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class QuickTaps
 {
-    /// <summary>Two taps that follow each other lie so many slips of a hand apart at most.</summary>
+    /// <summary>The greatest distance between two quick taps, measured in slips of a hand.</summary>
     private const int Steps = 2;
 
     /// <summary>
-    /// On things that have a price the second of two taps within so many seconds is one too many, even if both are
-    /// slow.
+    /// Seconds within which the second of two taps on a thing with a price is one too many, even if both are slow.
     /// </summary>
     private const double QuickOnPrices = 0.5;
 
     private readonly List<Tap> taps = [];
 
     /// <summary>
-    /// Times at which the last three frames began. A press while a scene is made is read only in the second frame
-    /// after.
+    /// Times at which the last three frames began. A press while a scene is made is read only in
+    /// the second frame after.
     /// </summary>
     private double frame, frameBefore, heardSince;
 
@@ -37,7 +36,7 @@ internal sealed class QuickTaps
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
-        /// <summary>Another tap had just ended here when this one began, or even on the same thing.</summary>
+        /// <summary>This tap began just after another one had ended here, or even on the same thing.</summary>
         public bool IsQuick, IsDouble;
 
         /// <summary>

@@ -63,8 +63,8 @@ public abstract class Component : IDestroyable
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// Called once for each press, while no text field has the focus; what stands above that field hears it all the
-    /// same.
+    /// Called once for each press, while no text field has the focus; what stands above that field hears
+    /// it all the same.
     /// </summary>
     protected virtual void OnKey(Key key) { }
 
@@ -117,7 +117,7 @@ public abstract class Component : IDestroyable
         }
     }
 
-    /// <summary>Takes over what no public member tells.</summary>
+    /// <summary>Copies the state that isn't in public members.</summary>
     internal virtual void CopyFrom(Component source) => enabled = source.enabled;
 
     /// <summary>The enabled flag changed, also on a hidden object.</summary>

@@ -17,8 +17,8 @@ public sealed partial class SceneObject
     public DrawOffset DrawOffset => offset ??= new DrawOffset();
 
     /// <summary>
-    /// It moves by itself: where lines would change their width on the
-    /// way, it is drawn on whole window pixels, with all below it.
+    /// Draws a moving object on whole window pixels, with all below it, where its lines would otherwise change their
+    /// width on the way.
     /// </summary>
     public bool KeepsToPixels { get; set; }
 

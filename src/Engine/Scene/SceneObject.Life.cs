@@ -61,7 +61,10 @@ public sealed partial class SceneObject
         return task;
     }
 
-    /// <summary>A parent fills its lists in its own hooks, which run before the children are shown.</summary>
+    /// <summary>
+    /// Whether the object is about to be shown with its parents. These fill their lists in their own hooks, which run
+    /// before the children are shown.
+    /// </summary>
     private bool IsBeingShown
     {
         get

@@ -93,7 +93,7 @@ public sealed class SoundPlayer
     /// <summary>
     /// Plays an effect, at a place in the world or without one. The source may be one that has just begun to play it.
     /// </summary>
-    /// <param name="isGlobal">Whatever its place, it is heard everywhere alike.</param>
+    /// <param name="isGlobal">The sound is heard everywhere alike, wherever it is played.</param>
     public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null,
         bool isGlobal = false)
     {

@@ -16,12 +16,12 @@ public sealed class Preferences : IDisposable
     private static readonly SessionValue<Preferences> Secrets =
         new(static () => Session.Current.Own(new Preferences("credentials.json", true)));
 
-    /// <summary>By which a kept secret proves that no letter of it has changed.</summary>
+    /// <summary>The key of the checksum that shows whether the secrets are damaged.</summary>
     private const string Proof = "proof";
 
     private readonly Dictionary<string, string> values = [];
 
-    /// <summary>The file and, for secrets, its copy: one of them may be lost.</summary>
+    /// <summary>The file and, for secrets, a copy: if one is lost, the other remains.</summary>
     private readonly KeptFile[] files;
     private readonly bool isSecret;
     private bool isChanged;
@@ -45,7 +45,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // What it holds may be the only key to the player's ship.
+            // A file that can't be read is never written over: it may hold the only key to the player's ship.
             IsShut = values.Count == 0;
             Log.Warning($"The file {name} can't be opened, it stays as it is: {e.Message}");
         }
@@ -63,10 +63,10 @@ public sealed class Preferences : IDisposable
 
     public string FilePath { get; }
 
-    /// <summary>Something else holds the file: nothing of it is known, and nothing is kept.</summary>
+    /// <summary>The file can't be opened: its values are unknown, and changes aren't saved.</summary>
     public bool IsShut { get; }
 
-    /// <summary>There was something, and none of it could be read.</summary>
+    /// <summary>The values are lost: the file is damaged, and so is its copy, if it has one.</summary>
     public bool IsLost { get; }
 
     public int GetInt(string key, int otherwise = 0) =>
@@ -132,7 +132,10 @@ public sealed class Preferences : IDisposable
         return JsonSerializer.Serialize(new Dictionary<string, string>(values) { [Proof] = ProofOf(text) });
     }
 
-    /// <summary>None for what is damaged. Without a proof it was written by an earlier version, or by hand.</summary>
+    /// <summary>
+    /// The values in a file's text; none if it is damaged. A file without a checksum is from an earlier version, or was
+    /// written by hand.
+    /// </summary>
     private static Dictionary<string, string>? Read(string text)
     {
         try

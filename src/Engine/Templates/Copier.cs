@@ -108,8 +108,8 @@ internal static class Copier
     }
 
     /// <summary>
-    /// The value that a reference gets in the copy: a thing of the copied tree where it can, lists anew, the rest as it
-    /// is.
+    /// The value that a reference gets in the copy: a thing of the copied tree where it can, lists anew, the
+    /// rest as it is.
     /// </summary>
     private static object? Counterpart(object? value, Dictionary<object, object> copies)
     {

@@ -6,8 +6,8 @@ namespace Quorvane.Engine;
 internal static class PlaceAttributes
 {
     /// <summary>
-    /// Attributes of every object, set in this order whatever the order in the file: places count from anchors and
-    /// pivot.
+    /// Attributes of every object, set in this order whatever the order in the file: places count
+    /// from anchors and pivot.
     /// </summary>
     private static readonly OrderedDictionary<string, Action<SceneObject, string>> Own = new()
     {

@@ -52,7 +52,7 @@ internal sealed partial class TemplateReader
         }
     }
 
-    /// <summary>Ties what a used widget left open, unless its user has done so himself.</summary>
+    /// <summary>Ties what a used widget left open, unless the template that uses it has done so.</summary>
     private void Close(OpenEnd end, XElement user, Owner? owner)
     {
         if (owner == null)

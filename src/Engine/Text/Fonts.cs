@@ -31,8 +31,8 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
     /// <summary>
-    /// Japanese shares signs with Chinese, and writes many of them with other strokes. A Mac's fonts are named in
-    /// Japanese.
+    /// Japanese shares signs with Chinese, and writes many of them with other strokes. A Mac's fonts
+    /// are named in Japanese.
     /// </summary>
     private static readonly string[] ForJapanese =
     [

@@ -140,7 +140,7 @@ public sealed class Label : Graphic
         set.Draw(quads, place, pixelsPerUnit, (HasOwnColors ? Color.WithAlpha(1) : Color.White).To32(), Margin);
     }
 
-    /// <summary>Cameras move before it.</summary>
+    /// <summary>Whether the label stands in the world, where cameras move.</summary>
     internal bool StandsInWorld => SeenOn == null;
 
     private Canvas? SeenOn => Canvas.RootOf(Object) is { Kind: not CanvasKind.World } canvas ? canvas : null;

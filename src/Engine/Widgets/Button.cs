@@ -10,7 +10,9 @@ public class Button : Pressable
     [TemplateName("click")]
     public Signal Clicked { get; } = new();
 
-    /// <summary>Its words say how things are, not what a press does: they may change between two quick ones.</summary>
+    /// <summary>
+    /// The button's label says how things are, not what a press does: it may change between two quick presses.
+    /// </summary>
     public bool SaysState { get; set; }
 
     /// <summary>A press takes back what the one before did, so that the second of two quick ones isn't meant.</summary>

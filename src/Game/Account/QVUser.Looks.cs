@@ -13,7 +13,7 @@ public partial class QVUser
     /// <summary>Until the player has chosen one.</summary>
     public string ShownName => NameOf(Name);
 
-    /// <summary>Some of the world's captains have less than none, so that no search finds them.</summary>
+    /// <summary>The trophies as they are shown. Captains of missions have -1, so that no search finds them.</summary>
     public int ShownTrophy => Math.Max(0, Trophy);
 
     /// <summary>A player without a name yet is called "Captain".</summary>

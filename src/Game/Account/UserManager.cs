@@ -130,7 +130,7 @@ public partial class UserManager : SingletonManager<UserManager>
         Refreshed.Raise();
     }
 
-    /// <summary>For replies that are about what the player has.</summary>
+    /// <summary>Takes the player's balances out of a reply.</summary>
     internal void TakeBalances(QVUser newest)
     {
         user.Credits = newest.Credits;
@@ -141,7 +141,7 @@ public partial class UserManager : SingletonManager<UserManager>
         user.MapDayFromUser(newest);
     }
 
-    /// <summary>For replies that are about the boost gauge.</summary>
+    /// <summary>Takes the state of the boost gauge out of a reply.</summary>
     internal void TakeBoost(QVUser newest)
     {
         user.BoostAmount = newest.BoostAmount;

@@ -157,8 +157,8 @@ public sealed partial class MessageManager
         });
 
     /// <summary>
-    /// Fetches a channel, and calls the handler once its messages are there, also if another caller has asked a moment
-    /// before.
+    /// Fetches a channel, and calls the handler once its messages are there, also if another caller has
+    /// asked a moment before.
     /// </summary>
     private void Fetch(ChatChannel channel, QVSDownloadCompletionHandler? handler,
         Action<QVSDownloadCompletionHandler> load)

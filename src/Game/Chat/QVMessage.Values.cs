@@ -52,8 +52,8 @@ public partial class QVMessage
     }
 
     /// <summary>
-    /// Whether the message tells how a fight between friends has ended. A shared replay has only the sender's own
-    /// words.
+    /// Whether the message tells how a fight between friends has ended. A shared replay has only
+    /// the sender's own words.
     /// </summary>
     public bool IsResult =>
         MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;

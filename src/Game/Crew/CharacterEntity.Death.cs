@@ -8,7 +8,7 @@ public partial class CharacterEntity
 {
     private static bool ShowsEffects => BattleController.CurrentBattleFrameController?.frameSkipping != true;
 
-    /// <summary>Some fall without a bang.</summary>
+    /// <summary>Whether the figure dies with an explosion. Some kinds of crew don't.</summary>
     private bool Explodes =>
         ShowsEffects && Character.CharacterDesign?.Metadata is not { CharacterDeathType: CharacterDeathType.None };
 

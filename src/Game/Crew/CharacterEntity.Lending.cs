@@ -107,7 +107,7 @@ public partial class CharacterEntity
         superPowerIcon = null;
     }
 
-    /// <summary>Where a teleport's beam has its middle: so it stands on the floor.</summary>
+    /// <summary>The middle of a teleport's beam, so high that the beam stands on the floor.</summary>
     public Vector3 BeamPlace => Object.Position + new Vector3(0, (float)Width / 4, 0);
 
     private void Beam(string key, SceneObject? layer, Action? endAction) =>

@@ -42,7 +42,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>As it stands when nothing happens.</summary>
+    /// <summary>Shows the figure as it stands when nothing happens.</summary>
     public virtual void ResetToDefault()
     {
         SetBarColor(barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor());
@@ -201,7 +201,9 @@ public partial class CharacterEntity
         HideIfDead();
     }
 
-    /// <summary>For as long as something is held over it, for instance.</summary>
+    /// <summary>
+    /// Outlines the figure in another colour for a while, for instance while something is dragged over it.
+    /// </summary>
     public void OverrideGroupColor(CharacterPartBorderColor color)
     {
         foreach (var part in parts) Outline(part, color);

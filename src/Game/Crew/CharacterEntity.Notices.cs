@@ -61,7 +61,7 @@ public partial class CharacterEntity
         notification = null;
     }
 
-    /// <summary>Until the egg hatches.</summary>
+    /// <summary>Counts down above the figure until its egg hatches.</summary>
     public void StartMergeTimer() => CountDownTo(Character.AvailableDate, MergeTimerExpired);
 
     public virtual void MergeTimerExpired()

@@ -12,7 +12,7 @@ public partial class CharacterEntity
     /// <summary>A tap may show its stats.</summary>
     [NotState] public bool showsStats { get; set; } = true;
 
-    /// <summary>In place of the small panel a tap opens the profile.</summary>
+    /// <summary>A tap opens the crew member's profile instead of the small panel.</summary>
     [NotState] public bool showStatsViaProfile { get; set; }
 
     /// <summary>Pressed, and not dragged yet.</summary>
@@ -34,7 +34,7 @@ public partial class CharacterEntity
 
     public virtual void OnPointerBeginDrag() => CloseStatsPanel();
 
-    /// <summary>From now on a press on it is felt.</summary>
+    /// <summary>Makes the figure feel presses from now on.</summary>
     protected internal void FeelPress()
     {
         SharedManager.SetEventTrigger(container, PointerKind.Down, _ => OnPointerDown());

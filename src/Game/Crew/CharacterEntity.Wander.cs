@@ -11,7 +11,7 @@ public partial class CharacterEntity
     private GameTask? wanderTask;
     private Tween? walk;
 
-    /// <summary>It strolls, or waits to.</summary>
+    /// <summary>The figure strolls through its room, or waits to.</summary>
     [NotState] public bool wander { get; private set; }
 
     /// <summary>Off: it stays where it is for a while.</summary>
@@ -19,7 +19,7 @@ public partial class CharacterEntity
 
     private static double Pause => wanderPeriodMin + Random.Shared.NextDouble() * (wanderPeriodMax - wanderPeriodMin);
 
-    /// <summary>Out of sight it waits until it is shown.</summary>
+    /// <summary>Lets the figure stroll. If it is out of sight, it begins when it is shown.</summary>
     public virtual void BeginWander(float delay)
     {
         if (wander && wanderTask is { HasEnded: false } || !Character.IsAvailable) return;
@@ -37,7 +37,7 @@ public partial class CharacterEntity
         SetLegsToIdle();
     }
 
-    /// <summary>It stands somewhere else now: an old walk mustn't take it back.</summary>
+    /// <summary>Ends a walk when the figure was put elsewhere: the walk would take it back.</summary>
     public void StopWalk()
     {
         walk?.Stop();

@@ -45,7 +45,7 @@ public partial class CharacterEntity : GameEntity
     public bool isBoardingLift { get; set; }
     public bool isTurning { get; set; }
 
-    /// <summary>On the other side's ship, whose cells count the other way round.</summary>
+    /// <summary>The target is on the enemy's ship, whose cells are counted from the other side.</summary>
     public bool isTargetingAnotherShip { get; set; }
 
     /// <summary>The button was pressed, or the log says that it was.</summary>

@@ -79,7 +79,7 @@ public partial class CharacterManager
             .Send((message, success, _) => done?.Invoke(success ? drawn : null, MissionPath, message, success));
     }
 
-    /// <summary>To the next level.</summary>
+    /// <summary>Raises a crew member to the next level.</summary>
     public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
         Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Shared()
             .Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())
@@ -91,8 +91,8 @@ public partial class CharacterManager
             .Post().Send(endAction);
 
     /// <summary>
-    /// Sends a crew member away. The one that was drawn last is still worth something, so the reply has the new
-    /// balances.
+    /// Sends a crew member away. The one that was drawn last is still worth something, so the reply
+    /// has the new balances.
     /// </summary>
     public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
         Named("/CharacterService/DeleteCharacter", characterId).Shared()

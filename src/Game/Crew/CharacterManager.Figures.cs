@@ -105,7 +105,7 @@ public partial class CharacterManager
         return figure;
     }
 
-    /// <summary>For rewards.</summary>
+    /// <summary>Makes a figure that shows a crew member as a reward.</summary>
     public SceneObject CreateCrewPrefab(SceneObject container, QVCharacter crew, bool hideHpBar)
     {
         var figure = CreateUICharacter(null, null, crew, null, container);

@@ -9,7 +9,7 @@ public partial class CharacterManager
     private static Action<SceneObject, PointerKind, PointerEvent>? HomeInput =>
         IHomeScene.Current is { } home ? home.CrewInputEvent : null;
 
-    /// <summary>Its first place in a room: any free one, looking either way.</summary>
+    /// <summary>Puts a figure on any free place of a room, looking either way.</summary>
     public void ResetCrewPlacement(CharacterEntity figure, RoomEntity room)
     {
         figure.CurrentRoom = room;

@@ -69,7 +69,7 @@ public partial class CharacterPartObject
         gearOutline.Enabled = worn.Enabled && worn.Color.A > 0;
     }
 
-    /// <summary>With its outline, of which more is seen through a pale part.</summary>
+    /// <summary>Fades the part together with its outline, which would show through it.</summary>
     public void SetAlpha(float alpha)
     {
         Picture.Alpha = alpha;

@@ -59,7 +59,7 @@ public partial class CharacterPartObject
 
     public void HideItem() => ShowStandardSprite();
 
-    /// <summary>None while what is worn makes room for what the hand holds.</summary>
+    /// <summary>The picture of worn equipment; none while the hand holds something in its place.</summary>
     private Image? SeenGear => wieldItem.OrNone() is { Active: true } ? null : subPart.OrNone()?.Get<Image>();
 
     public void SetSubPartColor(Color color)

@@ -73,7 +73,7 @@ public partial class QVCharacter
             _ => 0,
         };
 
-        /// <summary>None stands for all of them.</summary>
+        /// <summary>Changes one of the values; <see cref="EnhancementType.None"/> changes them all.</summary>
         public void ModifyStatsFromEnhancementType(EnhancementType type, double modifier)
         {
             if (type == EnhancementType.None)

@@ -6,7 +6,9 @@ public static class CrewPrices
     private const double Merge = 2_000_000;
     private const int MostCounted = 30, MostCommon = 24, DearestHero = 500, DearestCommon = 4_000_000;
 
-    /// <summary>So much in the blender makes crew as much dearer as one more aboard.</summary>
+    /// <summary>
+    /// The content of the blender that raises the price of new crew as much as one more crew member aboard.
+    /// </summary>
     private const int RecycledForOne = 100;
 
     private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost)

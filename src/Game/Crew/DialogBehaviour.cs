@@ -6,14 +6,14 @@ namespace Quorvane.Game;
 /// <summary>Says a sentence for a moment. A new one takes the place of the last, and covers what others say.</summary>
 public sealed partial class DialogBehaviour : Component
 {
-    /// <summary>Of a unit: smaller letters can't be read.</summary>
+    /// <summary>Pixels for a unit of the bubble at least: smaller letters can't be read.</summary>
     private const float LeastPixels = 2;
 
     private const float Widest = 90, Sides = 10;
 
     private GameTask? hiding;
 
-    /// <summary>Where it stands beside its owner's middle while the window has room for it.</summary>
+    /// <summary>The distance between the bubble and its owner's middle, while the window has room for that.</summary>
     private float aside;
 
     public Label text = null!;

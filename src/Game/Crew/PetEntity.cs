@@ -16,7 +16,7 @@ public class PetEntity : GameEntity
     private Vector2 spritePosOffset, currentAnimationFinalPosition;
     private AnimationState currentAnimationState;
 
-    /// <summary>It attacks, falls over or gets up: all else waits.</summary>
+    /// <summary>The pet attacks, falls over or gets up: everything else waits until that is over.</summary>
     private bool isWaitingForAnimation;
 
     /// <summary>Units a second.</summary>

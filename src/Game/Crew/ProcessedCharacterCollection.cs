@@ -9,6 +9,6 @@ public sealed class ProcessedCharacterCollection(string groupKey, CollectionDesi
     public List<CharacterDesign> collectionCharactersDesigns { get; } = [];
     public CollectionDesign collectionDesign { get; } = collectionDesign;
 
-    /// <summary>Enough for its bonus.</summary>
+    /// <summary>Enough members of the collection are aboard for its bonus.</summary>
     public bool IsActive => collectionCharactersDesigns.Count >= collectionDesign.MinCombo;
 }

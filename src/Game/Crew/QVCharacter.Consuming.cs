@@ -49,7 +49,9 @@ public partial class QVCharacter
         TrainingData = updated.TrainingData;
     }
 
-    /// <summary>The same, and what only items change: an egg's end, and a boost.</summary>
+    /// <summary>
+    /// Takes over what training changes, and what only items change: the end of an egg's time, and a boost.
+    /// </summary>
     public void MapItemData(QVCharacter updated)
     {
         MapTrainingData(updated);

@@ -36,7 +36,7 @@ public partial class QVCharacter : QVObject
     /// <summary>The face of the player who lends the crew member.</summary>
     public int OwnerSpriteId { get; set; }
 
-    /// <summary>Until then it is an egg.</summary>
+    /// <summary>The date when an egg hatches. Until then the crew member is one.</summary>
     [OrNoDate]
     public DateTime AvailableDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int SkillPoints { get; set; }
@@ -50,7 +50,7 @@ public partial class QVCharacter : QVObject
     public int AbilityImprovement { get; set; }
     public int StaminaImprovement { get; set; }
 
-    /// <summary>At the end of the last training; it wears off with the hours.</summary>
+    /// <summary>The fatigue after the last training. It wears off with the hours.</summary>
     public int Fatigue { get; set; }
     [OrNoDate]
     public DateTime TrainingEndDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;

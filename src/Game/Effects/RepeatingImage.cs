@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One of two pictures of a background that scrolls to the left without end. Both are equally wide and stand side by
-/// side.
+/// One of two pictures of a background that scrolls to the left without end. Both are equally wide and
+/// stand side by side.
 /// </summary>
 public sealed class RepeatingImage : Component
 {

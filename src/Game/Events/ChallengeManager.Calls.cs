@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public partial class ChallengeManager
 {
     public void JoinChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
-        Challenge("/ChallengeService/JoinChallenge2", challengeDesignId).Costs(new QVResourceGroup(CurrencyType.Vorazir,
-            GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0, 0))
+        Challenge("/ChallengeService/JoinChallenge2", challengeDesignId).Costs(
+            new QVResourceGroup(CurrencyType.Vorazir, GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0, 0))
             .Read<QVUser>("User", static newest => UserManager.Instance.user.MapChallengeDataFromUser(newest))
             .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapChallengeDataFromShip(ship))
             .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem).Send(endAction);
@@ -46,8 +46,8 @@ public partial class ChallengeManager
 
     /// <summary>Gives up a battle that loads for too long.</summary>
     public void CancelChallengeLoading(int battleId, Action<QVServerMessage?>? endAction) =>
-        Timed(Call("/ChallengeService/UpdateLoadingPercentage", nameof(CancelChallengeLoading)).With("battleId",
-            battleId)).Send(endAction);
+        Timed(Call("/ChallengeService/UpdateLoadingPercentage", nameof(CancelChallengeLoading))
+            .With("battleId", battleId)).Send(endAction);
 
     /// <summary>Collects the rewards of a finished challenge. The player's stocks contain them already.</summary>
     public void CollectChallengeReward(int challengeDesignId,

@@ -71,8 +71,8 @@ public sealed partial class AllianceManager
     public const int CreationCost = 1500;
 
     /// <summary>
-    /// The error code of a call. A lost answer is critical: only the server knows whether the call was carried out and
-    /// paid.
+    /// The error code of a call. A lost answer is critical: only the server knows whether the call was
+    /// carried out and paid.
     /// </summary>
     private static ErrorCode CodeOf(QVServerMessage? failure) =>
         failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;

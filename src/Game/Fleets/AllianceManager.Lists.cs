@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     /// <summary>
-    /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a part of all, by their
-    /// trophies.
+    /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a part of
+    /// all, by their trophies.
     /// </summary>
     public void DownloadAllianceLeaderboards(int skip, int take, Action? endDel)
     {

@@ -51,8 +51,8 @@ public partial class GalaxyManager
             {
                 if (to == node.Parent?.StarSystemId) continue;
                 var next = new PathNode(to, node.Seconds + seconds, node);
-                // An equal way replaces the old one, unless its link takes no time: a ring of such links would never
-                // end.
+                // An equal way replaces the old one, unless its link takes no time: a ring of such
+                // links would never end.
                 bool IsBetter(PathNode known) => known.StarSystemId == to
                     && (known.Seconds < next.Seconds || (seconds == 0 && known.Seconds == next.Seconds));
                 if (open.Exists(IsBetter) || closed.Exists(IsBetter)) continue;

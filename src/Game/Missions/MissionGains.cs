@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Books the gains and losses of a story on the player's records at once. The server sends its own when the story is
-/// over.
+/// Books the gains and losses of a story on the player's records at once. The server sends its own when
+/// the story is over.
 /// </summary>
 public static class MissionGains
 {

@@ -21,8 +21,8 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
         QVResearch.IsCompleted(design.RequiredResearchDesignId);
 
     /// <summary>
-    /// The best training of a line that research has opened. Only trainings with a research of their own replace
-    /// others.
+    /// The best training of a line that research has opened. Only trainings with a research of
+    /// their own replace others.
     /// </summary>
     public static TrainingDesign GetTopAvailableTrainingDesign(TrainingDesign design) =>
         Chain.From(design, static step =>

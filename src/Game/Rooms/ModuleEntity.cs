@@ -14,7 +14,7 @@ public partial class ModuleEntity : GameEntity
     public QVItem Item { get; set; } = null!;
     public RoomEntity? roomEntity;
 
-    /// <summary>It has acted already.</summary>
+    /// <summary>The module has acted already in this battle.</summary>
     public bool jobDone;
 
     /// <summary>It stands on the player's own ship.</summary>

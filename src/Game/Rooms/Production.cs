@@ -78,7 +78,8 @@ public static class Production
         [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
 
     /// <summary>
-    /// The same for one room, before its clock begins anew. What has begun of the next charge stays begun.
+    /// Moves finished charges into one room before its clock begins anew. The part of the next charge that has gathered
+    /// isn't lost.
     /// </summary>
     public static bool TakeCharges(QVMainRoom room, DateTime now)
     {

@@ -28,7 +28,7 @@ public partial class QVMainRoom
     public virtual double ManufactureTimeRemaining => ManufactureQvItem != null && ManufactureDesign is { } design
         ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
 
-    /// <summary>It goes on while the room is upgraded, but not in store.</summary>
+    /// <summary>Ammunition is built on while the room is upgraded, but not while the room is in store.</summary>
     public bool BuildsAmmunition => RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
 
     /// <summary>Puts all finished units aboard.</summary>

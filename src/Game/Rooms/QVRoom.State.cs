@@ -7,7 +7,7 @@ public partial class QVRoom
 {
     private List<QVItem> moduleItems = [];
 
-    /// <summary>Not to be changed: it waits for a reply, or the server doesn't know it yet.</summary>
+    /// <summary>The room can't be changed now: it waits for a reply, or the server doesn't know it yet.</summary>
     [NotXml] public bool Locked { get; set => field = value || RoomId < 1; }
 
     /// <summary>Rebuilds its ammunition towards its target queue.</summary>

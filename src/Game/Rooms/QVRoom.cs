@@ -70,7 +70,10 @@ public partial class QVRoom : QVObject
     /// <summary>Building or upgrading as stored, whatever the time says.</summary>
     internal bool IsConstructing => status is RoomStatus.Building or RoomStatus.Upgrading;
 
-    /// <summary>It has yet to become what it is to be, also when the end of that was told already.</summary>
+    /// <summary>
+    /// The room is being built or upgraded, or its record still has to take over a construction whose
+    /// end was told already.
+    /// </summary>
     internal bool HasConstruction => IsConstructing || UpgradeRoomDesignId != 0;
 
     /// <summary>Being built for the first time as stored, whatever the time says.</summary>

@@ -90,7 +90,7 @@ public partial class RoomEntity
     /// <summary>Blinks a few times, as after a failed escape.</summary>
     public void AnimateBlink(int blinks, float time) => Run(SharedManager.BlinkSpriteCoroutine(Object, blinks, time));
 
-    /// <summary>Its picture is the wrong way round, or the ship is mirrored and the room goes with it.</summary>
+    /// <summary>The room's picture is mirrored: its design asks for it, or it goes with a mirrored ship.</summary>
     internal bool IsTurned => RoomDesign is { } design
         && design.Metadata?.FlipInteriorSprite == true != (design.FlipOnEnemyShip
             && shipEntity.OrNone()?.isFlipped == true && Room?.RoomStatus == RoomStatus.Normal);

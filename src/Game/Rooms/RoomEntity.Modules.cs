@@ -56,7 +56,7 @@ public partial class RoomEntity
         foreach (var module in modules) module.Object.Active = true;
     }
 
-    /// <summary>Other scenes put their own kind of module in its place.</summary>
+    /// <summary>Makes a module's entity. Other scenes override this with a kind of their own.</summary>
     protected virtual ModuleEntity CreateModule(Template modulePrefab, QVItem module) =>
         modulePrefab.Make<ModuleEntity>(moduleContainer, active: false);
 }

@@ -10,7 +10,7 @@ public partial class RoomEntity : GameEntity
     public SceneObject? overlay, overlayIcon, notificationText, threeDText, roomTargetingOverlay, minRangeMarker,
         maxRangeMarker;
 
-    /// <summary>The one behind the interior, and the one in front on the frame.</summary>
+    /// <summary>The door behind the room's interior, and the one in front of it, on the frame.</summary>
     public SceneObject?[] door = new SceneObject?[2];
 
     /// <summary>Its lamp, for players who have lighting switched on.</summary>
@@ -18,7 +18,7 @@ public partial class RoomEntity : GameEntity
     public RoomProgressBar? progressBar;
     public List<SceneObject> hpBars = [], tempHpBars = [];
 
-    /// <summary>Shown without a record.</summary>
+    /// <summary>The design to show where there is no record of a room, as on a card of the inventory.</summary>
     public RoomDesign? inventoryRoomDesign;
 
     /// <summary>The crew members who stand in it; they enter and leave by themselves.</summary>

@@ -68,7 +68,8 @@ public partial class RoomManager
             .Then(() => Emptied(roomId)).Send(endAction);
 
     /// <summary>
-    /// Until the server heard of it the room gathered on, and what it held went to the stores by the server's count.
+    /// Called when a construction has emptied a room. Until the server heard of it the room gathered on, and the server
+    /// put that into the stores: the game no longer knows what they hold.
     /// </summary>
     internal static void Emptied(int roomId)
     {

@@ -102,7 +102,8 @@ public partial class RoomManager
     }
 
     /// <summary>
-    /// Only the inside and its doors. The front one hangs in the frame, which stays without its picture.
+    /// Shows a room as a ghost: only its inside and its doors. The front door hangs in the frame, so the frame stays,
+    /// without its picture.
     /// </summary>
     private static void ShowAsGhost(RoomPrefab made, RoomFrame frame)
     {

@@ -103,8 +103,8 @@ public partial class RoomManager
             thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
             if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
             if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
-            // A change that takes no time begins the room's work now. A construction that has ended has begun it
-            // already.
+            // A change that takes no time begins the room's work now. A construction that has ended
+            // has begun it already.
             if (constructing && !design.IsSingleGrid)
                 thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
@@ -141,8 +141,8 @@ public partial class RoomManager
 
     private static void Begin(QVRoom room, RoomDesign design, int skinId)
     {
-        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design,
-            skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
+        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(
+            -Skipped(room, design, skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
         room.UpgradeRoomDesignId = design.RoomDesignId;
         room.UpgradeToRoomDesign = design;
         room.RoomStatus = RoomStatus.Upgrading;

@@ -12,7 +12,9 @@ public partial class RoomManager
 
     public RearmCompleteDelegate? rearmCompleteDelegate;
 
-    /// <summary>For its price, or for premium currency where a room charges by itself.</summary>
+    /// <summary>
+    /// Fills a room for its price. A room that charges by itself is filled at once for premium currency.
+    /// </summary>
     public void RefillRoom(QVRoom room) => Call("/RoomService/Refill2").With("roomId", room.RoomId)
         .Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
         .Costs(RoomPrices.Refill(room) ?? SharedManager.GetSpeedUpCostWithConstructionTime(

@@ -26,8 +26,8 @@ public static class RoomSpace
                         || (other.Columns, other.Rows) != (design.Columns, design.Rows)
                         || (held.Row, held.Column) != (row, column))
                     return new(true);
-                // A room that is being bought is unknown to the server, and the inventory takes none that is being
-                // built.
+                // A room that is being bought is unknown to the server, and the inventory takes none
+                // that is being built.
                 if (held.Locked || moving.RoomStatus == RoomStatus.Inventory && held.RoomStatus != RoomStatus.Normal)
                     return new(true);
                 if (moving.RoomStatus != RoomStatus.Inventory

@@ -18,8 +18,8 @@ public sealed class GuideCanvas : Component
 
     public void SetArrowTarget(SceneObject thing) => Target = thing;
 
-    /// <param name="force">Also in a lesson, which has a hand of
-    /// its own. Between two the player may ask for the way.</param>
+    /// <param name="force">Shows the arrow in a lesson, too, although a lesson has a hand of its own: between two
+    /// lessons the player may ask for the way.</param>
     public void ToggleArrow(bool isShown, bool force = false)
     {
         if (isShown && !force && TutorialManager.ScreenLock

@@ -70,7 +70,9 @@ public sealed partial class GuideController
     /// <summary>The guide goes on, out of sight.</summary>
     public void HideGuide() => canvas.OrNone()?.ToggleArrow(false);
 
-    /// <summary>Something was pressed. Only what the guide waits for counts, unless it is forced.</summary>
+    /// <summary>
+    /// Called when the player presses something. Only the event that the guide waits for counts, unless it is forced.
+    /// </summary>
     public void ToggleGuideEvent(GuideEvent guideEvent, bool forceToggle)
     {
         if (currentGuideHandler == null

@@ -47,13 +47,13 @@ public sealed partial class GuideTip : Component
         return true;
     }
 
-    /// <summary>Its subject is gone from the screen.</summary>
+    /// <summary>Takes the tip away when the thing that it is about leaves the screen.</summary>
     public static void Dismiss()
     {
         if (IsShown) current!.Leave();
     }
 
-    /// <summary>Behind a panel it waits.</summary>
+    /// <summary>Counts the tip's time down. Behind a panel the tip waits.</summary>
     protected override void OnFrame()
     {
         if (left <= 0) return;
@@ -65,8 +65,8 @@ public sealed partial class GuideTip : Component
             group.FadeTo(waits ? 0 : 1, FadeTime);
             if (waits) GuideVoice.End(text);
         }
-        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert its time stands
-        // still.
+        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert
+        // its time stands still.
         if (!waits && !AlertController.IsAnyAlertOpen)
             left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
         if (left <= 0) Leave();
@@ -89,7 +89,10 @@ public sealed partial class GuideTip : Component
         Object.Width = isLine ? LineWidth() : place.Width;
     }
 
-    /// <summary>As wide as its words. What is too long for the window is set smaller, at last on two lines.</summary>
+    /// <summary>
+    /// The width that the tip's text needs. One that is too long for the window is set smaller, and at
+    /// last on two lines.
+    /// </summary>
     private float LineWidth()
     {
         const float Beside = 16 + 20, Sign = 20;

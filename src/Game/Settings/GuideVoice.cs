@@ -16,8 +16,8 @@ public static partial class GuideVoice
         && FeatureManager.supportedSpeechifyLanguages.Split(',', StringSplitOptions.TrimEntries)
             .Contains(LocalizationManager.CurrentServerLanguage);
 
-    /// <summary>Interrupts whatever she is saying.</summary>
-    /// <param name="words">With a <see cref="TextToSpeechPlayer"/> that waits.</param>
+    /// <summary>Lets the guide say a text, and interrupts what she says until then.</summary>
+    /// <param name="words">The label with the text. It has a <see cref="TextToSpeechPlayer"/>, which is off.</param>
     public static void Say(Label words, float volume = 1)
     {
         End();
@@ -27,7 +27,7 @@ public static partial class GuideVoice
         if (IsRecorded) SoundManager.Instance.PlaySoundForText(words.Text, volMod: volume);
     }
 
-    /// <summary>These words aren't shown any more; others are said to their end.</summary>
+    /// <summary>Ends the guide's speech if she is saying these words: they are no longer shown.</summary>
     public static void End(Label words)
     {
         if (said == words) End();

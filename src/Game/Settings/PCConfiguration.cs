@@ -12,7 +12,7 @@ public static partial class PCConfiguration
 
     private const string XKey = "WindowX", YKey = "WindowY", MaximisedKey = "WindowMaximised";
 
-    /// <summary>On no screen.</summary>
+    /// <summary>The place of a window that is on no screen.</summary>
     private const int Nowhere = int.MinValue;
 
     private static IWindow Window => Screen.Current.Window;
@@ -25,7 +25,7 @@ public static partial class PCConfiguration
     /// </summary>
     public static Dictionary<string, object> Usual(WindowMode mode) => mode == Window.Mode ? Current : Largest(mode);
 
-    /// <summary>As the program opened it.</summary>
+    /// <summary>The window as the program opened it.</summary>
     [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
 
     /// <summary>

@@ -30,8 +30,8 @@ public static partial class TutorialManager
         currentPhaseObject = null;
         isCurrentPhaseEnd = true;
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
-        // Lessons that were switched off aboard the starbase begin again on the player's own ship, so the record
-        // decides.
+        // Lessons that were switched off aboard the starbase begin again on the player's own ship,
+        // so the record decides.
         (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), HasSkippedTips);
         if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
         {
@@ -46,7 +46,7 @@ public static partial class TutorialManager
             captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
     }
 
-    /// <summary>At home after a fight that was cut off.</summary>
+    /// <summary>Goes on with the lessons at home after a fight that was cut off.</summary>
     public static void CatchUp()
     {
         if (!hasFightToEnd || !tutorialing) return;

@@ -54,7 +54,10 @@ public static partial class TutorialManager
         room is { RoomStatus: not RoomStatus.Inventory, RoomDesign.RoomType: RoomType.Laser })
         && ship.Characters.Any(member => member.RoomId != 0 && member != ship.PlayerQVCharacter);
 
-    /// <summary>By the records: in a battle's first frame no room has power yet.</summary>
+    /// <summary>
+    /// Whether the rooms need more power than there is, by their records: in a battle's first frame no
+    /// room has power yet.
+    /// </summary>
     private static bool LacksPower(QVMainShip ship) =>
         ship.MaxPower < ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
             RoomDesign.IsBattleRoom: true }).Sum(static room => room.RoomDesign!.ServerMaxSystemPower);

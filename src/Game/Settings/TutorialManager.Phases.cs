@@ -128,7 +128,7 @@ public static partial class TutorialManager
         Overlay()?.Hide();
     }
 
-    /// <summary>The same step goes on with something else lit.</summary>
+    /// <summary>Lights another object in the same step.</summary>
     public static void UpdateFocusObjectOfPhase(SceneObject thing, TutorialStep of)
     {
         if (tutorialing && of == step) Overlay()?.Focus(thing);
@@ -182,7 +182,9 @@ public static partial class TutorialManager
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
     }
 
-    /// <summary>At the end of the frame: what has no successor leaves the screen to the player.</summary>
+    /// <summary>
+    /// Decides at the end of the frame whether the lesson stays on the screen: if no other step has begun, it leaves.
+    /// </summary>
     private static void DetermineTutorialVisibility(TutorialStep since) => After(Wait.Frame, () =>
     {
         if (step != since || Overlay() is not { } overlay) return;

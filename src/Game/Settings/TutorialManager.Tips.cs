@@ -101,7 +101,7 @@ public static partial class TutorialManager
     /// <summary>When the guide has last told a tip.</summary>
     [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
 
-    /// <summary>Until then there is something new to see on the ship.</summary>
+    /// <summary>The time until which the ship sparkles, since there is something new to see.</summary>
     [PerSession] private static partial double sparklesUntil { get; set; }
 
     /// <summary>
@@ -115,7 +115,7 @@ public static partial class TutorialManager
     /// <summary>The guide tells a tip.</summary>
     public static bool showingTip => isTutorialTip && TutorialBlocker.blockersAreUp;
 
-    /// <summary>It was told already, or something else is being explained.</summary>
+    /// <summary>Whether a tip can't be told now: it was told already, or something else is being explained.</summary>
     public static bool CheckTutorialTip(TutorialTip tip) =>
         IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
 
@@ -128,7 +128,7 @@ public static partial class TutorialManager
     /// <param name="about">Without it there is nothing to tell any more.</param>
     public static void ShowTip(TutorialTip tip, SceneObject? about = null) => RunTutorialTip(tip, about, isLit: false);
 
-    /// <param name="isLit">It can be pressed, too.</param>
+    /// <param name="isLit">The object is lit and can be pressed.</param>
     public static void RunTutorialTip(TutorialTip tip, SceneObject? obj, bool isLit = true)
     {
         if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip)) return;
@@ -196,7 +196,7 @@ public static partial class TutorialManager
         else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
 
-    /// <summary>They count as told.</summary>
+    /// <summary>Marks all tips as told.</summary>
     public static void KnowAllTips() => Tell(long.MaxValue);
 
     /// <summary>
@@ -213,8 +213,8 @@ public static partial class TutorialManager
     }
 
     /// <summary>
-    /// At home, each second. A room may have been finished while the player
-    /// was elsewhere, and several at once: they are explained one by one.
+    /// Called for each room at home, once a second: explains new rooms one by one. A room may have been finished while
+    /// the player was elsewhere, and several at once.
     /// </summary>
     internal static void FollowRoom(QVRoom room)
     {

@@ -68,7 +68,7 @@ public static partial class TutorialManager
     /// <summary>Camera and selection stand still.</summary>
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
 
-    /// <summary>Only what is lit can be pressed.</summary>
+    /// <summary>The screen is dark but for one object, and only that can be pressed.</summary>
     public static bool IsDark => ScreenLock && !showingTip && phase is not { staysLight: true };
 
     /// <summary>Escape does what the lit cross would.</summary>
@@ -90,7 +90,7 @@ public static partial class TutorialManager
     private static QVMainShip? Ship => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
     private static int Level => Ship?.ShipDesign?.ShipLevel ?? 1;
 
-    /// <summary>Goes on where the player left off.</summary>
+    /// <summary>Goes on with the lessons where the player left off.</summary>
     public static void LaunchTutorial()
     {
         if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || step >= LastTutorialStep
@@ -102,7 +102,7 @@ public static partial class TutorialManager
         DetermineTutorialVisibility(step);
     }
 
-    /// <summary>There is a Command Center to be explained.</summary>
+    /// <summary>Begins the lessons about the Command Center, once the player has one.</summary>
     public static void StartAITutorial()
     {
         if (!FeatureManager.showAITutorial || !isKnown || tutorialSkipped
@@ -120,7 +120,9 @@ public static partial class TutorialManager
         if (tutorialing) World.Current.FindAll<TutorialObject>().ForEach(static mark => mark.runCallTutorial());
     }
 
-    /// <summary>Goes back, so that a step can begin anew. False when it wasn't reached yet.</summary>
+    /// <summary>
+    /// Goes back before a step, so that it can begin anew. False if the player hasn't come so far yet.
+    /// </summary>
     public static bool CheckResetTutorialToStep(TutorialStep wanted)
     {
         if (step < wanted - 1) return false;
@@ -143,7 +145,7 @@ public static partial class TutorialManager
     /// <summary>The view flies elsewhere.</summary>
     public static void HideTutorialElements() => Overlay()?.Leave();
 
-    /// <summary>Another player begins.</summary>
+    /// <summary>Forgets the lessons of the former player when another one logs in.</summary>
     public static void ResetStates()
     {
         Overlay()?.Hide();
@@ -154,7 +156,7 @@ public static partial class TutorialManager
         step = TutorialStep.None;
     }
 
-    /// <summary>No arrow of the old scene points into the next one, and nothing is said about it any more.</summary>
+    /// <summary>Ends the arrow and the guide's speech with their scene.</summary>
     public static void SceneChangedResetTutorialState()
     {
         Overlay()?.Hide();

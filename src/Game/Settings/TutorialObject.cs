@@ -20,7 +20,7 @@ public sealed class TutorialObject : Component
     /// <summary>What the words are about besides: it is lit, too, but can't be pressed.</summary>
     public SceneObject? about;
 
-    /// <summary>Lets a thing stand for steps.</summary>
+    /// <summary>Marks an object as the one that these steps of the lessons point at.</summary>
     public static void Mark(SceneObject? thing, params IEnumerable<TutorialStep> steps) => Mark(thing, null, steps);
 
     public static void Mark(SceneObject? thing, SceneObject? dragTo, params IEnumerable<TutorialStep> steps)
@@ -34,7 +34,7 @@ public sealed class TutorialObject : Component
 
     public static void Unmark(SceneObject? thing) => thing.OrNone()?.Get<TutorialObject>()?.tutorialSteps.Clear();
 
-    /// <summary>Once the scene is there and the curtain up.</summary>
+    /// <summary>Asks for the next step of the lessons, once the scene is there and uncovered.</summary>
     public void runCallTutorial()
     {
         if (!TutorialManager.tutorialing || !IsRunning || asking is { HasEnded: false }) return;
@@ -79,7 +79,10 @@ public sealed class TutorialObject : Component
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen
         && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
 
-    /// <summary>In the dark a room couldn't be put down, and most buttons are hidden meanwhile.</summary>
+    /// <summary>
+    /// The player is placing a room. A lesson must wait: in its darkness the room couldn't be put down, and most
+    /// buttons are hidden meanwhile.
+    /// </summary>
     private bool IsHandFull =>
         IHomeScene.Current is { IsPlacingRoom: true } && !tutorialSteps.Contains(TutorialStep.PlaceMiningRoom);
 }

@@ -6,7 +6,10 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
     /// <summary>A tap anywhere goes on after the last line.</summary>
     public bool tapBlackPass { get; init; }
 
-    /// <summary>That tap only sets the player free: the game tells when the step is done.</summary>
+    /// <summary>
+    /// The tap on the target doesn't end the step, but only gives the player a free hand: the game tells when the step
+    /// is done.
+    /// </summary>
     public bool breakTutorial { get; init; }
 
     /// <summary>The target is lit, but the hand doesn't point at it.</summary>

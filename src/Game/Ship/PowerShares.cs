@@ -45,7 +45,7 @@ public static class PowerShares
 
     private const int Hundredths = 100;
 
-    /// <summary>By the first of its rules that always holds.</summary>
+    /// <summary>The power that a room wants, by the first of its rules that always holds.</summary>
     private static int Wanted(QVRoom room, int held)
     {
         var skipped = 0;

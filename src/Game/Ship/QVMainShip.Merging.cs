@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class QVMainShip
 {
-    /// <summary>The other ship's contents are seen here until the next change of the own ones.</summary>
+    /// <summary>Takes over another ship's record. Its contents are shown until the ship's own ones change.</summary>
     public override void MapFrom(QVShip other)
     {
         (rooms, characters, items) = (other.Rooms, other.Characters, other.Items);

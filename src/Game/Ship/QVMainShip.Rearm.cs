@@ -16,7 +16,7 @@ public partial class QVMainShip
 
     public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
 
-    /// <summary>Also when rooms at work only have to be waited for.</summary>
+    /// <summary>Whether there is something to rearm, or rooms at work that only have to be waited for.</summary>
     public bool IsFullRearmAvailable() =>
         QVMainRooms.Any(static room => room.RoomStatus == RoomStatus.Normal && (room.ManufactureItemQueue.Count > 0
             || room.RoomDesign is { ManufactureType: ItemType.Capacity } design

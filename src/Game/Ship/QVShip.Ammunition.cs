@@ -21,7 +21,10 @@ public partial class QVShip
     public int GetTotalStorageSpaceUsedForAmmo(ItemDesign itemDesign) =>
         SpaceOf(itemDesign.ItemType, itemDesign.Rank, static _ => true);
 
-    /// <summary>Only what a room of this level can build and the player has researched.</summary>
+    /// <summary>
+    /// The space that ammunition takes, counting only kinds that a room of this level can build and
+    /// the player has researched.
+    /// </summary>
     public int GetTotalStorageUsedForItemType(ItemType itemType, int rank, int level) =>
         SpaceOf(itemType, rank,
             design => design.MinRoomLevel <= level && QVResearch.IsCompleted(design.RequiredResearchDesignId));

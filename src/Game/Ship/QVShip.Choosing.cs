@@ -48,7 +48,10 @@ public partial class QVShip
                 _ => 0,
             });
 
-    /// <summary>Of equal ones the smallest design id, whichever end is asked for.</summary>
+    /// <summary>
+    /// The loaded item with the highest or lowest value. Of equal ones it is always the one with
+    /// the smallest design id.
+    /// </summary>
     private QVItem? Best(ItemType type, int rank, bool highest, Func<ItemDesign, double> value)
     {
         var loaded = GetItemsByTypeAndRank(type, rank, true);

@@ -11,8 +11,8 @@ public partial class QVShip
     public bool CanBecome(ShipDesign next, QVUser owner)
     {
         if (ShipDesign is not { } now || !IsOffered(next, owner)) return false;
-        // Hulls that the player had before can always be taken again, and so can the one on which the present hull is
-        // built.
+        // Hulls that the player had before can always be taken again, and so can the one on which the
+        // present hull is built.
         if (HullOffer.For(owner, now, next).IsOwned) return true;
         return QVResearch.IsCompleted(next.RequiredResearchDesignId)
             && (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId

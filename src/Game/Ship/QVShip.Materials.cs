@@ -7,7 +7,7 @@ public partial class QVShip
 {
     private const float GridGlow = 0.2f;
 
-    /// <summary>Of the hulls' steel, from which paint turns away.</summary>
+    /// <summary>The colour of unpainted steel: paint is a shift from its hue.</summary>
     private const float SteelHue = 0.6f, SteelSaturation = 0.55f;
 
     public void MakeMaterials()

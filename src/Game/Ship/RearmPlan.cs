@@ -136,7 +136,7 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>By what lies in the stores of its kind, or is on its way there.</summary>
+    /// <summary>The space that is taken by items of a kind, in store or on their way there.</summary>
     private int UsedBy(ItemDesign item) =>
         ship.GetTotalStorageSpaceUsedForAmmo(item) + ship.GetTotalItemsQueuedStorageUsedByItemDesign(item);
 

@@ -10,7 +10,7 @@ public sealed class SceneViewManager : SingletonManager<SceneViewManager>
     /// <summary>The sky of this login: its pictures are fetched at the start and shown all the time.</summary>
     public QVBackground? Choose(BackgroundType type) => Choose(type, UserManager.Instance.user.LastLoginDate);
 
-    /// <summary>The one that the server names, else one of the kind, by the time of day.</summary>
+    /// <summary>The background that the server names, or else one of the wanted kind by the time of day.</summary>
     public QVBackground? Choose(BackgroundType type, DateTime date)
     {
         var wanted = SettingsManager.Instance.settings.BackgroundDesignId;

@@ -14,7 +14,7 @@ public partial class ShipCanvasEntity : ShipEntity
         group.CatchesPointer = state;
     }
 
-    /// <summary>There is no way to grow here, and the hull fades instead of being switched off.</summary>
+    /// <summary>Shows the ship at once, without growing. The hull fades instead of being switched off.</summary>
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
     {
         Object.Get<OpacityGroup>()!.Alpha = 1;

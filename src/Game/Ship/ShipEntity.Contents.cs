@@ -35,8 +35,8 @@ public partial class ShipEntity
     {
         foreach (var member in QVShip.Characters)
         {
-            // Loans may have ended while no scene showed the crew. Guests have left then, and the player's own crew is
-            // free.
+            // Loans may have ended while no scene showed the crew. Guests have left then, and the player's
+            // own crew is free.
             if (member.IsBorrowedCrew && member.DeploymentExpired) continue;
             if (member is { IsOwnedByPlayer: true, DeploymentExpired: true } && !UserManager.stationLogin
                     && AllianceRoom.OrNone()?.Room?.RoomId == member.RoomId)

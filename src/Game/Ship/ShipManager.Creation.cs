@@ -16,8 +16,8 @@ public partial class ShipManager
     public delegate void ShipCreationDelegate(ShipEntity shipEntity);
 
     /// <summary>
-    /// In lists, menus and before a battle. <paramref name="enableSpritePersistence"/>
-    /// keeps its pictures loaded across scenes.
+    /// Makes a ship for a picture in a panel. <paramref name="enableSpritePersistence"/> keeps its pictures loaded
+    /// across scenes.
     /// </summary>
     public void CreateCanvasShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
         ShipCreationDelegate? shipDel, bool enableSpritePersistence = false)
@@ -26,7 +26,7 @@ public partial class ShipManager
         Create<ShipCanvasEntity>("ShipPrefabCanvas", qvShip, shipLayer, buttonDel, shipDel);
     }
 
-    /// <summary>On the map and before the player attacks.</summary>
+    /// <summary>Makes a ship for the look at an opponent.</summary>
     public void CreateLightShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
         ShipCreationDelegate? shipDel) =>
             Create<ShipRendererEntity>("ShipPrefabLight", qvShip, shipLayer, buttonDel, shipDel);

@@ -4,11 +4,13 @@ namespace Quorvane.Game;
 
 public partial class ShipManager
 {
-    /// <summary>For what brings goods without saying what is left: all balances are asked for and shown.</summary>
+    /// <summary>
+    /// Asks for all balances and shows them, after a reply that brings goods without saying what is left.
+    /// </summary>
     public void Recount() =>
         GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
 
-    /// <summary>For a battle that was settled without the game: what it has used up is asked for as well.</summary>
+    /// <summary>Asks also for the losses of a battle that the server has settled alone.</summary>
     public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left =>
     {
         if (PlayerShip?.TakeLosses(left) == true) IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();

@@ -5,11 +5,11 @@ namespace Quorvane.Game;
 /// <summary>The next ship, and how it is finished sooner.</summary>
 public partial class ShipManager
 {
-    /// <summary>To a ship of another level.</summary>
+    /// <summary>Changes the hull to one of another level.</summary>
     public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) =>
         Rebuild(Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
-    /// <summary>To another ship of the same level.</summary>
+    /// <summary>Changes the hull to another one of the same level.</summary>
     public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) =>
         Rebuild(Change("/ShipService/TransformShip", "shipDesignId", shipDesignId), shipDesignId, end);
 

@@ -64,7 +64,7 @@ public sealed class ShipSkinParticleManager : Component
         return made;
     }
 
-    /// <summary>Some rise and some fall, as many as the skin says.</summary>
+    /// <summary>Makes drops that rise and drops that fall, as many as the skin says.</summary>
     private SceneObject MakeLiquid(Vector2 area, ItemDesignMetadata meta)
     {
         var made = Make("SkinLiquid", area, null);

@@ -16,8 +16,8 @@ public static class StickerText
     public static List<QVSticker> Read(string text)
     {
         var stickers = new List<QVSticker>();
-        foreach (var piece in text.Replace(" ", "", StringComparison.Ordinal).Split('|',
-            StringSplitOptions.RemoveEmptyEntries))
+        foreach (var piece in text.Replace(" ", "", StringComparison.Ordinal)
+            .Split('|', StringSplitOptions.RemoveEmptyEntries))
         {
             if (ReadOne(piece) is { } sticker) stickers.Add(sticker);
             else Log.Warning($"The sticker \"{piece}\" can't be read; the hull does without it.");

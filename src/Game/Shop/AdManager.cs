@@ -9,14 +9,14 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class AdManager
 {
-    /// <summary>They have watched nothing.</summary>
+    /// <summary>What members read: they get the reward without watching an advert.</summary>
     public const string ThanksToMembers = "Thank you for supporting us.";
 
     public const string DontShow = "DontShowAdRewardNotification";
 
     public static bool AdReady => FeatureManager.enableRewardedVideoAds && OutsideServices.Adverts.IsLoaded;
 
-    /// <summary>From the wish to see one until it is paid or given up: buttons that offer more of them wait.</summary>
+    /// <summary>An advert is wanted, running or waiting for its reward: buttons that offer more of them wait.</summary>
     [PerSession] public static partial bool IsAdShowing { get; private set; }
 
     /// <summary>A video was watched to its end, and paid.</summary>

@@ -127,7 +127,9 @@ public partial class BankGroup
         int Has(PromotionDesignFlag flag) => (offer.Flags & (int)flag) != 0 ? 1 : 0;
     }
 
-    /// <summary>With brackets inside, but no other call of its kind: the innermost comes first.</summary>
+    /// <summary>
+    /// Matches an "or" that may hold brackets, but no other "or": so the innermost one is found first.
+    /// </summary>
     [GeneratedRegex(@"\bor\((?<all>(?:(?!\bor\()[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")]
     private static partial Regex AnyOfPattern();
 

@@ -31,8 +31,8 @@ public static class CostCheck
     }
 
     /// <summary>
-    /// For goods that may be gone by now: what is missing of gas, minerals or items
-    /// is bought by the purchase itself, so that nothing is when it is refused.
+    /// Makes sure of the price of goods that may be gone by now. Missing gas, minerals or items are bought by the
+    /// purchase itself, so that nothing is bought if it is refused.
     /// </summary>
     /// <param name="covered">Gets what the purchase has to buy; none when nothing is missing.</param>
     public static void CoverWithPurchase(SceneObject owner, QVResourceGroup price, Action<ServerPurchase?> covered)

@@ -43,10 +43,16 @@ public static class MarketFilter
             Is(ItemSubType.Module), Module(ModuleType.Trap), Module(ModuleType.Sandbag),
             Module(ModuleType.WaterSprinkler), Module(ModuleType.Turret)
         ],
-        [MarketFilterItemCategory.Cosmetics] = [Is(ItemSubType.Sticker, ItemSubType.ShipSkin,
-            ItemSubType.Skin), Is(ItemSubType.Sticker), Is(ItemSubType.Skin), Is(ItemSubType.ShipSkin)],
-        [MarketFilterItemCategory.Blueprints] = [Is(ItemSubType.BlueprintRoom, ItemSubType.BlueprintShip,
-            ItemSubType.AIBook), Is(ItemSubType.BlueprintRoom), Is(ItemSubType.BlueprintShip), Is(ItemSubType.AIBook)],
+        [MarketFilterItemCategory.Cosmetics] =
+        [
+            Is(ItemSubType.Sticker, ItemSubType.ShipSkin, ItemSubType.Skin),
+            Is(ItemSubType.Sticker), Is(ItemSubType.Skin), Is(ItemSubType.ShipSkin)
+        ],
+        [MarketFilterItemCategory.Blueprints] =
+        [
+            Is(ItemSubType.BlueprintRoom, ItemSubType.BlueprintShip, ItemSubType.AIBook),
+            Is(ItemSubType.BlueprintRoom), Is(ItemSubType.BlueprintShip), Is(ItemSubType.AIBook)
+        ],
     };
 
     /// <summary>How many types a category has, the one for all included.</summary>

@@ -15,7 +15,7 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     public static int CurrencyLackAmount(QVResourceGroup qvResourceGroup) =>
         Math.Max(0, qvResourceGroup.quantity - Held(qvResourceGroup));
 
-    /// <summary>Makes sure of a price. Who declines to buy what is missing is never called back.</summary>
+    /// <summary>Makes sure of a price. There is no callback if the player declines to buy what is missing.</summary>
     /// <param name="shouldMakePayment">Takes the whole price off the balances as well.</param>
     /// <param name="ignoreServerCall">What is missing is bought by the caller's own request.</param>
     public void AutoPayment(QVResourceGroup qvResourceGroup,

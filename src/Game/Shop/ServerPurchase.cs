@@ -6,6 +6,6 @@ public sealed class ServerPurchase
     /// <summary>None on success.</summary>
     public QVServerMessage? error;
 
-    /// <summary>Only shown so far: the caller's own request has to ask for the conversion.</summary>
+    /// <summary>The conversion is only shown so far: the caller's own request has to ask for it.</summary>
     public bool useVorazirConversion;
 }

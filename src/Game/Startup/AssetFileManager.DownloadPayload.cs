@@ -13,7 +13,7 @@ public partial class AssetFileManager
         /// <summary>Each brings one file after the other.</summary>
         internal List<GameTask?> Rows { get; } = [];
 
-        /// <summary>Where the next file is asked for: another host after a failure.</summary>
+        /// <summary>The host that the next file is asked from: another one after a failure.</summary>
         public string CurrentDownloadUrl { get; set; } = Configuration.AssetDownloadUrl;
 
         /// <summary>The files that were given up.</summary>

@@ -10,8 +10,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
     /// <summary>
-    /// After the first failure on a broken line, and twice that
-    /// after the second: a tunnel of ten seconds costs no picture.
+    /// Seconds before the second attempt on a broken line, and twice as many before the third: a tunnel of ten seconds
+    /// costs no picture.
     /// </summary>
     private const double BeforeNextAttempt = 4;
 

@@ -2,7 +2,9 @@ namespace Quorvane.Game;
 
 public static partial class GameController
 {
-    /// <summary>Another player goes on with this device: nothing of the former one stays but the pictures.</summary>
+    /// <summary>
+    /// Begins the game with another player on this device. Of the former player only the pictures stay.
+    /// </summary>
     public static void ChangePlayer(bool clearAssets = false)
     {
         GuideController.Instance.EndGuide();

@@ -65,7 +65,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     public static bool ClientLanguageMatch => CurrentServerLanguage == KeptLanguage;
 
-    /// <summary>Of the tables and texts that the device keeps of this server.</summary>
+    /// <summary>The language of the tables and texts of this server that the device keeps.</summary>
     private static string KeptLanguage
     {
         get => Preferences.Current.GetString(ServerAddress.Own("CurrentServerLanguage"), "en");

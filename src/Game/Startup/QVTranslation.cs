@@ -14,7 +14,10 @@ public class QVTranslation : QVObject
     public string LanguageKey { get; set; } = "";
     public string TranslatedValue { get; set; } = "";
 
-    /// <summary>With a brace too few, or a place that nothing is put into, it would break whatever shows it.</summary>
+    /// <summary>
+    /// Whether values fit into the translation. With a brace missing, or a place that gets no value, formatting it
+    /// would throw.
+    /// </summary>
     private bool CanBeFilled => Places(SentenceKey) is not { } given || Places(TranslatedValue) <= given;
 
     /// <summary>By their keys. What can't be filled stays in English.</summary>

@@ -12,14 +12,15 @@ public interface SceneControllerInterface
     /// <param name="operation">The next scene, when it was prepared before.</param>
     void LoadNextScene(string scene, string message = "", PreparedScene? operation = null);
 
-    /// <summary>Of several in a scene the one whose view is shown.</summary>
+    /// <summary>Of several controllers in a scene this is the one whose view is shown.</summary>
     bool IsCurrent => true;
 
     /// <summary>The window stays covered until the scene itself is ready.</summary>
     bool UncoversItself => false;
 
     /// <summary>
-    /// Where a clock runs: there a tip covers nothing, and holds up nothing. Elsewhere the guide tells it.
+    /// The place of tips in a scene where a clock runs: there a tip must neither cover nor hold up anything. Elsewhere
+    /// the guide tells them.
     /// </summary>
     TipPlace? TipPlace => null;
 

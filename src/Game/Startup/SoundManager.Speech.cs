@@ -18,7 +18,7 @@ public sealed partial class SoundManager
         if (!IsSilent && Volume > 0) speaking = Run(Speak(text, volMod, loop, isGlobal ? null : pos));
     }
 
-    /// <summary>By its sound, not by its source: that may play something else by now.</summary>
+    /// <summary>Ends the speech by its sound, not by its source: that may play something else by now.</summary>
     public void StopSpeech()
     {
         speaking?.Stop();

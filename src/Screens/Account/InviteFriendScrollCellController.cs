@@ -19,8 +19,8 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
     /// <summary>One for each button; none where it is hidden. The last button is the green one.</summary>
     private (string Text, Action<QVFriend> Run)?[] Actions => Row.FriendType switch
     {
-        FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)), ("Accept",
-            static friend => Users.AcceptFriend(friend.FriendUserId))],
+        FriendType.Approval => [null, ("Decline", static friend => Users.DeclineFriend(friend.FriendUserId)),
+            ("Accept", static friend => Users.AcceptFriend(friend.FriendUserId))],
         FriendType.Invited => [null, ("Cancel", static friend => Users.CancelFriend(friend.FriendUserId)), null],
         FriendType.Ignore => [null, ("UnBlock", static friend => Users.UnBlockUser(friend.FriendUserId)), null],
         _ => [("Block", Asking("Block {0}? You will no longer hear from each other.",

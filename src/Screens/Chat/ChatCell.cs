@@ -22,7 +22,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
 
     protected override void UpdateUI() => Speak();
 
-    /// <summary>Its line has just come.</summary>
+    /// <summary>Lets a line that has just come appear.</summary>
     public void Appear()
     {
         if (Spoken.Object.Active) Spoken.Appear();

@@ -22,7 +22,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     private InboxChatTab inboxTab => tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!;
     private ChatTab?[] Tabs => [.. tabPanels.Select(static panel => panel.Get<ChatTab>())];
 
-    /// <summary>To the same talk.</summary>
+    /// <summary>Opens the same talk again.</summary>
     public override Action WayBack
     {
         get

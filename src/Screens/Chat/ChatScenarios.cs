@@ -219,8 +219,12 @@ public sealed class BattleChatting : BattleScenario
     protected override void Play()
     {
         var player = UserManager.Instance.user;
-        foreach (var (at, (id, who, words)) in new[] { (7, "Pim", "I can see you."), (player.Id, player.Name,
-            "Then wave. My crew has been waving for an hour, and one of them is tired.") }.Index())
+        var lines = new[]
+        {
+            (7, "Pim", "I can see you."),
+            (player.Id, player.Name, "Then wave. My crew has been waving for an hour, and one of them is tired.")
+        };
+        foreach (var (at, (id, who, words)) in lines.Index())
             MessageManager.Instance.AddNewMessage(new QVMessage
             {
                 MessageId = 900 + at, MessageType = MessageType.Battle, UserId = id, UserName = who,

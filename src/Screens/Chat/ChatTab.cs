@@ -25,7 +25,7 @@ public abstract class ChatTab : Component
         if (chatTextField.IsAlive() && chatTextField.Object.ActiveInScene) chatTextField.Focus();
     }
 
-    /// <summary>Another tab is shown, or the chat closes.</summary>
+    /// <summary>Called when another tab is shown, or the chat closes.</summary>
     public virtual void DisableTab() { }
 
     /// <summary>Shows the content anew.</summary>

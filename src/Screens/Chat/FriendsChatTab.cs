@@ -175,7 +175,7 @@ public sealed partial class FriendsChatTab : ChatTab
         }
     }
 
-    /// <summary>Another talk opens at its end.</summary>
+    /// <summary>Shows the talk with a friend. One that wasn't open begins at its end.</summary>
     private void ShowTalk(int friend)
     {
         List<QVMessage> rows = [];
@@ -195,7 +195,7 @@ public sealed partial class FriendsChatTab : ChatTab
             && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0
             && (message.UserId == friend || message.ToUserId == friend);
 
-    /// <summary>Stands where the talk rested for a while.</summary>
+    /// <summary>A line with the time, between two messages that lie some minutes apart.</summary>
     private static QVMessage? TimeStamp(QVMessage? last, QVMessage next) =>
         last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart
             ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate }

@@ -19,7 +19,10 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     public bool IsOutdated => letter.IsTaken;
     public bool IsDismissing => letter.isClaiming;
 
-    /// <summary>Its words keep their place beside many prizes, as far as the window is wide.</summary>
+    /// <summary>
+    /// Shows a message. The notification grows with the number of prizes, as far as the window is wide, so that its
+    /// text keeps its place.
+    /// </summary>
     public void ShowMessage(QVMessage message)
     {
         letter.Show(message);

@@ -24,7 +24,7 @@ public sealed class Letter : Component
     public Button inboxCollectButton = null!;
     public Label inboxCollectButtonText = null!;
 
-    /// <summary>Its goods are on their way.</summary>
+    /// <summary>The letter's prizes are being collected.</summary>
     public bool isClaiming { get; private set; }
 
     /// <summary>A claim has ended; true when it failed.</summary>

@@ -14,12 +14,14 @@ public sealed class MessageReceivedHelper : Component
 
     private const float Widest = 196, Beside = 34;
 
-    /// <summary>For which its width was measured: letters have other sizes in another one.</summary>
+    /// <summary>
+    /// The window's size when the line's width was measured: another one has letters of another size.
+    /// </summary>
     private Vector2 window;
 
     private int stardate;
 
-    /// <summary>None while it tells the stardate.</summary>
+    /// <summary>The message that the line tells; none while it tells the stardate.</summary>
     public QVMessage? Told { get; private set; }
 
     public bool TellsOfGift => Told?.ActivityType == ActivityType.Gift;

@@ -36,8 +36,8 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
             stage.Show(crew);
             crewNameText.Text = crew.ShownName;
             crewRarityContainer.Show(crew.CharacterDesign?.Rarity ?? Rarity.Common);
-            crewLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
-                $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+            crewLevelText.Text = "Level".Translate().WithValue(
+                string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
             characterMenuStatsPanel.AssignCharacter(crew);
             gear.InitializeInventoryPanel(entity, stage, UpdateCrewPanel);
             UpdateCrewPanel();

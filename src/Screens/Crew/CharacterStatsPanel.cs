@@ -44,7 +44,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
             ("SPD", Speeds(crew.CharacterDesign)));
     }
 
-    /// <summary>From the first level to the last.</summary>
+    /// <summary>Shows what a kind of crew can do, from the first level to the last.</summary>
     public void ShowDesign(CharacterDesign design)
     {
         Name(design.CharacterDesignName, design);
@@ -72,7 +72,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
 
     protected override void OnCreated() => aboveHead = Object.AnchoredPosition;
 
-    /// <summary>Over the head as far as the window reaches; it walks along.</summary>
+    /// <summary>Keeps the panel above the walking figure's head, but within the window.</summary>
     protected override void OnFrame()
     {
         if (Camera.Main.OrNone() is not { } camera) return;

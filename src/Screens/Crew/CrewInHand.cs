@@ -18,7 +18,7 @@ public sealed class CrewInHand : Component
     public RoomEntity? Room { get; private set; }
     public string? Obstacle { get; private set; }
 
-    /// <summary>Beside the ship.</summary>
+    /// <summary>The figure is held beside the ship.</summary>
     public bool IsInSpace { get; private set; }
 
     public static CrewInHand Take(SceneObject layer, ShipMainEntity ship, CharacterEntity moving)

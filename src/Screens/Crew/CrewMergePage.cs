@@ -18,7 +18,7 @@ public sealed class CrewMergePage : Component
     /// <summary>Merging is called what its research is called.</summary>
     public static string Title => Designs.Find<ResearchDesign>(CharacterManager.MergeResearch)?.ResearchName ?? "";
 
-    /// <summary>There is another tier, and a crew member to merge for it.</summary>
+    /// <summary>Whether there is another tier, and a crew member to merge for it.</summary>
     public bool CanMerge => crew.OrNone()?.Character is { } own
         && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
 

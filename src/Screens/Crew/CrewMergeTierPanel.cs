@@ -15,7 +15,7 @@ public sealed class CrewMergeTierPanel : Component
     private const double Step = 0.5;
     private const float Ground = 0.22f;
 
-    /// <summary>More would outshine the row's texts.</summary>
+    /// <summary>The strength of the light behind a row. More would outshine the texts.</summary>
     private const float Glow = 0.3f;
 
     private static readonly Vector3 Swollen = new(1.2f, 1.2f, 1);
@@ -87,7 +87,7 @@ public sealed class CrewMergeTierPanel : Component
             Lead(lit, "_AddColorFade", 0, most, () => Lead(lit, "_AddColorFade", most, 0));
     }
 
-    /// <summary>With a material of its own for as long.</summary>
+    /// <summary>Changes a value of an image's look. For that time the image has a material of its own.</summary>
     private static void Lead(Image image, string value, float from, float to, Action? then = null)
     {
         var look = image.Material = new Material("Crew/Unlock");

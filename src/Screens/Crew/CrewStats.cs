@@ -38,10 +38,11 @@ public static class CrewStats
         yield return ("RunSpeed_Icon", new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), 1));
 
         (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) =>
-            (kind.ToSpriteDesign()?.SpriteKey ?? "", new(Name(title, kind),
-                Text("{0:0.#}/{1:0.#}", now, most), Share(now, most), showsNextLevel
-                    ? next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most)) : null
-                    : Trained(kind, "%")));
+            (kind.ToSpriteDesign()?.SpriteKey ?? "",
+                new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, most), Share(now, most),
+                    !showsNextLevel ? Trained(kind, "%")
+                        : next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most))
+                        : null));
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) =>

@@ -32,8 +32,8 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         return false;
     }
 
-    /// <summary>When a hero comes for certain.</summary>
-    /// <param name="later">With a place for how many draws that is.</param>
+    /// <summary>Tells after how many more draws a hero is certain.</summary>
+    /// <param name="later">The text, with a place for that number.</param>
     public static bool ShowPromise(Label label, DrawDesign? draw, string later)
     {
         label.Object.Active = draw?.GuaranteedHeroicDraws > 0;

@@ -57,8 +57,8 @@ public sealed partial class RequirementsConditionElement
                 return $"{"Last Bank Purchase Time".Translate()} {GetOperatorSymbol(sign)} {SharedManager.ConvertTimeToString(goal)}";
         }
 
-        // A faction is named by the goal, all other things by the argument. Missions and research have the same id in
-        // both.
+        // A faction is named by the goal, all other things by the argument. Missions and research have the
+        // same id in both.
         var name = kind is Kind.CharactersOfLevel or Kind.AllCharactersOfLevel ? Fill("Lv.{0}", id)
             : RequirementNames.Of(kind, kind == Kind.Faction ? goal : id);
         return name == null ? "Unknown Requirements".Translate() : kind switch

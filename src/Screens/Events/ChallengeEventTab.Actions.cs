@@ -61,7 +61,7 @@ public sealed partial class ChallengeEventTab
         });
     }
 
-    /// <summary>Without a new win there is nothing to hand out.</summary>
+    /// <summary>Ends a challenge without a new win, so that there is no prize to be shown.</summary>
     private void End(int challenge)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());

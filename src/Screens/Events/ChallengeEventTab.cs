@@ -167,8 +167,8 @@ public sealed partial class ChallengeEventTab : EventPage
         achievementPanel.Active = step != null;
         achievementText.Text = step?.AchievementTitle ?? "";
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
-        // Wins are paid once they are collected. What was paid in this round stays paid, even if the player enters
-        // again.
+        // Wins are paid once they are collected. What was paid in this round stays paid, even if
+        // the player enters again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId
             ? Player.ChallengeWinsPaid
             : 0;

@@ -39,7 +39,8 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// In the finals the player's place and the fleet's are marked. Without them the panel opens all the same.
+    /// Opens the panel once its pictures are there. In the finals it first asks for the player's place and the fleet's,
+    /// to mark them; if they don't come, it opens all the same.
     /// </summary>
     private void AssetDownloadFinished()
     {

@@ -14,14 +14,14 @@ public sealed partial class EventsMenuPanel : MenuPanel
     /// <summary>The rarest kind first: it is shown when the menu opens.</summary>
     public EventPage[] pages = null!;
 
-    /// <param name="kind">Whose page opens; none for the rarest kind.</param>
+    /// <param name="kind">The kind of event whose page opens; none for the rarest kind.</param>
     public static void Open(ChallengeType? kind = null) =>
         GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
         {
             if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
         });
 
-    /// <summary>To the same event.</summary>
+    /// <summary>Opens the same page again.</summary>
     public override Action WayBack
     {
         get

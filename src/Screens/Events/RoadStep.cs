@@ -14,8 +14,8 @@ public sealed class RoadStep : Component
     public SceneObject glow = null!;
     public RewardCell prize = null!;
 
-    /// <param name="wins">How many the player has.</param>
-    /// <param name="paid">For how many of them the prize was collected.</param>
+    /// <param name="wins">The number of wins that the player has.</param>
+    /// <param name="paid">The number of wins whose prizes were collected.</param>
     /// <param name="isOver">Nothing more can be won.</param>
     public void Show(int index, int count, int wins, int paid, QVResourceGroup reward, bool isOver)
     {

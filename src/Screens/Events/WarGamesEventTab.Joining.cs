@@ -35,7 +35,7 @@ public sealed partial class WarGamesEventTab
         });
     }
 
-    /// <summary>After the battle the ladder is another one.</summary>
+    /// <summary>Begins a battle. It changes the ladder, so what is known of that is forgotten.</summary>
     private void Create(ChallengeDesign game)
     {
         joinButton.Interactable = false;

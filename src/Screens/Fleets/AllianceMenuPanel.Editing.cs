@@ -136,7 +136,9 @@ public sealed partial class AllianceMenuPanel
             });
     }
 
-    /// <summary>Another officer may have been at work meanwhile: only what was changed here is changed there.</summary>
+    /// <summary>
+    /// Puts the player's changes into the newest record: another officer may have changed other things meanwhile.
+    /// </summary>
     private void PutChangesInto(QVAlliance newest)
     {
         newest.Ranking = edited.Ranking;

@@ -42,8 +42,8 @@ public sealed partial class AllianceMenuPanel
         AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
             if (!yes) return;
-            // The player may have been accepted meanwhile, or have become the last member. The question is another one
-            // then.
+            // The player may have been accepted meanwhile, or have become the last member. The question
+            // is another one then.
             if (QuestionBeforeLeaving() == question) ConfirmLeaveAlliance();
             else LeaveAlliance();
         }, countdownTime: Self.AllianceMembership == AllianceMembership.Candidate ? 0 : TimeToThink);

@@ -68,7 +68,7 @@ public sealed partial class AllianceMenuPanel
             error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign), member);
     }
 
-    /// <summary>By one rank, never up to the own one.</summary>
+    /// <summary>Raises a member by one rank, but never to the player's own.</summary>
     public void PromoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max(0,
         Math.Min((int)member.PendingAllianceMembership + 1, (int)Self.AllianceMembership - 1)));
 
@@ -214,7 +214,10 @@ public sealed partial class AllianceMenuPanel
         }, shown: member);
     }
 
-    /// <summary>Another officer was at work, or the own wish has come true before the answer is here.</summary>
+    /// <summary>
+    /// Shows a member's new rank. Another officer may have changed it, or the player's own change was pushed before its
+    /// answer came.
+    /// </summary>
     private void TakeRank(QVUser member, AllianceMembership rank)
     {
         if (rank == AllianceMembership.None)

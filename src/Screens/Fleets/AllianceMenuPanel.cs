@@ -160,7 +160,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         ShowAnnouncement(fleet);
     }
 
-    /// <summary>In a tournament's finals what the fleet has reached there and its trophies take turns.</summary>
+    /// <summary>Shows the fleet's score and its trophies by turns, during a tournament's finals.</summary>
     private IEnumerator<Wait> AlternateStat()
     {
         while (true)

@@ -29,7 +29,7 @@ public sealed class AllianceRequestMenuCharacterButton : Component
 
     public void SelectCharacter() => selectAction?.Invoke();
 
-    /// <summary>With what they wear.</summary>
+    /// <summary>Shows a crew member with its equipment.</summary>
     public static void Stand(SceneObject place, QVCharacter member)
     {
         place.DestroyChildren();

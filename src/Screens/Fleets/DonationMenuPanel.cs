@@ -32,7 +32,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     private int donationAmount;
     private bool isGiven;
 
-    /// <summary>None for Vorazir. The cell may show something else by the time it is given.</summary>
+    /// <summary>The item to be given; none for Vorazir. The inventory's cell may show another item by then.</summary>
     private QVMainItem? Item { get; set; }
 
     private int Available => Item?.QuantityAvailable ?? UserManager.Vorazir;
@@ -115,7 +115,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
             itemIcon.Object.DrawOffset.Place = new(0, MathF.Round(MathF.Sin((float)Clock.Current.Now * 2) * Hover));
     }
 
-    /// <summary>It flies to the others, who hop for joy.</summary>
+    /// <summary>Lets the gift fly to the other members, who hop for joy.</summary>
     private IEnumerator<Wait> HandOver()
     {
         isGiven = true;

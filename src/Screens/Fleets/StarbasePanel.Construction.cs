@@ -36,7 +36,7 @@ public sealed partial class StarbasePanel
         InspectSceneUIManager.Instance.OrNone()?.ReturnToMainScene();
     }
 
-    /// <summary>Another member may have hurried it.</summary>
+    /// <summary>Asks how far the construction is: another member may have sped it up.</summary>
     private void AskForProgress() =>
         ShipManager.Instance.InspectShipByUserId(owner.Id, true, new(Object, (found, _, _, _) =>
         {

@@ -38,10 +38,10 @@ public sealed partial class StarbasePanel
         }
     }
 
-    /// <summary>From one round number to the next.</summary>
+    /// <summary>The difference between two round numbers on the slider.</summary>
     private int Step => Math.Max(1, (int)Math.Round(Available(selected) / 10000.0)) * 100;
 
-    /// <summary>The same after goods were collected elsewhere.</summary>
+    /// <summary>Shows how much there is to give, also after goods were collected elsewhere.</summary>
     public void UpdateDonationsPanel()
     {
         foreach (var (slot, item) in donations)

@@ -52,7 +52,7 @@ public sealed partial class StarbasePanel : Component
         TutorialManager.ShowTip(TutorialTip.Starbase);
     }
 
-    /// <summary>Other members give and spend as well.</summary>
+    /// <summary>Follows the fleet's funds and its starbase, which other members change, too.</summary>
     protected override void OnStart()
     {
         AllianceManager.Instance.allianceUpdateDelegate.Add(this, ShowFunds);

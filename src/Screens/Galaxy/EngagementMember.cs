@@ -71,8 +71,8 @@ public sealed partial class EngagementMember : Component
             { EngagementGroupUserName: { Length: > 0 } name } => Markup.Plain(name),
             _ => "Captain".Translate(),
         };
-        // Attackers need to know of the building that supports this ship. Otherwise they would see it only in the
-        // battle.
+        // Attackers need to know of the building that supports this ship. Otherwise they would see it
+        // only in the battle.
         if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support)
             memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
     }

@@ -54,7 +54,7 @@ public sealed partial class EngagementPanel
         if (canJoin) ShowJoining();
     }
 
-    /// <summary>Until the player may join a war again.</summary>
+    /// <summary>Shows the time until the player may join a war again.</summary>
     private IEnumerator<Wait> PauseTimer(string reason)
     {
         while (!canJoin && IsRunningWar

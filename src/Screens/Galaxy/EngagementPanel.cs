@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A fleet war: both sides, what they have left, and how the points stand. Here members join and choose their
-/// opponents.
+/// A fleet war: both sides, what they have left, and how the points stand. Here members join
+/// and choose their opponents.
 /// </summary>
 public sealed partial class EngagementPanel : MenuPanel
 {
@@ -167,7 +167,7 @@ public sealed partial class EngagementPanel : MenuPanel
         if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, 0.1, 15, 1), "Explosions");
     }
 
-    /// <summary>Behind the word, here and there.</summary>
+    /// <summary>Lets explosions flare up behind the word, here and there.</summary>
     private static IEnumerator<Wait> AnimateGameOverExplosions(SceneObject target, double interval, int repeats,
         double delay)
     {

@@ -41,7 +41,7 @@ public sealed class GSExplorationGiftController : Component
         foreach (var box in gifts) box.Get<GSExplorationGift>()!.clickCallback = GiftSelect;
     }
 
-    /// <summary>It stays in sight until the server has answered.</summary>
+    /// <summary>Asks for a gift. Its box stays in sight until the server has answered.</summary>
     private void GiftSelect(SceneObject box)
     {
         box.Get<Button>()!.Interactable = false;

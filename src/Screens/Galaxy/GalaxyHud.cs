@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class GalaxyHud : MapPart
 {
-    /// <summary>From this angle on names fade, and at the other they are gone.</summary>
+    /// <summary>The camera's angles at which the names of stars begin to fade, and are gone.</summary>
     private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
     private const int LeastLevelForTournaments = 2;
     private const double LeastPause = 6, LongestPause = 10, LeastFlare = 0.5, LongestFlare = 4;
@@ -22,7 +22,7 @@ public sealed class GalaxyHud : MapPart
 
     public PlayerStanding standing = null!;
 
-    /// <summary>While the hull isn't whole.</summary>
+    /// <summary>Shown while the hull isn't whole.</summary>
     public SceneObject hpRepairIcon = null!;
 
     /// <summary>How long this month's tournament lasts.</summary>
@@ -35,7 +35,7 @@ public sealed class GalaxyHud : MapPart
 
     public GalaxyMapChallengePanel galaxyEventTaskPanel = null!;
 
-    /// <summary>While the player's ship is out of sight.</summary>
+    /// <summary>Shown while the player's ship is out of sight.</summary>
     public EdgeMarker playerShipIndicator = null!;
     public MissionListPanel missionListPanel = null!;
 

@@ -22,7 +22,7 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
     [NotCopied] public QVSystemMarker SystemMarker { get; private set; } = new();
     public MarkerType MarkerType => SystemMarker.MarkerType;
 
-    /// <summary>It was completed since it was drawn: by now a box stands here, or a war is over.</summary>
+    /// <summary>The marker was completed after it was drawn: a box stands here now, or a war is over.</summary>
     public bool IsOutdated => wasCompleted != SystemMarker.IsCompleted;
 
     public void SetQVMarker(QVSystemMarker marker) => SystemMarker = marker;

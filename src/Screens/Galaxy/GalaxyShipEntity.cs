@@ -83,7 +83,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             hpBar.Fill = (float)marker.CompletionValueRemaining / marker.CompletionOriginalValue;
     }
 
-    /// <summary>Its record is another one, or another journey.</summary>
+    /// <summary>Called when the ship has another record, or another journey.</summary>
     public void RefreshPath()
     {
         journey = null;
@@ -107,8 +107,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     }
 
     /// <summary>
-    /// Other ships are seen only at explored stars, or on the way from or to one. The closer look at a star takes the
-    /// place of what hangs there.
+    /// Shows the ship or hides it. Other ships are seen only at explored stars, or on the way from or to one. The
+    /// closer look at a star has signs of its own for the ships there.
     /// </summary>
     public void UpdateVisibility()
     {
@@ -153,7 +153,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     private static StarMap Map => GalaxySceneController.Instance!.map;
 
-    /// <summary>Where it rests.</summary>
+    /// <summary>The star where the ship rests.</summary>
     private SystemNodeEntity? Harbour =>
         Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
 
@@ -175,7 +175,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         UpdatePosition();
     }
 
-    /// <summary>It hangs at its star, if that is known.</summary>
+    /// <summary>Hangs the ship at its star, if that is known.</summary>
     private void Rest()
     {
         if (!IsWaiting)

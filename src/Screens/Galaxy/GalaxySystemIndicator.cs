@@ -46,7 +46,7 @@ public abstract class GalaxySystemIndicator : Component
         });
     }
 
-    /// <summary>While it is held, or until the closer look takes its place.</summary>
+    /// <summary>Darkens the picture while it is pressed, or until the closer look takes its place.</summary>
     private static IEnumerator<Wait> Darken(Image seen, PointerEvent press)
     {
         var rest = seen.Color;

@@ -21,7 +21,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
 
     private static MainSceneController Home => MainSceneController.Instance!;
 
-    /// <summary>To the other view.</summary>
+    /// <summary>Changes between the ship and the map.</summary>
     public void ToggleTransition()
     {
         if (isToggeling) return;
@@ -32,7 +32,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
         Run(Change());
     }
 
-    /// <summary>For what needs the ship in sight: from the map it leads there first.</summary>
+    /// <summary>Does something that needs the ship in sight: from the map the view first goes there.</summary>
     public static void AtTheShip(Action act)
     {
         if (Instance.OrNone() is not { IsGalaxyMapVisible: true } map)

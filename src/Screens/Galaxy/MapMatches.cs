@@ -77,7 +77,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         BattleManager.runAwayClicked = true;
     }
 
-    /// <summary>Back to the map. What still arrives is dropped.</summary>
+    /// <summary>Leads back to the map. Answers that still arrive are dropped.</summary>
     public void ExitInspect()
     {
         DropAnswers();

@@ -6,8 +6,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A ship of the map: what it is, where it flies, what a victory over it brings. Beside the map, so that its way stays
-/// visible.
+/// A ship of the map: what it is, where it flies, what a victory over it brings. Beside the map, so that
+/// its way stays visible.
 /// </summary>
 public sealed class MarkerInfoMenuPanel : MenuPanel
 {

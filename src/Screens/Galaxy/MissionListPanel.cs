@@ -33,7 +33,7 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
 
-    /// <summary>It is filled anew with this frame, once for all that has moved.</summary>
+    /// <summary>The list will be filled anew at the end of the frame, once for all that has changed.</summary>
     [NotCopied] public bool IsOutdated { get; set; }
 
     public int Count => rows.Count;
@@ -158,7 +158,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         else AlertController.ShowAlert(row.Title, "This encounter does not exist!".Translate());
     }
 
-    /// <summary>No longer than its lines: what is free belongs to the map.</summary>
+    /// <summary>Makes the list only as long as its lines: the free space belongs to the map.</summary>
     private void Fit()
     {
         var most = (rows.Exists(static row => row.isExpanded) ? FewestWithOpen : FewestLines) + MoreLines;

@@ -62,7 +62,7 @@ public sealed partial class StarMap
         }
     }
 
-    /// <summary>Both marker and ship.</summary>
+    /// <summary>Removes a marker and its ship.</summary>
     public void Remove(int markerId)
     {
         if (markerShipEntitiesDictionary.Remove(markerId, out var ship)) ship.Object.Destroy();

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The stars of the map and all that stands or flies there. Stars and links are made once, markers and ships come and
-/// go.
+/// The stars of the map and all that stands or flies there. Stars and links are made once, markers and
+/// ships come and go.
 /// </summary>
 public sealed partial class StarMap : MapPart
 {
@@ -34,7 +34,7 @@ public sealed partial class StarMap : MapPart
     public Dictionary<int, GalaxyMarkerEntity> systemMarkerEntitiesDictionary { get; } = [];
     public Dictionary<int, GalaxyShipEntity> markerShipEntitiesDictionary { get; } = [];
 
-    /// <summary>From near the times of ships can be read.</summary>
+    /// <summary>The map is so near that the times of ships can be read.</summary>
     [NotCopied] public bool IsNear { get; private set; }
 
     /// <summary>None before the map is built.</summary>
@@ -114,7 +114,7 @@ public sealed partial class StarMap : MapPart
         foreach (var node in systemNodeEntitiesDictionary.Values) node.SetStarColour(missions[node.Id].LastOrDefault());
     }
 
-    /// <summary>Something waits at a star that no link leads to yet.</summary>
+    /// <summary>Makes a star explorable to which no link leads yet: something waits there.</summary>
     public void Wakeup(SystemNodeEntity node)
     {
         node.Explorable = true;

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A star as fleets see it: its owner, its buildings and its defenders. From the starbase it can be attacked or built
-/// up.
+/// A star as fleets see it: its owner, its buildings and its defenders. From the starbase it can be
+/// attacked or built up.
 /// </summary>
 public sealed partial class SystemDetailPanel : MenuPanel
 {

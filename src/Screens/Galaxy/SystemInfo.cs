@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The chosen star: how much of it is known, its owner and what is there; under way, where the ship comes from and
-/// goes.
+/// The chosen star: how much of it is known, its owner and what is there; under way, where the ship
+/// comes from and goes.
 /// </summary>
 public sealed class SystemInfo : MapPart
 {

@@ -61,7 +61,9 @@ public sealed class SystemNodeEntity : Component
         UpdateOwnership();
     }
 
-    /// <summary>With all that hangs around it. Its cloud belongs to the sky and keeps its size.</summary>
+    /// <summary>
+    /// Enlarges the star with all that hangs around it. Its cloud belongs to the sky and keeps its size.
+    /// </summary>
     public void Enlarge(float star, float name)
     {
         enlarged = star;

@@ -88,8 +88,8 @@ public sealed class SystemSelection : MapPart
     }
 
     /// <summary>
-    /// In a moment a lesson points at the first mission. An early tap would close the star below it, or begin a fight
-    /// with a captain before any lesson.
+    /// A lesson is about to point at the first mission. An earlier tap would close the star below the mission, or begin
+    /// a fight with a captain before any lesson.
     /// </summary>
     public bool IsLessonComing => TutorialManager.tutorialing
         && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
@@ -102,7 +102,7 @@ public sealed class SystemSelection : MapPart
         chosen = null;
     }
 
-    /// <summary>Its missions or markers have changed.</summary>
+    /// <summary>Called when the missions or markers of the chosen star have changed.</summary>
     public void RefreshMissionPanel()
     {
         if (Selected.OrNone() is { } node) chosen.OrNone()?.StartWithStarsystem(node);

@@ -9,7 +9,7 @@ public sealed partial class Voyage : MapPart
 {
     private bool _startTravelling;
 
-    /// <summary>To the chosen star.</summary>
+    /// <summary>Asks to travel to the chosen star.</summary>
     public void StartRequestToTravel()
     {
         if (View.selection.Selected.OrNone() is not { } target) return;
@@ -132,8 +132,9 @@ public sealed partial class Voyage : MapPart
         if (price.quantity < 1) confirmed();
         else
         {
-            AlertController.ShowOptionPanel(title.Translate(), string.Format(CultureInfo.InvariantCulture,
-                question.Translate(), price.Written, price.GetRewardName()), () =>
+            AlertController.ShowOptionPanel(title.Translate(),
+                string.Format(CultureInfo.InvariantCulture, question.Translate(), price.Written, price.GetRewardName()),
+                () =>
                 {
                     if (PaymentHelper.CurrencyLackAmount(price) > 0)
                         SharedManager.ShowInsufficientVorazirDialogue(price);

@@ -107,8 +107,11 @@ public class InvasionUnderWay : WarScenario
             AttackingEngagementGroup = new EngagementGroup
             {
                 EngagementGroupId = 1, PowerLimit = 9000,
-                EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3,
-                    60), Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)]
+                EngagementGroupUsers =
+                [
+                    Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3, 60),
+                    Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)
+                ]
             },
             DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers =
             [

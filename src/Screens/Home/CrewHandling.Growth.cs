@@ -26,7 +26,7 @@ public sealed partial class CrewHandling
         }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    /// <summary>Goes home by beam.</summary>
+    /// <summary>Lets a dismissed crew member leave by beam.</summary>
     public void EjectCrew(CharacterEntity entity, bool playEjectSound)
     {
         if (playEjectSound) SoundManager.Instance.PlaySound("woosh.ogg");
@@ -88,8 +88,9 @@ public sealed partial class CrewHandling
     {
         if (room.MergeObstacle is { } obstacle)
         {
-            AlertController.ShowAlert("Merge".Translate(), string.Format(CultureInfo.InvariantCulture,
-                obstacle.Translate(), CharacterManager.MAX_CHARACTER_LEVEL), isError: true);
+            AlertController.ShowAlert("Merge".Translate(),
+                string.Format(CultureInfo.InvariantCulture, obstacle.Translate(), CharacterManager.MAX_CHARACTER_LEVEL),
+                isError: true);
             return;
         }
         if (room.friendlyCharactersInRoom.Find(static member => member.Character.LeavingObstacle != null)?.Character

@@ -53,9 +53,10 @@ public sealed partial class CrewHandling
                         new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error)));
                 });
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Finish training for {0} {1}?".Translate(), price.Written,
-            price.GetRewardName()), () => ShowTraining(crew, rushed: true));
+        else AlertController.ShowOptionPanel("Finish".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Finish training for {0} {1}?".Translate(),
+                price.Written, price.GetRewardName()),
+            () => ShowTraining(crew, rushed: true));
     }
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)

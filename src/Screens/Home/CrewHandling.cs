@@ -151,7 +151,7 @@ public sealed partial class CrewHandling : HomePart
         Settle();
     }
 
-    /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>
+    /// <summary>Brings a member's crew from the inventory to its post, aboard the starbase.</summary>
     private static void Deploy(CharacterEntity card, RoomEntity room, ShipMainEntity ship)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -123,8 +123,8 @@ public sealed partial class HomeViews : HomePart
 
     protected override void OnStart()
     {
-        // The container takes each drag that rooms and crew don't take. Otherwise such a drag would end as a click on
-        // them.
+        // The container takes each drag that rooms and crew don't take. Otherwise such a drag would end as
+        // a click on them.
         var all = Home.mainSceneContainer.GetOrAdd<PointerEvents>();
         all.On(PointerKind.Drag).Add(this, static _ => { });
         closedHull.On(PointerKind.Click).Add(this, _ =>

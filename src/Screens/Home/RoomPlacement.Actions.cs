@@ -47,7 +47,10 @@ public sealed partial class RoomPlacement
         }
     }
 
-    /// <summary>None where it can't be built, nor where a guide or a lesson leads there by "Details".</summary>
+    /// <summary>
+    /// The design to upgrade a room to; none where it can't be built, nor where a guide or a lesson
+    /// leads there by "Details".
+    /// </summary>
     private static RoomDesign? NextLevel(RoomMainEntity entity) =>
         entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom)
             && !GuideController.Instance.LeadsTo(entity)

@@ -100,7 +100,7 @@ public sealed partial class RoomPlacement
             TutorialManager.StartAITutorial();
     }
 
-    /// <summary>Where one room is moved, others often follow.</summary>
+    /// <summary>Selects a room that was moved: players often move several in a row.</summary>
     private void Choose(SceneObject? room)
     {
         arranged = room;

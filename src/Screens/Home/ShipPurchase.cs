@@ -55,7 +55,7 @@ public sealed class ShipPurchase : HomePart
     }
 
     /// <summary>
-    /// From so far away that the time and the price below the hull are in sight above the inventory's tabs.
+    /// Moves the view so far away that the time and the price below the hull are in sight above the inventory's tabs.
     /// </summary>
     public void LookAtShipUpgrade()
     {

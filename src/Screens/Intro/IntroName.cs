@@ -74,8 +74,8 @@ public sealed class IntroName : Component
     protected override void OnCreated() => playerNameInputField.Filter = SharedManager.ValidateChatInput;
 
     /// <summary>
-    /// The field is the only one here, so it takes the typing even if the player has tapped beside it, or before it was
-    /// seen.
+    /// The field is the only one here, so it takes the typing even if the player has tapped beside it, or
+    /// before it was seen.
     /// </summary>
     protected override void OnFrame()
     {
@@ -102,8 +102,8 @@ public sealed class IntroName : Component
             MarkInvalid(false, "Invalid".Translate());
             return;
         }
-        // A check of the same name may run already, since a pause in typing begins one. Its answer then counts as
-        // confirmed.
+        // A check of the same name may run already, since a pause in typing begins one. Its answer
+        // then counts as confirmed.
         confirms = autoConfirm || confirms && pendingNameValidationRequest == name;
         if (pendingNameValidationRequest == name) return;
         pendingNameValidationRequest = name;

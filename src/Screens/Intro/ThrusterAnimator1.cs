@@ -36,7 +36,7 @@ public sealed class ThrusterAnimator1 : Component
         return flame;
     }
 
-    /// <summary>At the start of a jump.</summary>
+    /// <summary>Lets the engine's fire flare up at the start of a jump.</summary>
     public void Flare()
     {
         Object.Active = true;

@@ -14,7 +14,7 @@ public sealed partial class AmmoCraftingMenuPanel
     private QuantityQueueMode currentQueueMode;
     private int selectedItemIndex;
 
-    /// <summary>While one control is held, the others rest.</summary>
+    /// <summary>While one of the panel's controls is held, the others rest.</summary>
     private bool craftingPointerDisable, craftingPointerDown;
 
     public SceneObject quantityPanel = null!;
@@ -118,7 +118,7 @@ public sealed partial class AmmoCraftingMenuPanel
     private bool Fits(ItemDesign design, int quantity) =>
         design.ItemSpace * quantity <= Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed);
 
-    /// <summary>In stock and in all queues of such rooms.</summary>
+    /// <summary>The number of items of a kind, in stock and in the queues of all such rooms.</summary>
     private int Have(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design
         ? (ship.GetItemByItemDesignId(itemDesignId)?.Quantity ?? 0) + ship.GetTotalManufactureQueueCountForItem(
                 itemDesignId, design.ItemRank, design.RoomType, design.ManufactureType)

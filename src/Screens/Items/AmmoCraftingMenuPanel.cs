@@ -58,7 +58,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         Run(Refresh());
     }
 
-    /// <summary>To the player's next ammunition room. While something is on its way it only waits.</summary>
+    /// <summary>Goes to the player's next ammunition room, once all changes were sent.</summary>
     public void SwitchAmmoCraftingRoom(int mod)
     {
         if (mod != 0) SoundManager.Instance.PlaySound("Click.ogg");

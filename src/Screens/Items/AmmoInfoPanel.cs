@@ -64,7 +64,7 @@ public partial class AmmoInfoPanel : MenuPanel
         skinPanel.InitializeSkinsPanel(skinsButton);
     }
 
-    /// <summary>Beside the best of its line.</summary>
+    /// <summary>Compares the ammunition with the best of its line.</summary>
     public void ShowComparison()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -16,7 +16,7 @@ public sealed class BPItemInfoPanel : ItemInfoMenuPanel, IItemInfoPanel
     protected override QVMainItem? Piece => piece;
     protected override ItemDesign? Design => itemDesign;
 
-    /// <summary>With the bonus that this one has.</summary>
+    /// <summary>Shows an item that was just made, with the bonus that this piece has.</summary>
     public static void Reveal(QVMainItem made)
     {
         SoundManager.Instance.PlaySound("RewardReveal.ogg");

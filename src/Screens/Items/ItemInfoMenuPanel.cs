@@ -78,7 +78,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         ShowRewards(design, overrideWishlist);
     }
 
-    /// <summary>Everything that the design alone tells.</summary>
+    /// <summary>Shows everything that the item's design tells.</summary>
     public virtual void UpdateSelectionPanel(ItemDesign itemDesign)
     {
         ShowTitle(itemDesign);

@@ -103,7 +103,7 @@ public sealed partial class ItemOptionsMenuPanel
         Use((_, error, item) => SpeedUpResearchItemUsed(research, error, item));
     }
 
-    /// <summary>Shown at once. A refusal that doesn't restart the game takes it back.</summary>
+    /// <summary>Fills a store with an item. That is shown at once, and taken back if the server refuses it.</summary>
     internal void FillStorage(ItemType type)
     {
         if (Ship is not { } ship || selectedItem?.ItemDesign is not { } design) return;

@@ -35,9 +35,9 @@ public sealed partial class ItemOptionsMenuPanel
             default:
                 if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
                 if (design.ItemSubType != ItemSubType.ResetTraining) UseOn(figure, item);
-                else AlertController.ShowOptionPanel(design.ItemDesignName, string.Format(CultureInfo.InvariantCulture,
-                    "Wipe out all training of {0}?".Translate(),
-                    $"<color=yellow>{figure.Character.ShownName}</color>"), yes =>
+                else AlertController.ShowOptionPanel(design.ItemDesignName,
+                    string.Format(CultureInfo.InvariantCulture, "Wipe out all training of {0}?".Translate(),
+                        $"<color=yellow>{figure.Character.ShownName}</color>"), yes =>
                     {
                         if (yes && this.IsAlive() && figure.IsAlive()) UseOn(figure, item);
                     });
@@ -73,8 +73,8 @@ public sealed partial class ItemOptionsMenuPanel
     }
 
     /// <summary>
-    /// Counts a construction that ends within 3 seconds as finished: the server's clock may be a moment ahead of the
-    /// game's.
+    /// Counts a construction that ends within 3 seconds as finished: the server's clock may be a moment
+    /// ahead of the game's.
     /// </summary>
     private static bool IsBeingBuilt(QVRoom room) => room.ConstructionTimeRemaining > 3;
 
@@ -103,8 +103,8 @@ public sealed partial class ItemOptionsMenuPanel
                 RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture,
                 news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
-            // The panel stays open while a crew member is left who can use the item. One who has hatched or is rested
-            // can't.
+            // The panel stays open while a crew member is left who can use the item. One who has hatched
+            // or is rested can't.
             if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();
             else if (this.IsAlive()) RefreshValidUseItemCharacters();
         }

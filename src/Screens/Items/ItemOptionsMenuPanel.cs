@@ -150,7 +150,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         buttonsPanel.Active = false;
     }
 
-    /// <summary>Back from a section to the buttons.</summary>
+    /// <summary>Closes a section and shows the buttons again.</summary>
     public void CloseSection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -177,7 +177,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     private static int Around(int index, int count, int otherwise) =>
         count == 0 ? otherwise : index < 0 ? index + count : index >= count ? index - count : index;
 
-    /// <summary>In the order of every choice of crew here.</summary>
+    /// <summary>All crew, captain first, then by name: the order of every list of crew in this panel.</summary>
     private static IEnumerable<QVCharacter> AllCrew() =>
         CharacterManager.Instance.GetAllCharacters().OrderByDescending(static member => member.IsCaptain)
             .ThenBy(static member => member.BareName, StringComparer.CurrentCulture)

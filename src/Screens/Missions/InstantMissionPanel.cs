@@ -34,7 +34,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         teller.Tell([.. mission.StoryTexts, .. missionEvent?.StartDescriptionTexts ?? []], UpdateStorySelections);
     }
 
-    /// <summary>Before the choice it goes on with the story, after it with the end.</summary>
+    /// <summary>Goes on with the story before the choice, and with the end after it.</summary>
     public override void CloseMenu()
     {
         if (missionFinished && !missionFinalizing && !missionFinalized) FinishMissionStory();

@@ -49,8 +49,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     protected override void Begin()
     {
         SoundManager.Instance.PlayMusic("GameShow");
-        // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends its own by
-        // calls.
+        // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
+        // its own by calls.
         UserManager.Instance.StopHeartbeatCheck(true);
         quizQuestionPanel.Alpha = 0;
         quizQuestionPanel.Object.Active = false;

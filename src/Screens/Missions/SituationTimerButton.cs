@@ -16,7 +16,7 @@ public sealed partial class SituationTimerButton : Component
     public Label timerText = null!;
     public Template info = null!;
 
-    /// <summary>There is one at a time.</summary>
+    /// <summary>The open panel. There is one at a time.</summary>
     [PerSession] public static partial SituationInfoPanel? situationInfoPanel { get; set; }
 
     public void SetSituationTimer(Situation situation)
@@ -32,7 +32,7 @@ public sealed partial class SituationTimerButton : Component
         Count(endDate);
     }
 
-    /// <summary>The same again closes it.</summary>
+    /// <summary>Opens the situation's panel, or closes it if it is open.</summary>
     public void ShowInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -22,7 +22,7 @@ public sealed partial class StorySceneController
     /// <summary>What was chosen becomes the present step.</summary>
     public void SelectStoryEvent(QVMissionEvent step) => Choose(step, pause: false);
 
-    /// <summary>Goes on where there is nothing to choose.</summary>
+    /// <summary>Goes on in a story where there is nothing to choose.</summary>
     public void FinishMissionStory()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -39,7 +39,7 @@ public sealed partial class StorySceneController
         ShowContinue("Exit");
     }
 
-    /// <summary>Back from the results to the choices, when they are shown.</summary>
+    /// <summary>Goes back from the results of a vote to the choices; false if no results are shown.</summary>
     private bool HidesResults()
     {
         if (!voteResultsPanel.Object.Active) return false;

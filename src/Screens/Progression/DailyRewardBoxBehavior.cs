@@ -67,7 +67,7 @@ public sealed class DailyRewardBoxBehavior : Component
         Object.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Click, _ => BoxClicked());
     }
 
-    /// <summary>It is there anew each day.</summary>
+    /// <summary>Closes the box again when a new day has begun.</summary>
     protected override void OnFrame()
     {
         var isOpen = User.UserHasDailyRewardStatus(DailyRewardStatus.Box);
@@ -136,7 +136,10 @@ public sealed class DailyRewardBoxBehavior : Component
         }
     }
 
-    /// <summary>In pairs above the box: four are seen, before the counters hide what is higher up.</summary>
+    /// <summary>
+    /// Lets a reward jump out of the box. They come to rest above it in pairs: four can be seen, higher ones lie behind
+    /// the counters.
+    /// </summary>
     private void Jump(SpriteDesign? sprite, int quantity)
     {
         var (row, column) = Math.DivRem(jumped.Count, 2);

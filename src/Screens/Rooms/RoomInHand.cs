@@ -79,7 +79,7 @@ public sealed class RoomInHand : Component
         where RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is { IsInvalid: false, Swap: null }
         select (row, column);
 
-    /// <summary>It can't stand here.</summary>
+    /// <summary>Shakes the room: it can't stand here.</summary>
     public void Shake() => Run(Shaking());
 
     protected override void OnDestroyed() => Dim(1);

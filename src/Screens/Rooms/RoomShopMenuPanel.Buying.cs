@@ -64,7 +64,8 @@ public sealed partial class RoomShopMenuPanel
     }
 
     /// <summary>
-    /// No more at a time: the one that is nearest its end is finished first, for free if it is very near.
+    /// Offers to finish the construction that is nearest its end, when no more can run at a time. It costs nothing if
+    /// little is left.
     /// </summary>
     private void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
     {

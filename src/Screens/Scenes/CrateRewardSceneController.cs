@@ -113,7 +113,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         LetOpen();
     }
 
-    /// <summary>Once the reel is filled and it is known where it stops.</summary>
+    /// <summary>Lets the player open the crate once the reel is filled and it is known where it stops.</summary>
     private void LetOpen() => openCrateButton.Interactable = isDecided && rewardCrateItems.Count > 0;
 
     private void ShowExplanation()

@@ -66,7 +66,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
         ReturnToMainScene();
     }
 
-    /// <summary>Comes in from a side.</summary>
+    /// <summary>Makes a figure that comes in from a side.</summary>
     private CharacterEntity Walker(QVMainCharacter member, int side)
     {
         var figure = CharacterManager.Instance.CreateNonStandardCrew(null, characterLayer, member, null, false)
@@ -78,7 +78,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
         return figure;
     }
 
-    /// <summary>Where they stood, flames burn on.</summary>
+    /// <summary>Puts an egg in the place of both figures, with flames where they stood.</summary>
     private void CreateEgg(CharacterEntity first, CharacterEntity second)
     {
         var tube = new SceneObject("Egg", characterLayer).Add<Image>();

@@ -12,7 +12,7 @@ public sealed partial class LotterySceneController
 
     private ScratchBoxGenerator[] requiredScratches = [];
 
-    /// <summary>With a prize its boxes are enough.</summary>
+    /// <summary>Whether enough is scratched: the boxes with the prize, or all of them without one.</summary>
     private bool IsAllScratched() =>
         (requiredScratches.Length > 0 ? requiredScratches : scratchBoxes).All(static box => box.revealed);
 

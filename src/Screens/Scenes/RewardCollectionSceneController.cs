@@ -12,7 +12,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
 {
     private const int Transfers = 20;
 
-    /// <summary>From which price in Vorazir on a reward is how rare.</summary>
+    /// <summary>The prices in Vorazir above which a reward counts as rare, and how rare.</summary>
     private static readonly (int Above, Rarity Rarity)[] Worth =
     [
         (1000, Rarity.Legendary), (600, Rarity.Hero), (250, Rarity.Epic), (150, Rarity.Unique), (70, Rarity.Elite)
@@ -52,7 +52,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         }
     }
 
-    /// <summary>Once is enough.</summary>
+    /// <summary>Opens a box. Further taps do nothing.</summary>
     public void CollectSingleBox(int index)
     {
         var box = rewardBoxes[index];
@@ -140,7 +140,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         }
     }
 
-    /// <summary>From the flight to its place on the shelf.</summary>
+    /// <summary>Puts a box on the shelf after its flight.</summary>
     private void Settle(RewardItemBox box)
     {
         box.realBox.Alpha = 0;
@@ -181,7 +181,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         });
     }
 
-    /// <summary>Once every box is open; at once when there is none.</summary>
+    /// <summary>Shows the way back once every box is open.</summary>
     private void ShowWayBack()
     {
         if (rewardBoxes.Any(static box => box.Object.Active && box.itemReward != null

@@ -88,7 +88,7 @@ public sealed class ScratchBoxGenerator : Component
         if (isOnIt && !container.IsGone(column, row)) ScratchBlock(column, row);
     }
 
-    /// <summary>Along diagonals from one corner to the other and back, of ever other lengths.</summary>
+    /// <summary>Scratches the cover off along diagonals, to and fro from one corner to the other.</summary>
     private IEnumerator<Wait> Scratch()
     {
         var path = new ScratchPath(container.Rows, Random.Shared);

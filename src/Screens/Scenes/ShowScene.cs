@@ -23,7 +23,9 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     public SceneObject? GetUICanvas() => uiLayer;
     public Camera? GetCamera(CameraType cameraType) => null;
 
-    /// <summary>Only the first change counts, but for a new start.</summary>
+    /// <summary>
+    /// Leaves for another scene. Only the first call counts, unless a later one starts the game anew.
+    /// </summary>
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
     {
         if (changingScenes && scene != nameof(GameSceneName.LoadingScene)) return;
@@ -36,7 +38,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         if (returnButton.IsRunning && returnButton.Interactable) returnButton.Click();
     }
 
-    /// <summary>To the ship, which is there at once.</summary>
+    /// <summary>Leads back to the ship, without its arrival by warp.</summary>
     public virtual void ReturnToMainScene()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

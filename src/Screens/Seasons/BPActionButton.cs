@@ -20,7 +20,7 @@ public sealed class BPActionButton : Component
         actionDescriptionText.Object.Active = description.Length > 0;
     }
 
-    /// <summary>It runs once the panel is gone.</summary>
+    /// <summary>Closes the panel around the button, and then does the button's action.</summary>
     private void ActionButtonClicked()
     {
         for (var thing = Object.Parent; thing != null; thing = thing.Parent)

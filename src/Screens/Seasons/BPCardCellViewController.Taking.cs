@@ -31,10 +31,10 @@ public sealed partial class BPCardCellViewController
         });
     }
 
-    /// <summary>As the line passes its point.</summary>
+    /// <summary>Throws sparks when the season's line passes the card's point.</summary>
     public void PlayUnlockPointEffect() => Throw(unlockPointEffect);
 
-    /// <summary>They come out from behind the card or its point, never across a text.</summary>
+    /// <summary>Throws sparks. They come out from behind the card or its point, never across a text.</summary>
     private void Throw(Particles from)
     {
         from.StartColor = IsPremium ? Premium : Ready;
@@ -56,7 +56,7 @@ public sealed partial class BPCardCellViewController
         rushOpacity.FadeTo(1, Appears, delay * 2);
     }
 
-    /// <summary>Only what can be taken moves.</summary>
+    /// <summary>Moves a card up and down while it can be taken.</summary>
     private void Bob(bool moves)
     {
         if (moves == (bobbing != null)) return;

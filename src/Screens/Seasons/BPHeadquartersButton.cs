@@ -26,7 +26,9 @@ public sealed class BPHeadquartersButton : Component
 
     private void Open() => MainSceneUIManager.Instance.OrNone()?.HeadquartersButtonClicked();
 
-    /// <summary>Another season may have begun meanwhile.</summary>
+    /// <summary>
+    /// Shows how many rewards can be collected, and the season's sign: another season may have begun meanwhile.
+    /// </summary>
     public void UpdateCollectibleCounter()
     {
         icon.SetImageSprite(SeasonManager.CurrentActiveSeasonDesign?.IconSprite);

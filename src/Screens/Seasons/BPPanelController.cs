@@ -23,7 +23,7 @@ public sealed partial class BPPanelController : MenuPanel
     public SceneObject bpSubTaskPanel = null!;
     public SceneObject prologuePanel = null!;
 
-    /// <summary>Only beside the cards.</summary>
+    /// <summary>Shown only beside the cards.</summary>
     public SceneObject toggleStateObjects = null!;
     public BPSubscriptionPanel membership = null!;
     public SceneObject pointsPanel = null!;
@@ -170,7 +170,7 @@ public sealed partial class BPPanelController : MenuPanel
         membership.Refresh();
     }
 
-    /// <summary>Something good has happened.</summary>
+    /// <summary>Lets the panel flash when something good has happened.</summary>
     public void StartBloomEffect() => flash.FadeTo(Brightest, FlashIn).Then(() => flash.FadeTo(0, FlashOut));
 
     public void BlockTouchUIContainer(bool enable) => UIContainerBlockTouch.Active = enable;

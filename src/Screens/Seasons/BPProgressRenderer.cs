@@ -16,7 +16,7 @@ public sealed class BPProgressRenderer : Component
     public Polyline backLineRenderer = null!;
     public Polyline frontLineRenderer = null!;
 
-    /// <summary>Only while the line grows.</summary>
+    /// <summary>Shown only while the line grows.</summary>
     public Polyline outline = null!;
     public SceneObject head = null!;
 
@@ -27,7 +27,7 @@ public sealed class BPProgressRenderer : Component
     private float progress;
     private int passed;
 
-    /// <summary>By the index of the card whose point the growing line has reached.</summary>
+    /// <summary>Raised with the index of a card when the growing line reaches its point.</summary>
     [NotCopied] public Signal<int> OnCardPassThroughDelegate { get; } = new();
 
     /// <summary>The first point is the start; each other one lies below its card.</summary>

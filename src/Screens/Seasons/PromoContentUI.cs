@@ -50,8 +50,8 @@ public sealed class PromoContentUI : Component
         countdown?.Stop();
         var left = promo?.PromotionTimeRemaining ?? 0;
         promoTimerPanel.Active = left <= LongestCountdown;
-        // The end is kept as a date. The promotion itself goes on to its next round then, and the countdown would never
-        // end.
+        // The end is kept as a date. The promotion itself goes on to its next round then, and the
+        // countdown would never end.
         if (promoTimerPanel.Active) countdown = Run(CountDown(SharedManager.CurrentTime().AddSeconds(left)));
     }
 

@@ -12,8 +12,8 @@ public sealed class SeasonPassTimer : Component
     {
         while (SeasonManager.CurrentActiveSeasonDesign is { } season)
         {
-            // The end is kept as a date. The season's design goes on to its next round then, and "Expired" would never
-            // show.
+            // The end is kept as a date. The season's design goes on to its next round then, and
+            // "Expired" would never show.
             for (var end = season.EndDate; SharedManager.CurrentTime() < end;)
             {
                 label.Text = SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds);

@@ -17,7 +17,7 @@ public sealed class HelpMenuPanel : MenuPanel
     public SceneObject craftMenuHelpPanel = null!;
     public SceneObject missileMenuHelpPanel = null!;
 
-    /// <summary>Over the panel that asks for it, with a way back there.</summary>
+    /// <summary>Opens help over the panel that asks for it, with a way back there.</summary>
     public static void Open(HelpMenuType about)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -28,7 +28,7 @@ public sealed class HelpMenuPanel : MenuPanel
         help.DisplayHelp(about);
     }
 
-    /// <summary>None of the pages for what has none.</summary>
+    /// <summary>Shows the page about a panel; no page where there is none about it.</summary>
     public void DisplayHelp(HelpMenuType helpMenuType)
     {
         roomMenuHelpPanel.Active = helpMenuType == HelpMenuType.RoomMenu;

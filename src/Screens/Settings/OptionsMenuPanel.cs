@@ -102,7 +102,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         else if (key is Key.Return or Key.KeypadEnter) ConfirmOptions();
     }
 
-    /// <summary>Shown anew after a registration.</summary>
+    /// <summary>Shows the main page, also anew after a registration.</summary>
     private void ShowMainPage()
     {
         ShowPage(mainPanel, "OPTIONS");

@@ -17,7 +17,7 @@ public abstract class SerializableSettingTab : Component
     /// <summary>As the player wants it.</summary>
     protected Dictionary<string, object> clonedHashMap = [];
 
-    /// <summary>Something waits, or nothing any more.</summary>
+    /// <summary>Told whether changes wait to be applied.</summary>
     [NotCopied] public Action<bool>? PendingChangesDelegate { get; set; }
 
     /// <summary>The player has some time to take it back.</summary>
@@ -83,7 +83,9 @@ public abstract class SerializableSettingTab : Component
         UpdateButtonStates();
     }
 
-    /// <summary>Those switches are the player's own, and closed aboard the starbase.</summary>
+    /// <summary>
+    /// Whether the server's switches can be used. They are the player's own, so they are closed aboard the starbase.
+    /// </summary>
     public static bool CanToggle => !UserManager.stationLogin;
 
     /// <summary>Turns one of the switches around that the server keeps.</summary>

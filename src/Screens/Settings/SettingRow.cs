@@ -15,7 +15,7 @@ public sealed class SettingRow : Component
 
     public void Show(bool isOn, bool isPending = false) => Show(isOn, isOn ? "Enabled" : "Disabled", isPending);
 
-    /// <summary>For what isn't called enabled or disabled.</summary>
+    /// <summary>Shows a switch with a word of its own instead of "enabled" or "disabled".</summary>
     public void Show(bool isOn, string word, bool isPending = false)
     {
         lamp.Object.Active = state.IsSwitch = true;

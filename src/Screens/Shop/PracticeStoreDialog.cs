@@ -11,7 +11,9 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     private const double HopTime = 0.3, CountTime = 0.5;
     private const float HopHeight = 20;
 
-    /// <summary>Where the coin is taken from, and where the pig takes it: from the pig's middle.</summary>
+    /// <summary>
+    /// The places from which a coin is taken, and where it falls into the pig, seen from the pig's middle.
+    /// </summary>
     private static readonly Vector2 Price = new(58, -2), Slot = new(-8, 24);
 
     public Label leftText = null!, nameText = null!, priceText = null!, thenText = null!, noteText = null!;

@@ -75,7 +75,7 @@ public sealed class SaleItemPanel : Component
 {
     public enum PanelType { SaleItem, Vorazir, Divos }
 
-    /// <summary>Once the panel around it has opened.</summary>
+    /// <summary>Seconds until the panel around this one has opened.</summary>
     private const double BeforePunch = 0.4;
 
     private static readonly Color Extra = Color.Of(122, 255, 185);

@@ -31,7 +31,10 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>For all pieces together, up to the market's limit.</summary>
     public int salePrice => Math.Min(Wished, MaxMarketPriceCap);
 
-    /// <summary>The same without a limit: other currencies have others, and a look at them takes nothing off.</summary>
+    /// <summary>
+    /// The price that the player has set, without the market's limit. Other currencies have other limits, and a look at
+    /// them must not lower it.
+    /// </summary>
     private double wished;
 
     /// <summary>Ten for three pieces may stand there as 9.999…</summary>

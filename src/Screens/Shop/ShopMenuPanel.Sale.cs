@@ -167,7 +167,7 @@ public sealed partial class ShopMenuPanel
         ? string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), Today.LimitedCatalogQuantity)
         : "";
 
-    /// <summary>To the end of the offer, or until there are new pieces.</summary>
+    /// <summary>Counts down to the end of the offer, or to the next pieces.</summary>
     private IEnumerator<Wait> CountDown()
     {
         var now = SharedManager.CurrentTime();

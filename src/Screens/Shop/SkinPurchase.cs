@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>From the price of a skin's set to its owner, for all that sell one.</summary>
 public static class SkinPurchase
 {
-    /// <param name="owner">Whose button it is.</param>
+    /// <param name="owner">The button's component.</param>
     /// <param name="setBusy">The button rests while an answer is awaited, and works again whatever it is.</param>
     /// <param name="done">Run also when the owner was closed before the answer.</param>
     /// <param name="question">What is asked where the price stands on the button; else the question names it.</param>

@@ -9,7 +9,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 {
     private const float High = 46, Low = 30;
 
-    /// <summary>Above the window's edge; the loading scene has its hints below.</summary>
+    /// <summary>The panel's height above the window's lower edge. The loading scene has its hints below it.</summary>
     private const float Place = 62, AboveHints = 88;
 
     public SceneObject face = null!;
@@ -104,7 +104,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     /// <summary>The game begins anew, so no download is awaited any more.</summary>
     protected override void OnDisabled() => downloads.Clear();
 
-    /// <summary>On a broken line a file takes minutes to fail.</summary>
+    /// <summary>Lets Escape end a download: on a broken line a file takes minutes to fail.</summary>
     protected override void OnKey(Key key)
     {
         if (downloads.FindLast(static download => download.Leave != null) is not { } download

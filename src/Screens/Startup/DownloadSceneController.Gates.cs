@@ -117,7 +117,9 @@ public sealed partial class DownloadSceneController
         return true;
     }
 
-    /// <summary>Where the newest version is; what this one has kept isn't for it.</summary>
+    /// <summary>
+    /// Leads to the newest version. What this one has kept is deleted, since the next one can't use it.
+    /// </summary>
     private void GoToAppStore()
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
@@ -130,7 +132,7 @@ public sealed partial class DownloadSceneController
     private static void ShowFailure(string message) =>
         AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
 
-    /// <summary>Something of the game or the player didn't come.</summary>
+    /// <summary>Tells that a part of the game, or of the player's data, didn't come.</summary>
     private void ShowLoss(string message)
     {
         WriteDebug("Debug Fail: " + message);

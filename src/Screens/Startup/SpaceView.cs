@@ -13,7 +13,10 @@ public sealed class SpaceView : Component
     /// <summary>Slower than anything before it.</summary>
     private const float SkySpeed = 0.5f;
 
-    /// <summary>From the middle, as a share of the view: between the hull and the display at the edges.</summary>
+    /// <summary>
+    /// The distance of the background's animation from the middle, as a share of the view: between the hull and the
+    /// display at the edges.
+    /// </summary>
     private const float OrbitReach = 0.3f;
 
     private sealed record Passing(Image Thing, float Speed)
@@ -28,7 +31,7 @@ public sealed class SpaceView : Component
 
     public Image sky = null!;
 
-    /// <summary>Of all that passes by.</summary>
+    /// <summary>The material of everything that passes by.</summary>
     public Material? passingLook;
 
     /// <summary>From 0, the nearest view, to 1, the farthest.</summary>

@@ -25,8 +25,8 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// This call has looked at other players, and so settled what was due
-    /// there. The answer tells only its own player what has moved on.
+    /// Tells other players what has moved on for them: this call has looked at them, and so settled what was due there.
+    /// The answer goes only to its own player.
     /// </summary>
     private void TellOthers()
     {

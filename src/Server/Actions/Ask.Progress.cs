@@ -17,6 +17,6 @@ internal sealed partial class Ask
     /// <summary>Tasks and achievements that this call has moved on. Each reply tells of them.</summary>
     public HashSet<QVObject> Moved { get; } = [];
 
-    /// <summary>The player has done something that tasks may ask for.</summary>
+    /// <summary>Counts something that the player has done, for tasks that ask for it.</summary>
     public void Count(ObjectiveType what, int amount = 1) => TaskProgressions.Count(this, what, amount);
 }

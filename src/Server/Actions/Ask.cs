@@ -69,8 +69,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     }
 
     /// <summary>
-    /// Reads a battle's report, or makes something of it. A report may be long, so it is read while others have their
-    /// turns.
+    /// Reads a battle's report, or makes something of it. A report may be long, so it is read while
+    /// others have their turns.
     /// </summary>
     public TResult Report<T, TResult>(Func<T, TResult> read)
         where T : class, new() where TResult : notnull => Beforehand("report", () =>
@@ -87,11 +87,11 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }, Desk.Reports);
 
     /// <summary>
-    /// Work that takes long, such as the hash of a password: done while others have their turns, then the action runs
-    /// anew. Ask for it before anything that can't be undone. The name stands for all that the result depends on. It
-    /// may be a refusal.
+    /// Does work that takes long, such as hashing a password, while others have their turns; then the action runs anew
+    /// with the result. Ask for it before anything that can't be undone. The name stands for all that the result
+    /// depends on. The result may be a refusal.
     /// </summary>
-    /// <param name="secretOf">Whose secret is tried, if one is; 0 where there is none to find.</param>
+    /// <param name="secretOf">The player whose secret is tried, if one is; 0 where there is none to find.</param>
     public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null)
         where T : notnull =>
             !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk, secretOf)

@@ -43,8 +43,8 @@ internal sealed class Captains(string folder)
     public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
 
     /// <summary>
-    /// Reads the captains' file. One who can't be written as a player would end every search for an opponent, and every
-    /// login.
+    /// Reads the captains' file. One who can't be written as a player would end every search for an
+    /// opponent, and every login.
     /// </summary>
     private static XElement Parse(string text)
     {

@@ -5,10 +5,10 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Captains made up by chance from everything that the world has: rooms, modules, crew, gear,
-/// ammunition, rules. No player's ship looks like theirs, so their battles meet what others don't.
+/// Captains made up by chance from everything that the world has: rooms, modules, crew, gear, ammunition, rules. No
+/// player's ship looks like theirs, so their battles meet what others don't.
 /// </summary>
-/// <param name="file">The captains' own: what everybody does stands behind the rules of chance.</param>
+/// <param name="file">The captains' file. Its common rules stand behind those made by chance.</param>
 internal sealed class WildCaptains(int seed, XElement file)
 {
     private const int Always = 1, LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000,
@@ -53,8 +53,9 @@ internal sealed class WildCaptains(int seed, XElement file)
                 || design.ItemSubType == ItemSubType.Revive
                 || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0
                 || design.IsGear && random.Next(3) == 0)
-                yield return new XElement("Item", new XAttribute("ItemId", ++id), new XAttribute("ItemDesignId",
-                    design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
+                yield return new XElement("Item", new XAttribute("ItemId", ++id),
+                    new XAttribute("ItemDesignId", design.ItemDesignId),
+                    new XAttribute("Quantity", random.Next(1, 20)));
         }
     }
 
@@ -134,7 +135,7 @@ internal sealed class WildCaptains(int seed, XElement file)
                 ActionTypeCategory.UseSpecialPower));
     }
 
-    /// <param name="everybodys">Sets of rules in the captains' file, for when those of chance say nothing.</param>
+    /// <param name="everybodys">Sets of rules in the captains' file, in case those made by chance never apply.</param>
     private XElement Rules(string name, int count, string[] everybodys, params ActionTypeCategory[] categories)
     {
         var actions = DesignTables.ActionTypes.All.Where(a => categories.Contains(a.ActionTypeCategory)).ToList();

@@ -63,9 +63,9 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Does an event in a transaction of its own. One that fails comes again a day later, with the date that it had. On
-    /// a full disk not even that can be noted: then it stays due, false comes back, and players go on with what can be
-    /// done.
+    /// Does an event in a transaction of its own. One that fails comes again a day later, with the date that it
+    /// had. On a full disk not even that can be noted: then it stays due, false comes back, and players go on with
+    /// what can be done.
     /// </summary>
     private bool Do(World.Reminder reminder)
     {

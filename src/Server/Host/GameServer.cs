@@ -240,8 +240,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Answers a call with a long body. Only players who are logged in may send so much, one such call at a time for
-    /// each.
+    /// Answers a call with a long body. Only players who are logged in may send so much, one such call at
+    /// a time for each.
     /// </summary>
     private async Task AnswerLong(HttpContext call, string path, int longest)
     {

@@ -124,8 +124,8 @@ internal sealed class PushChannels
         }
         else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
         {
-            // A request for the fleet may come before the one for the player. It belongs to the player who logs in
-            // next.
+            // A request for the fleet may come before the one for the player. It belongs to the player
+            // who logs in next.
             if (!listener.Fleets.Contains(channel)) listener.Fleets.Add(channel);
             if (listener.PlayerId != 0)
                 await look(listener.PlayerId, (_, fleet) => JoinFleet(listener, channel, fleet));

@@ -13,7 +13,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
 
     /// <summary>
-    /// So many captains take turns at most; each one beyond the first few comes after some more victories.
+    /// The most captains that take turns as opponents, and the victories that add one more beyond the first few.
     /// </summary>
     private const int MostInTurn = 9, VictoriesForOneMore = 10;
 
@@ -27,7 +27,7 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     private Dictionary<int, XElement>? all;
 
-    /// <summary>The captain on whom all are modelled who apply to fleets.</summary>
+    /// <summary>The captain whom all applicants to fleets are modelled on.</summary>
     private string Model => (string)world.Designs.Applicants.Attribute("Like")!;
 
     /// <summary>The captains' records by the ids of their players.</summary>
@@ -48,7 +48,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>Whether the player is one of the captains who apply to new fleets.</summary>
     public bool HasApplied(int playerId) => world.KeyOf(playerId, Keys.Applicant).Length > 0;
 
-    /// <summary>The player who is this captain.</summary>
+    /// <summary>The player id of the captain with this name.</summary>
     public int Named(string name) =>
         All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
             ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
@@ -60,9 +60,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>Whether this is a captain who flies around, and isn't in the player's own fleet.</summary>
     public bool CanMeet(QVUser player, int captain) => Strangers(player).Contains(captain);
 
-    /// <summary>The captain whose trophies are nearest, but for some.</summary>
-    /// <param name="player">Of this player's fleet it is nobody.</param>
-    /// <param name="leastShip">The level that the ship has at least.</param>
+    /// <summary>The captain whose trophies are nearest to a number.</summary>
+    /// <param name="player">Captains of this player's own fleet are left out.</param>
+    /// <param name="leastShip">The lowest level of the captain's ship.</param>
     public int Near(QVUser player, int trophies, List<int> butFor, int leastShip = 0) =>
         Strangers(player).Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
@@ -84,8 +84,8 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>
-    /// One of several captains in a row, from 0 on: the last is the nearest, those before are weaker. A player among
-    /// the weakest meets as many.
+    /// The opponent at one place of a row, from 0 on: the last one has the nearest trophies, those before have fewer.
+    /// The weakest players get a full row, too.
     /// </summary>
     public int InRow(QVUser player, int place, int count)
     {
@@ -93,7 +93,10 @@ internal sealed class CaptainPlayers(World world, string folder)
         return order[Math.Max(count - 1, order.IndexOf(Near(player, player.Trophy, []))) - (count - 1) + place];
     }
 
-    /// <summary>Lets the strongest captains grow with the players who attack them: they have no equals.</summary>
+    /// <summary>
+    /// Raises the crew of the strongest captains when a stronger player attacks: above them there is
+    /// no captain to fight.
+    /// </summary>
     public void Grow(QVMainShip ship, int trophies)
     {
         var strongest =
@@ -122,12 +125,13 @@ internal sealed class CaptainPlayers(World world, string folder)
         }
     }
 
-    /// <summary>A player can't be called like a captain.</summary>
+    /// <summary>Whether a captain has this name. Players can't take it.</summary>
     public bool HasName(string key) => captains.All.Concat(world.Designs.Applicants.Elements())
         .Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
 
     /// <summary>Makes a new player for an applicant, with the ship of another captain.</summary>
-    /// <param name="applicant">What is different: name, face, the ship's name.</param>
+    /// <param name="applicant">The attributes that differ from the other captain's: name, face, the ship's
+    /// name.</param>
     public int Enrol(XElement applicant)
     {
         var captain = new XElement(All[Named(Model)]);
@@ -160,7 +164,8 @@ internal sealed class CaptainPlayers(World world, string folder)
             found[player] = captain;
         }
         if (isNewest) return found;
-        // Only the newest version is kept. After a change that is taken back the captains are renewed again.
+        // Older versions are released: if the captains' file is changed back to one of them, the
+        // captains are written again.
         world.ReleaseAll(World.Shared, Keys.CaptainFile);
         world.Hold(World.Shared, Keys.CaptainFile, captains.Version);
         return found;
@@ -175,7 +180,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     private int ShipLevelOf(int captain) =>
         Designs.Find<ShipDesign>(World.Number(All[captain], "ShipDesignId"))?.ShipLevel ?? 0;
 
-    /// <summary>Writes a captain's player anew, or a new one.</summary>
+    /// <summary>Writes a captain's player; 0 makes a new one.</summary>
     private int Write(XElement captain, int player)
     {
         var design = World.Number(captain, "ShipDesignId");

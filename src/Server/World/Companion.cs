@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The file beside the world's that holds its latest changes. The database
-/// drops all that follows a damage in there, and soon writes over it.
+/// The file beside the world's that holds its latest changes. The database drops everything behind a damaged spot in
+/// it, and soon writes over it.
 /// </summary>
 internal static class Companion
 {
@@ -14,7 +14,7 @@ internal static class Companion
 
     public static string Of(string world) => world + "-wal";
 
-    /// <summary>Keeps it when there is more than the number of pages that the database has read.</summary>
+    /// <summary>Copies the companion if it holds more pages than the database has read: those would be lost.</summary>
     public static void KeepUnread(string world, int read)
     {
         var companion = Read(Of(world));
@@ -25,7 +25,7 @@ internal static class Companion
             $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
     }
 
-    /// <summary>Where a damaged world goes.</summary>
+    /// <summary>The name under which a damaged world is kept.</summary>
     public static string Aside(string world) =>
         string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
 

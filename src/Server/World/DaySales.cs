@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Offers that change with the day: an offer and a box, the weekend's extra on a purchase, and a crew member once a
-/// month.
+/// Offers that change with the day: an offer and a box, the weekend's extra on a purchase, and a crew
+/// member once a month.
 /// </summary>
 internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List<XElement> boxes, XElement? guest)
 {

@@ -18,7 +18,7 @@ internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement>
     /// <summary>The number of a picture; 0 for an unknown one.</summary>
     public string Sprite(string name) => sprites.GetValueOrDefault(name, "0");
 
-    /// <param name="tell">Hears of wrong names.</param>
+    /// <param name="tell">Called with a sentence about each wrong name.</param>
     public void Resolve(IEnumerable<XElement> named, Action<string> tell)
     {
         foreach (var value in named.DescendantsAndSelf().Attributes())

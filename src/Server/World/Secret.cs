@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorvane.Server;
 
-/// <summary>Seals credentials for the store: its readers can't log in with what stands there.</summary>
+/// <summary>Seals credentials for the store: nobody can log in with what can be read there.</summary>
 internal static class Secret
 {
     private const int Rounds = 100_000;

@@ -47,15 +47,16 @@ internal sealed class Store : IDisposable
     private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
 
     /// <summary>
-    /// Damage may only be found while the world is read. None where there is no good copy to go on with.
+    /// The damage behind a failure, which may only show while the world is read; none without a good copy
+    /// to go on with.
     /// </summary>
     public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
         e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))
             ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
 
     /// <summary>
-    /// Why a world can't be opened, for whoever wants to play. Not for one that is open:
-    /// a look at its rights would end its lock, and another server could open it, too.
+    /// Why a world can't be opened, as the player reads it. Don't ask about a world that is open: checking its rights
+    /// would end the lock, and another server could open it, too.
     /// </summary>
     public static IOException Obstacle(string file, SqliteException e) => (IOException?)DamageBehind(e, file) ??
         new IOException(e.SqliteErrorCode switch
@@ -86,7 +87,8 @@ internal sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Reads all of it: else only the player whom it hits meets the damage, when the good copy is long gone.
+    /// Reads the whole world. Damage would otherwise show when a player needs the damaged record, and by then a damaged
+    /// copy has replaced the good one.
     /// </summary>
     private static bool IsSound(SqliteConnection connection)
     {
@@ -95,7 +97,7 @@ internal sealed class Store : IDisposable
             using var command = connection.CreateCommand();
             command.CommandText = "pragma quick_check(1)";
             if (command.ExecuteScalar() is not "ok") return false;
-            // What lies within a text is nothing to the database.
+            // The database doesn't check the texts that it holds.
             command.CommandText = "select text from records union all select kind || key from keys";
             using var texts = command.ExecuteReader();
             while (texts.Read())
@@ -105,7 +107,7 @@ internal sealed class Store : IDisposable
         catch (SqliteException e) when (e.SqliteErrorCode is Error or Corrupt or NoDatabase
             || e.SqliteExtendedErrorCode is CantRead or DiskFails)
         {
-            // A table is gone, or the disk no longer gives what it has.
+            // A table is gone, or the disk can't read all of the file.
             return false;
         }
     }
@@ -115,7 +117,7 @@ internal sealed class Store : IDisposable
         Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
 
     /// <summary>
-    /// What this user may not write, the world's folder or one of its files: a backup that somebody else has restored.
+    /// The world's folder or one of its files, if this user can't write it: another user may have restored a backup.
     /// </summary>
     private static string? Locked(string file)
     {
@@ -142,7 +144,7 @@ internal sealed class Store : IDisposable
         return null;
     }
 
-    /// <summary>The store itself knows: when the disk is full it ends a transaction on its own.</summary>
+    /// <summary>Whether a transaction is open. Only the database knows: on a full disk it ends one by itself.</summary>
     private bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
     private void Open()
@@ -205,7 +207,10 @@ internal sealed class Store : IDisposable
         if (IsChanging) Prepare(how).ExecuteNonQuery();
     }
 
-    /// <summary>Whole, or not at all. The file alone is then as new: a lost companion costs a day at most.</summary>
+    /// <summary>
+    /// Writes a copy of the world, whole or not at all. Before that, the companion's changes move into the world's
+    /// file: a companion that is lost later costs a day at most.
+    /// </summary>
     public void CopyTo(string file)
     {
         Run("pragma wal_checkpoint(truncate)");

@@ -7,8 +7,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Mistyped names in the world's tables. Games pass over them: a reward is an empty frame then, and an ability is
-/// missing.
+/// Mistyped names in the world's tables. Games pass over them: a reward is an empty frame then, and
+/// an ability is missing.
 /// </summary>
 internal sealed partial class TableMistakes
 {

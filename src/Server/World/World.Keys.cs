@@ -23,12 +23,12 @@ internal sealed partial class World
         store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 
     /// <summary>
-    /// Notes that a device has logged a player in. Earlier players stay noted: those who take turns on it belong
-    /// together.
+    /// Notes that a device has logged a player in. Earlier players stay noted: those who take turns
+    /// on it belong together.
     /// </summary>
     public void Settle(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
 
-    /// <summary>All players who have logged in on a device of this one's.</summary>
+    /// <summary>All players who have logged in on any device that this player has used.</summary>
     public HashSet<int> Household(int player) => [.. store.All<long>("""
         select other.owner from keys own join keys other on other.kind = own.kind and other.key between substr(own.key, 1, instr(own.key, ' ')) and substr(own.key, 1, instr(own.key, ' ')) || ':'
         where own.owner = $0 and own.kind = $1

@@ -83,8 +83,8 @@ internal sealed partial class World
     private static string Text(string attribute) =>
         $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
 
-    /// <summary>Deletes all but the newest.</summary>
-    /// <param name="butFor">Ids of those that stay all the same.</param>
+    /// <summary>Deletes all records of a kind but the newest.</summary>
+    /// <param name="butFor">Ids of older records that stay, too.</param>
     public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor)
         where T : QVObject => store.Change("""
         delete from records where owner = $0 and kind = $1 and id <= (select id from records where owner = $0 and kind = $1 order by id desc limit 1 offset $2)
@@ -92,9 +92,8 @@ internal sealed partial class World
         """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor));
 
     /// <summary>
-    /// Records of all owners by a whole number whose start value is 0.
-    /// It must be the record's own value, not one of its children's.
-    /// The index is asked for each time: an undone call takes a new one away again.
+    /// Finds records of all owners by an attribute: a whole number that is 0 by default, of the record itself and not
+    /// of a child. The index is asked for each time: an undone call takes a new one away again.
     /// </summary>
     public List<T> Where<T>(string attribute, int value) where T : QVObject
     {

@@ -30,7 +30,7 @@ internal sealed partial class World
     public void Forget(Reminder reminder) =>
         store.Change("delete from reminders where kind = $0 and id = $1", reminder.Kind, reminder.Id);
 
-    /// <summary>Lets it come again later, as if it came for the first time.</summary>
+    /// <summary>Moves a reminder to a later date. Its method is still told the original one.</summary>
     public void PutOff(Reminder reminder, DateTime date) =>
         store.Change("update reminders set date = $2 where kind = $0 and id = $1", reminder.Kind, reminder.Id,
             date.Ticks);

@@ -6,7 +6,9 @@ namespace Quorvane.Server;
 /// <summary>All that players own, one row for each record, and the designs that they own it by.</summary>
 internal sealed partial class World : IDisposable
 {
-    /// <summary>Owns what belongs to nobody in particular, such as battles, and what all players do together.</summary>
+    /// <summary>
+    /// The owner of what belongs to no single player, such as battles, and of what all players do together.
+    /// </summary>
     public const int Shared = 0;
 
     private readonly string file;
@@ -35,7 +37,7 @@ internal sealed partial class World : IDisposable
         Read<T>(store.First<string>("select text from records where owner = $0 and kind = $1 and id = $2", owner,
             RecordKind.Of(typeof(T)).Name, id));
 
-    /// <summary>Whoever owns it.</summary>
+    /// <summary>Finds a record without knowing its owner.</summary>
     public T? Find<T>(int id) where T : QVObject =>
         Read<T>(store.First<string>("select text from records where kind = $0 and id = $1",
             RecordKind.Of(typeof(T)).Name, id));
@@ -44,7 +46,9 @@ internal sealed partial class World : IDisposable
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner,
             RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
 
-    /// <summary>The one record of its kind that a player has, its lists filled that are kept apart.</summary>
+    /// <summary>
+    /// The only record of its kind that a player has, with the lists that are kept as records of their own.
+    /// </summary>
     public T? Whole<T>(int owner) where T : QVObject
     {
         var record = All<T>(owner).FirstOrDefault();
@@ -65,7 +69,7 @@ internal sealed partial class World : IDisposable
         store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner,
             RecordKind.Of(typeof(T)).Name, id);
 
-    /// <summary>Whoever owns it, also where several have it.</summary>
+    /// <summary>Deletes a record without knowing its owner. Where several owners have it, all lose it.</summary>
     public void Delete<T>(int id) where T : QVObject =>
         store.Change("delete from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id);
 
@@ -85,7 +89,7 @@ internal sealed partial class World : IDisposable
     public int Count(int owner, string name, DateTime day) =>
         CountLately(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
-    /// <summary>The same by shorter spans, each with its number. Only the last one is kept.</summary>
+    /// <summary>The same for other spans than days, each with a number. Only the latest span is remembered.</summary>
     public int CountLately(int owner, string name, int span)
     {
         store.Change("delete from counts where owner = $0 and name = $1 and day <> $2", owner, name, span);
@@ -95,7 +99,10 @@ internal sealed partial class World : IDisposable
     /// <summary>What is done right now: a call's path, or a reminder.</summary>
     public string Work { private get; set; } = "";
 
-    /// <summary>For whoever is asked later where something went: the log has it once it stays.</summary>
+    /// <summary>
+    /// Notes where something went, for players who miss it later. The line gets into the log when
+    /// the change is committed.
+    /// </summary>
     public void Note(string line) => notes.Add($"{Work}: {line}");
 
     public void Commit()
@@ -105,7 +112,7 @@ internal sealed partial class World : IDisposable
         notes.Clear();
     }
 
-    /// <summary>What was changed until now is committed: no copy is made in the midst of a change.</summary>
+    /// <summary>Copies the world. Changes so far are committed first: the copy must not hold half of one.</summary>
     public void Copy()
     {
         Commit();

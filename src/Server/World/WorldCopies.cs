@@ -30,7 +30,7 @@ public static class WorldCopies
         File.Move(CopyOf(world), world);
     }
 
-    /// <summary>Nothing can be lost yet in a new world, nor in one for tests.</summary>
+    /// <summary>Copies the world once a day. A new world, or one for tests, has nothing to lose yet.</summary>
     [Reminder("Copy", CanWait = true, Days = 1)]
     internal static DateTime Copy(Ask ask, DateTime due)
     {
@@ -38,7 +38,7 @@ public static class WorldCopies
         return ask.Now.Date.AddDays(1);
     }
 
-    /// <summary>Takes the former one's place only once it is whole and on the disk.</summary>
+    /// <summary>Makes the copy. It replaces the former one only once it is whole and on the disk.</summary>
     internal static void Make(Store store, string world)
     {
         var (copy, beside) = (CopyOf(world), CopyOf(world) + ".new");

@@ -80,7 +80,7 @@ internal sealed class WorldDesigns
     /// <summary>The news of a day: the drop ship's cargo, the offer of the day, the weekend's sale.</summary>
     public LiveOps Today(DateTime now) => sales.Add(DropShip.Load(LiveOps, now), now);
 
-    /// <summary>The same as players read it.</summary>
+    /// <summary>The news of a day as XML, in a player's language.</summary>
     public string Told(LiveOps today, string language) => tables.Texts.Translate(today.Serialize(), language);
 
     /// <summary>Mistakes in the tables that games would pass over.</summary>

@@ -64,7 +64,7 @@ internal sealed partial class WorldTables
     /// <summary>Mistakes that games would pass over. Finding them takes longer than a start should.</summary>
     public IReadOnlyList<string> Mistyped => mistyped.Value;
 
-    /// <summary>Tells each time what is wrong in the files.</summary>
+    /// <summary>The tables of a folder. Mistakes in their files are logged at each call.</summary>
     public static WorldTables Of(string folder)
     {
         WorldTables? tables;

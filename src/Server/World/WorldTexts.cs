@@ -17,7 +17,7 @@ internal sealed partial class WorldTexts(string folder)
 
     private readonly ConcurrentDictionary<string, Dictionary<string, string>?> languages = [];
 
-    /// <summary>Changes with each of the files.</summary>
+    /// <summary>A digest of all translations: it changes with each of the files.</summary>
     public string Version { get; } = Directory.Exists(Path.Combine(folder, "translations"))
         ? string.Concat(Directory.EnumerateFiles(Path.Combine(folder, "translations")).Order(StringComparer.Ordinal)
                 .Select(static file => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))
@@ -33,12 +33,14 @@ internal sealed partial class WorldTexts(string folder)
         && !attribute.Name.LocalName.Contains("Original", StringComparison.Ordinal);
 
     /// <summary>
-    /// The text without its speaker ("[@crew.cook.portrait]") and the level that names of rooms end in ("Reactor Lv2",
-    /// "Reactor:2").
+    /// The text without its speaker ("[@crew.cook.portrait]") and the level that names of rooms end
+    /// in ("Reactor Lv2", "Reactor:2").
     /// </summary>
     public static string KeyOf(string text) => text[HeadOf(text)..LevelAt(text)];
 
-    /// <summary>The XML as it is for English and for languages without texts.</summary>
+    /// <summary>
+    /// Translates the texts in XML. For English, and for languages without texts, the XML stays as it is.
+    /// </summary>
     public string Translate(string xml, string languageKey)
     {
         if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;

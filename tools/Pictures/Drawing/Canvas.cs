@@ -11,8 +11,8 @@ public sealed class Canvas(int width, int height)
     private bool hasLooseDots;
 
     /// <summary>
-    /// Between two looks for an edge. By whole pixels a slanting edge of a finer drawing
-    /// gets a saw-tooth, by exact quarters it is met just where rounding decides.
+    /// The distance between two tests for a shape's edge. In a finer drawing whole pixels would give
+    /// a slanting edge a saw-tooth, and exact quarters meet it just where rounding decides.
     /// </summary>
     private double step = 1;
 

@@ -14,7 +14,7 @@ public sealed class Shape(double left, double top, double right, double bottom, 
 
     private bool Holds(double x, double y) => x >= left && x < right && y >= top && y < bottom && holds(x, y);
 
-    /// <summary>For what only the finer picture has.</summary>
+    /// <summary>An empty shape, in the place of one that only the finer picture has.</summary>
     public static readonly Shape Nothing = new(0, 0, 0, 0, static (_, _) => false);
 
     /// <summary>A rectangle whose corners are cut off diagonally.</summary>

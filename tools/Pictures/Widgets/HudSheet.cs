@@ -78,7 +78,7 @@ public static class HudSheet
             .Fill(Arrow(1) & Box(0, 0, 9, 21), Amber.Toward(White, 45));
     }
 
-    /// <summary>Smaller: it stands between two rows of buttons.</summary>
+    /// <summary>The guide's arrow that points up. It is smaller, since it stands between two rows of buttons.</summary>
     private static Canvas GuideUp()
     {
         var (arrow, inner) = (Poly(7, 0, 14, 7, 10, 7, 10, 12, 4, 12, 4, 7, 0, 7),

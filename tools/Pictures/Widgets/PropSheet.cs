@@ -26,7 +26,7 @@ public static class PropSheet
         Box(0, 0, 6, High) + Box(0, 0, 16, 5.5) + Box(0, 9.4, 14, 5.2) + Box(0, 18.5, 16, 5.5),
     ];
 
-    /// <summary>Who reaches a new level throws them up; they are coloured as they fly.</summary>
+    /// <summary>Sparks that are thrown up when a player reaches a new level. They are coloured as they fly.</summary>
     private static readonly string[][] Sparks =
     [
         ["..X..", ".XXX.", "XXXXX", ".XXX.", "..X.."], ["..X..", "..X..", "XXXXX", "..X..", "..X.."],

@@ -32,7 +32,9 @@ public static partial class WidgetSheet
         sheet.Add("tab.active", Tab(Hull, Cyan, ""), new Border(7, 3, 7, 7));
     }
 
-    /// <summary>In lists and beside the main button: it must not shout louder than the names.</summary>
+    /// <summary>
+    /// A button for lists and for the place beside the main button: it must not shout louder than the names.
+    /// </summary>
     private static Canvas Quiet(string state) => state switch
     {
         ".highlighted" => Plane(16, Hull.Toward(Dusk, 45), Steel, Plate, 1),

@@ -33,7 +33,7 @@ public static class BankSheet
         .Solid(Ring(40, 30, 16, 3), Bright)
         .Solid(Box(20, 38, 56, 16, 2), Metal, 2).Fill(Box(24, 42, 48, 2), Plate).Fill(Box(24, 49, 48, 1), Hull);
 
-    /// <summary>Like sweets, with the paper torn open.</summary>
+    /// <summary>A roll of gems, like sweets with the paper torn open.</summary>
     private static Canvas Roll() => Empty()
         .Solid(Poly(2, 26, 12, 34, 12, 46, 2, 54), Snow)
         .Gems(26, 50, 10).Gems(24, 56, 24, 66, 32)
@@ -41,7 +41,7 @@ public static class BankSheet
         .Fill(Box(16, 28, 5, 27) + Box(45, 28, 5, 27), White).Fill(Box(16, 46, 5, 9) + Box(45, 46, 5, 9), Frost)
         .Gems(18, 24, 32).Gems(16, 78, 42);
 
-    /// <summary>Nobody looks there.</summary>
+    /// <summary>Gems in an old boot: nobody looks there.</summary>
     private static Canvas Boot() => Empty().Gems(20, 24, 2, 38, 0, 31, 6)
         .Solid(Box(26, 16, 28, 30) + Poly(26, 34, 54, 34, 66, 38, 76, 44, 76, 52, 26, 52), Tan, 2)
         .Solid(Box(24, 14, 32, 7, 1), Wood).Fill(Box(26, 51, 50, 4), Bark).Fill(Box(26, 51, 9, 6), Bark)

@@ -13,7 +13,7 @@ public static class TraderSheet
     public static Sheet Draw() => new Sheet("world/sprites/traders", 256).Add("trader.spice", SpiceShop())
         .Add("trader.spice.title", new Canvas(16, 16).Stamp(Jar(Fire, 12, 13), 2, 2));
 
-    /// <summary>Dark: whoever stands before it stands out.</summary>
+    /// <summary>The spice shop. It is dark, so that its trader stands out.</summary>
     private static Canvas SpiceShop()
     {
         var (shop, dots) = (new Canvas(Wide, High).Fill(Box(0, 0, Wide, High), Bark), new Noise(5));

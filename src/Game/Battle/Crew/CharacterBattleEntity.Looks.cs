@@ -124,8 +124,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Shows the sign of a ready ability. White stands for a crew member that the player has chosen: it glows and has a
-    /// button.
+    /// Shows the sign of a ready ability. White stands for a crew member that the player has chosen: it glows
+    /// and has a button.
     /// </summary>
     public void SetFlashyBorderSpriteColour(Color color)
     {

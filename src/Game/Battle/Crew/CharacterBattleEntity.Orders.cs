@@ -39,8 +39,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Finds the way to a cell of this ship, or to the teleporter to the other one. The list is lent until the step
-    /// ends.
+    /// Finds the way to a cell of this ship, or to the teleporter to the other one. The list is lent
+    /// until the step ends.
     /// </summary>
     public List<Grid> FindPathToGrid(Grid? cell)
     {

@@ -125,8 +125,8 @@ internal readonly partial struct PassiveAbility
     }
 
     /// <summary>
-    /// Keeps off a number of coming status effects. With option 1 it keeps off only the present one, which the caller
-    /// does.
+    /// Keeps off a number of coming status effects. With option 1 it keeps off only the present one,
+    /// which the caller does.
     /// </summary>
     private bool Ward()
     {

@@ -92,8 +92,8 @@ public sealed partial class BattleEffectsController
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
     /// <summary>
-    /// A place for a number close beside one that was just shown. Above it would be the next deck. Null if the row is
-    /// full.
+    /// A place for a number close beside one that was just shown. Above it would be the next deck. Null if
+    /// the row is full.
     /// </summary>
     private Vector3? Beside(Vector3 position)
     {

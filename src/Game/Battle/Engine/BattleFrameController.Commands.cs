@@ -109,8 +109,8 @@ public sealed partial class BattleFrameController
             var command = allBattleCommands[i];
             if (command.actor is not BattleEntityInterface entity) continue;
             if (command.Frame == currentFrame) entity.Commands.Add(command);
-            // A press on the button sets off the ability one step before the one that its order names. Replays do the
-            // same.
+            // A press on the button sets off the ability one step before the one that its order names.
+            // Replays do the same.
             else if (command.Frame == currentFrame + 1 && command.CommandType == BattleCommandType.UseSpecialPower
                     && IsRerun && entity is CharacterBattleEntity member)
                 member.isManualUsePower = true;

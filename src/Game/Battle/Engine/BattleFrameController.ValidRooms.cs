@@ -7,8 +7,8 @@ public sealed partial class BattleFrameController
     private readonly Dictionary<int, List<RoomBattleEntity>> dicRoomBattleEntityListFromRoom = new(32);
 
     /// <summary>
-    /// The rooms of the own ship, wrecks included, or of the target ship. Other categories name no ship and have no
-    /// rooms.
+    /// The rooms of the own ship, wrecks included, or of the target ship. Other categories name no ship
+    /// and have no rooms.
     /// </summary>
     public static List<RoomBattleEntity> RoomEntitiesWithActionType(ConditionTypeCategory conditionTypeCategory,
         CategoryType roomCategoryType, RoomType roomType,

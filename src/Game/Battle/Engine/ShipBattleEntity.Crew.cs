@@ -181,8 +181,8 @@ public partial class ShipBattleEntity
     private bool HasTeleportRooms => GetRoomEntitiesByType(RoomType.Teleport, true).Count > 0;
 
     /// <summary>
-    /// Whether the teleporter has to work now. A boarder on its way home needs one that does; other crew can wait for
-    /// it.
+    /// Whether the teleporter has to work now. A boarder on its way home needs one that does; other crew
+    /// can wait for it.
     /// </summary>
     private static bool MustWork(CharacterBattleEntity crew) => crew.IsOnAnotherShip && !crew.isTargetingAnotherShip;
 

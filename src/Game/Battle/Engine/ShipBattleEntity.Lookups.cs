@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Finds rooms, crew, crafts and missiles. The lists are lent: they are good until the step ends, and must not be
-/// changed.
+/// Finds rooms, crew, crafts and missiles. The lists are lent: they are good until the step ends, and
+/// must not be changed.
 /// </summary>
 public partial class ShipBattleEntity
 {

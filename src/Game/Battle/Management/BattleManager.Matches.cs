@@ -68,8 +68,8 @@ public partial class BattleManager
                 .With("itemDesignId", itemDesignId).Secure().LostWithStatus(), failure => handler?.Invoke(failure!));
 
     /// <summary>
-    /// Turns the battle on offer down. With <paramref name="markAsRejected"/> the search is over, and later answers are
-    /// dropped.
+    /// Turns the battle on offer down. With <paramref name="markAsRejected"/> the search is over, and
+    /// later answers are dropped.
     /// </summary>
     public void RejectBattle(int battleId, QVSDownloadCompletionHandler? endAction, bool markAsRejected)
     {

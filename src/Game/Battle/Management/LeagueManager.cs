@@ -18,8 +18,8 @@ public partial class LeagueManager : SingletonManager<LeagueManager>
     }
 
     /// <summary>
-    /// The next league above this one. Of leagues with the same limit it is the last, while the next one below is the
-    /// first.
+    /// The next league above this one. Of leagues with the same limit it is the last, while the next one
+    /// below is the first.
     /// </summary>
     public static QVLeague? GetNextLeagueFromLeague(QVLeague from) =>
         DesignTables.Leagues.All.Where(l => l.MinTrophy > from.MinTrophy).OrderByDescending(static l => l.MinTrophy)

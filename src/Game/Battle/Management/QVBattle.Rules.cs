@@ -65,8 +65,8 @@ public partial class QVBattle
         ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 
     /// <summary>
-    /// The trophies that the defender has won or, below 0, lost. In the legendary league trophies also move without a
-    /// victory.
+    /// The trophies that the defender has won or, below 0, lost. In the legendary league trophies also
+    /// move without a victory.
     /// </summary>
     public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult
         : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult

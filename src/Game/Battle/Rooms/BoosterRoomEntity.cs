@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lets the rooms around it reload faster. It tells them when its effect has changed, and they keep the value until
-/// then.
+/// Lets the rooms around it reload faster. It tells them when its effect has changed, and they keep
+/// the value until then.
 /// </summary>
 public partial class BoosterRoomEntity : RoomBattleEntity
 {

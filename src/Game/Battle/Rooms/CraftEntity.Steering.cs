@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Straight flight to an orbit, and steered flight at a room. In steered flight each step moves the squadron along its
-/// heading.
+/// Straight flight to an orbit, and steered flight at a room. In steered flight each step moves the
+/// squadron along its heading.
 /// </summary>
 public partial class CraftEntity
 {

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A squadron of crafts that fly, fight and return together. Some time after its end the object is used for another
-/// one.
+/// A squadron of crafts that fly, fight and return together. Some time after its end the object is
+/// used for another one.
 /// </summary>
 public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInterface, MemoryPoolObject
 {

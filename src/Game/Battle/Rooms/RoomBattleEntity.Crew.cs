@@ -108,8 +108,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only steps may do
-    /// it.
+    /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only
+    /// steps may do it.
     /// </summary>
     public CharacterBattleEntity? GetAttackableCharacter(bool sameSideWithRoom)
     {

@@ -121,8 +121,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// All crew in the room. The list is lent until the step ends, so a walk through it can go on when members die or
-    /// leave.
+    /// All crew in the room. The list is lent until the step ends, so a walk through it can go on when
+    /// members die or leave.
     /// </summary>
     public List<CharacterBattleEntity> CrewInRoom()
     {

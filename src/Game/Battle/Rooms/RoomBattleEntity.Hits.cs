@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lasting effects of shots, hazards and abilities: breaches, EMP, fire, poison. A new effect never shortens a running
-/// one.
+/// Lasting effects of shots, hazards and abilities: breaches, EMP, fire, poison. A new effect never
+/// shortens a running one.
 /// </summary>
 public partial class RoomBattleEntity
 {

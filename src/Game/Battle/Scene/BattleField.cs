@@ -26,8 +26,8 @@ public sealed partial class BattleField : Component
     public int Width { get; private set; }
 
     /// <summary>
-    /// Sets up a battle for the scene, a replay or the server. <see cref="BattleFrameController.StartBattle"/> comes
-    /// next.
+    /// Sets up a battle for the scene, a replay or the server.
+    /// <see cref="BattleFrameController.StartBattle"/> comes next.
     /// </summary>
     public void Build(QVBattle battle)
     {

@@ -70,8 +70,8 @@ public partial class TaskDesign : QVObject
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
     /// <summary>
-    /// The progress of all players in a round. Each round counts for itself, since a reward of the last one may still
-    /// wait.
+    /// The progress of all players in a round. Each round counts for itself, since a reward of the last
+    /// one may still wait.
     /// </summary>
     public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
 

@@ -56,8 +56,8 @@ public partial class SpriteDesign
     public void UpdateEngineWrapMode(bool repeats) => SetEngineSprite(pivot.X, pivot.Y, repeats);
 
     /// <summary>
-    /// Forgets the sprite, unless its file is to be kept. With <paramref name="resetCheck"/> the pivot can be moved
-    /// again.
+    /// Forgets the sprite, unless its file is to be kept. With <paramref name="resetCheck"/> the pivot
+    /// can be moved again.
     /// </summary>
     public void ClearEngineSpriteData(bool resetCheck)
     {

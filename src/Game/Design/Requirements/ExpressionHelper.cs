@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads and checks the conditions that design data puts on a player and a ship, such as "shiplevel >= 5 and
-/// item:145x3".
+/// Reads and checks the conditions that design data puts on a player and a ship, such as "shiplevel
+/// >= 5 and item:145x3".
 /// </summary>
 public static partial class ExpressionHelper
 {
@@ -100,8 +100,8 @@ public static partial class ExpressionHelper
     {
         if (string.IsNullOrWhiteSpace(expression)) return null;
         var text = AddSpaceForExpression(expression.ToLowerInvariant());
-        return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ",
-            StringComparison.Ordinal), new ExpressionContext(true));
+        return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal)
+            .Replace(" or ", " || ", StringComparison.Ordinal), new ExpressionContext(true));
     }
 
     /// <summary>The variables of a requirement that stand for a value of the player or the ship.</summary>

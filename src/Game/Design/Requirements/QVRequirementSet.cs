@@ -10,8 +10,8 @@ public partial class QVRequirementSet
     public List<QVRequirementSet> requirements { get; internal set; } = [];
 
     /// <summary>
-    /// The parts of a requirement, all of which have to be met. A text that can't be read becomes a part that is never
-    /// met.
+    /// The parts of a requirement, all of which have to be met. A text that can't be read becomes a part
+    /// that is never met.
     /// </summary>
     public static List<QVRequirementSet> ParseRequirementSets(string? requirementString) =>
         RequirementReader.Read(requirementString);

@@ -79,8 +79,8 @@ public sealed class RequirementValues
         Add(word, (_, user, id) => user == null ? null : value(user, id));
 
     /// <summary>
-    /// The value of a variable. If there is none, this is an error, and the requirement isn't met, whatever else it
-    /// says.
+    /// The value of a variable. If there is none, this is an error, and the requirement isn't met,
+    /// whatever else it says.
     /// </summary>
     internal double Of(string variable, QVShip? ship, QVUser? user) =>
         RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id

@@ -47,8 +47,8 @@ public partial class QVResourceGroup
     };
 
     /// <summary>
-    /// The picture for resources that members get at home, such as their share of a star. It stays the same aboard the
-    /// starbase.
+    /// The picture for resources that members get at home, such as their share of a star. It stays the
+    /// same aboard the starbase.
     /// </summary>
     public SpriteDesign? SpriteForMember => resourceType switch
     {

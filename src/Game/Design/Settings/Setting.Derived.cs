@@ -46,8 +46,8 @@ public partial class Setting
         !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
 
     /// <summary>
-    /// Whether there is maintenance. The loading scene then lets no player in, and the heartbeat tells those who are
-    /// playing.
+    /// Whether there is maintenance. The loading scene then lets no player in, and the heartbeat tells
+    /// those who are playing.
     /// </summary>
     public bool IsMaintainedAt(DateTime now) => !string.IsNullOrWhiteSpace(MaintenanceMessage) && MaintenanceDate < now;
 

@@ -6,8 +6,8 @@ namespace Quorvane.Game;
 public partial class SettingsManager : SingletonManager<SettingsManager>
 {
     /// <summary>
-    /// The way in which tables are fetched: in bulk if the server offers it, and one by one if that has failed too
-    /// often.
+    /// The way in which tables are fetched: in bulk if the server offers it, and one by one if that
+    /// has failed too often.
     /// </summary>
     public static DownloadDesignTypeEnum DownloadDesignType =>
         Instance.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) && !Configuration.disableUnionDownload

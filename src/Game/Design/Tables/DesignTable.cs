@@ -41,8 +41,8 @@ public abstract class DesignTable(string name, string path)
     public string Query { get => field ?? Root.TrimEnd('s') + "Version"; init; }
 
     /// <summary>
-    /// Whether the table changes often, as items, promotions and tasks do. Such tables have a request apart from the
-    /// rest.
+    /// Whether the table changes often, as items, promotions and tasks do. Such tables have a request
+    /// apart from the rest.
     /// </summary>
     public bool IsDynamic { get; init; }
 

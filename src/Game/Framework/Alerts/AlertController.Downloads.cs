@@ -6,8 +6,8 @@ public static partial class AlertController
         Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
     /// <summary>
-    /// Brings files to the device while the player sees how far it is. If all are there, no panel disturbs a player who
-    /// types.
+    /// Brings files to the device while the player sees how far it is. If all are there, no panel disturbs
+    /// a player who types.
     /// </summary>
     /// <param name="leave">What Escape does meanwhile, where the player
     /// can do without them. The end action doesn't run then.</param>

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-// Notifications hang from the top of the window and come one after another, or one below the other while they can
-// stack.
+// Notifications hang from the top of the window and come one after another, or one below the other
+// while they can stack.
 public static partial class AlertController
 {
     private const float Hidden = 40, Shown = -5, Height = 40;
@@ -27,7 +27,9 @@ public static partial class AlertController
     private static partial Queue<AlertNotification> notificationMessageStack { get; }
     [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }
 
-    /// <summary>It no longer counts, but still covers the place of the next one.</summary>
+    /// <summary>
+    /// The notification that slides out. It no longer counts as open, but still covers the place of the next one.
+    /// </summary>
     [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
 
     public static bool IsTopFree =>

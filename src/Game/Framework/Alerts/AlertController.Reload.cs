@@ -17,15 +17,17 @@ public partial class AlertController
     public static void ShowDenied() =>
         ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
 
-    /// <summary>For calls whose result is shown before the server has answered.</summary>
+    /// <summary>
+    /// Asks to load the game anew when a call fails whose result was shown before the server had answered.
+    /// </summary>
     public static void ReloadOnFailure(QVServerMessage? error)
     {
         if (error != null) ShowReloadAlert(error.Message);
     }
 
     /// <summary>
-    /// The same for a refusal that needs no reload. Without an answer only the server knows
-    /// whether it was done, so the game asks anew; a login that has ended needs another one.
+    /// Tells of a refusal that needs no reload. Only the server knows whether a call without an answer was done, so the
+    /// game loads anew after that, and after a login that has ended.
     /// </summary>
     public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
     {

@@ -5,10 +5,10 @@ public interface NotificationInterface
 {
     void SetButtonState(bool state);
 
-    /// <summary>It leaves and forgets what it tells of.</summary>
+    /// <summary>Slides the notification out, and forgets what it tells of.</summary>
     void ClearModelReference();
 
-    /// <summary>While it waited, the player has dealt with what it tells of.</summary>
+    /// <summary>The player has dealt with the matter while the notification waited for its turn.</summary>
     bool IsOutdated => false;
 
     /// <summary>The player is swiping it away.</summary>
@@ -20,6 +20,6 @@ public interface NotificationInterface
     /// <summary>Runs when the player puts it away at once.</summary>
     void SetDismissNowAction(Action<bool> action);
 
-    /// <summary>It has arrived.</summary>
+    /// <summary>Called when the notification has slid in.</summary>
     void AnimateUI();
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Something that is reported and not thrown: the game goes on.</summary>
+/// <summary>A failure that is reported without being thrown: the game goes on.</summary>
 public sealed class CustomException : Exception
 {
     public CustomException() { }

@@ -96,7 +96,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         if (shouldUseEngineAnimator) Get<Animator>()?.SetFlag(OpenFlags[(int)animationMode], true);
     }
 
-    /// <summary>It became the top panel, or another one did.</summary>
+    /// <summary>Called when the panel becomes the top one, or no longer is.</summary>
     public virtual void OnMenuPanelFocus(bool isFocused) { }
 
     /// <summary>The panel above it was closed; or the last panel itself.</summary>

@@ -19,7 +19,9 @@ public static class UIHierarchyController
         return [.. Hierarchy.Select(static e => e.Element).OfType<T>()];
     }
 
-    /// <summary>For what is asked in every frame: it takes no memory.</summary>
+    /// <summary>
+    /// Whether an open element fits a condition. It allocates nothing, so it can be asked in every frame.
+    /// </summary>
     public static bool Any<T>(Predicate<T> holds) where T : class
     {
         ValidateHierarchy();

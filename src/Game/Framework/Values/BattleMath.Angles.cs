@@ -50,8 +50,8 @@ public static partial class BattleMath
     {
         if (a == 0) return 0;
         if (double.IsInfinity(b)) return double.IsInfinity(a) ? HalfPi * 0.5 : 0;
-        // A TwinDouble multiplies the halves of its numbers. Those of very large and very small ones would leave the
-        // range.
+        // A TwinDouble multiplies the halves of its numbers. Those of very large and very small ones
+        // would leave the range.
         var scale = b > 1e280 ? PowerOfTwo(-600) : b < 1e-280 ? PowerOfTwo(600) : 1;
         var tangent = (TwinDouble)(a * scale) / (b * scale);
         // Halving the angle twice brings it where the series is short.

@@ -40,8 +40,8 @@ public sealed partial class AdventureBattle
                 own.ForEach(figure => figure.Heal(stats.BigABL / 2));
                 break;
             case SpecialAbilityType.AddReload:
-                // The turn ends before the effect begins, so that it lasts as many turns for the caster as for a
-                // friend.
+                // The turn ends before the effect begins, so that it lasts as many turns for the caster
+                // as for a friend.
                 caster.TurnEnd();
                 target.AddAbilityModifier(new()
                 {

@@ -33,8 +33,8 @@ public partial class CharacterAdventureEntity
     }
 
     /// <summary>
-    /// Attacks a target. If it is invulnerable, the attack only ends that. <paramref name="endAction"/> follows in any
-    /// case.
+    /// Attacks a target. If it is invulnerable, the attack only ends that. <paramref name="endAction"/>
+    /// follows in any case.
     /// </summary>
     public void AdventureAttackAction(CharacterAdventureEntity target, Action endAction)
     {

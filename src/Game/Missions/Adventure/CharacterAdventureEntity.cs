@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A crew member or an enemy in an adventure. It counts frames towards its next turn, and keeps the effects of
-/// abilities.
+/// A crew member or an enemy in an adventure. It counts frames towards its next turn, and keeps
+/// the effects of abilities.
 /// </summary>
 public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEntityInterface
 {

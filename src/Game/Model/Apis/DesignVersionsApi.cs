@@ -6,8 +6,8 @@ using System.Text;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The request for design tables: one version for each table, named after its list. 0 means that the copy here is
-/// current.
+/// The request for design tables: one version for each table, named after its list. 0 means that the
+/// copy here is current.
 /// </summary>
 public abstract class DesignVersionsApi : SettingRequestApi, IUrl
 {

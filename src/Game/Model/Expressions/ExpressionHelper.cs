@@ -36,8 +36,8 @@ public static partial class ExpressionHelper
     };
 
     /// <summary>
-    /// Evaluates the text in the brackets after a keyword, with a number in the keyword's place. The result is at least
-    /// 1.
+    /// Evaluates the text in the brackets after a keyword, with a number in the keyword's place. The result
+    /// is at least 1.
     /// </summary>
     public static string ReplaceFunction(string expressionString, string keyWord, int number)
     {

@@ -61,8 +61,8 @@ public partial class ChallengeDesign
         IsExpired || player.ChallengeWins >= ChallengeScoringArgument || player.ChallengeLosses >= Lives;
 
     /// <summary>
-    /// The percentage of a place below <see cref="HighestRank"/>, from 0 for the best; null if there are no such
-    /// places.
+    /// The percentage of a place below <see cref="HighestRank"/>, from 0 for the best; null if there
+    /// are no such places.
     /// </summary>
     public int? PercentileOf(int rank, int total) => rank < 1 ? 100
         : total == HighestRank ? null

@@ -112,8 +112,8 @@ public partial class ChallengeDesign : QVObject
     }
 
     /// <summary>
-    /// The fee to join now. If the first entry is free, the next one is free again after the player has joined another
-    /// challenge.
+    /// The fee to join now. If the first entry is free, the next one is free again after the player
+    /// has joined another challenge.
     /// </summary>
     public int JoiningFee =>
         IsFirstFree && CurrentPlayer.Instance.User?.LastChallengeDesignId != ChallengeDesignId ? 0 : ConvertedEntryFee;

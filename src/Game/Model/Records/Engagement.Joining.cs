@@ -39,8 +39,8 @@ public partial class Engagement
     };
 
     /// <summary>
-    /// The reason why the player has to wait for the next war. The pause after joining one is longer than the war
-    /// itself.
+    /// The reason why the player has to wait for the next war. The pause after joining one is longer
+    /// than the war itself.
     /// </summary>
     public static string? PauseObstacle(QVUser player) =>
         player.EngagementCooldownEndDate <= SharedManager.CurrentTime() ? null

@@ -69,8 +69,8 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     }
 
     /// <summary>
-    /// A broken message ends nothing. The method stands apart from the loop, which so takes no memory while no message
-    /// comes.
+    /// A broken message ends nothing. The method stands apart from the loop, which so takes no memory
+    /// while no message comes.
     /// </summary>
     private void Hear(string text) => Log.Guard(() => Receive(text));
 

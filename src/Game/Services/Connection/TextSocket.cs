@@ -15,7 +15,7 @@ public sealed class TextSocket
     private const int LongestText = 1024 * 1024;
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5), Silence = TimeSpan.FromSeconds(20);
 
-    /// <summary>No socket outlives its game.</summary>
+    /// <summary>Ends the sockets of a game with its session.</summary>
     private static readonly SessionValue<Ending> OfGame = new(static () => Session.Current.Own(new Ending()));
 
     private readonly WebSocketMessageType kind;

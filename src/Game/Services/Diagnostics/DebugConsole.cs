@@ -24,7 +24,7 @@ public sealed class DebugConsole
         }
     }
 
-    /// <summary>From now on.</summary>
+    /// <summary>Keeps the lines of the log from now on.</summary>
     public static void Start()
     {
         var console = Shared.Value;

@@ -10,7 +10,7 @@ public static partial class Reporters
 
     public static bool AreThere => Analytics != null || Crashes != null;
 
-    /// <summary>From now on they hear what the player has agreed to, and nothing without a yes.</summary>
+    /// <summary>Lets reporters hear what the player has agreed to; without a yes they hear nothing.</summary>
     public static void Open() => Configuration.firebaseAvailable = AreThere
         && (!FeatureManager.checkConsent || Preferences.Current.GetInt("ConsentAllowed") == 1);
 

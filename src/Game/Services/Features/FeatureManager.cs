@@ -109,7 +109,7 @@ public static partial class FeatureManager
         }
     }
 
-    /// <summary>Nothing for a text that doesn't fit.</summary>
+    /// <summary>Reads a value; none for a text that doesn't fit its type.</summary>
     private static object? Read(string key, PropertyInfo value, string text)
     {
         try

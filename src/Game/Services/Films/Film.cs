@@ -11,7 +11,7 @@ public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyL
 {
     private const int LongestHead = 65536, LargestPicture = 1920 * 1080, HighestRate = 60;
 
-    /// <param name="Picture">With which it begins.</param>
+    /// <param name="Picture">The number of the picture with which the sound begins.</param>
     public sealed record Sound(int Picture, string Name, float Volume = 1, bool IsMusic = false);
 
     public int BytesOfPicture => Width * Height * 3;

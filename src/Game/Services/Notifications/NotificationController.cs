@@ -29,7 +29,10 @@ public static partial class NotificationController
         UpdateResourceNotification(
             (ShipManager.Instance.PlayerShip?.CollectorsFullDate ?? default) - SharedManager.CurrentTime());
 
-    /// <summary>Neither scheduled nor cancelled for what lies between, so that a running reminder stays.</summary>
+    /// <summary>
+    /// Reminds the player when the collectors are full. For times between the two limits nothing changes, so that a
+    /// reminder that is set stays.
+    /// </summary>
     public static void UpdateResourceNotification(TimeSpan untilFull)
     {
         if (untilFull.TotalSeconds > LongWait)

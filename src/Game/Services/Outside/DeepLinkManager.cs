@@ -14,7 +14,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
     /// <summary>The last one.</summary>
     public string deeplinkURL = NoLink;
 
-    /// <summary>It came while the game was loading and waits for the main scene.</summary>
+    /// <summary>A link came while the game was loading. It waits for the main scene.</summary>
     public bool checkDeepLink;
 
     public void OnDeepLinkActivated(string url)

@@ -64,7 +64,7 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
 
     private static void OnHideEngine(bool isGameShown) => Clock.Current.Scale = isGameShown ? 1 : 0;
 
-    /// <summary>After a cancelled login the next one's callback takes the place of this one's.</summary>
+    /// <summary>Ends a login. A cancelled one calls nobody back, and the next login replaces its callback.</summary>
     private void AuthCallback(SocialLogin? login)
     {
         if (login == null)

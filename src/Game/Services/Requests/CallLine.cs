@@ -8,7 +8,7 @@ public enum CallKind
     /// <summary>The call goes at once, even if others are under way.</summary>
     Aside,
 
-    /// <summary>It changes nothing, but its answer is of use only while nothing changes.</summary>
+    /// <summary>The call changes nothing, but its answer is only of use if nothing changes meanwhile.</summary>
     Question,
 
     /// <summary>The player did something.</summary>
@@ -70,8 +70,8 @@ internal sealed class CallLine
     public void Doubt() => isUnsure = true;
 
     /// <summary>
-    /// A change has got no answer, and may have been made or not. Those behind it were made on top of it and don't
-    /// leave.
+    /// A change has got no answer, and may have been made or not. Those behind it were made on top of
+    /// it and don't leave.
     /// </summary>
     public void Break() => (lost, isUnsure) = (next - 1, true);
 

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public sealed class DamagedWorldException(string world, string copy, Exception? cause = null)
     : IOException(Say(world, copy), cause)
 {
-    /// <summary>By which a server tells the game that has started it.</summary>
+    /// <summary>The exit code by which a server tells the game that its world is damaged.</summary>
     public const int ExitCode = 2;
 
     /// <summary>In the time of this place.</summary>

@@ -12,7 +12,9 @@ public sealed record PinnedServer(Uri Address, string Digest)
 {
     private const int DigestLetters = 32;
 
-    /// <summary>So much of the certificate's digest that another certificate with the same can't be found.</summary>
+    /// <summary>
+    /// The first letters of a certificate's digest: enough that nobody can make another certificate with the same.
+    /// </summary>
     public static string DigestOf(X509Certificate certificate) =>
         certificate.GetCertHashString(HashAlgorithmName.SHA256)[..DigestLetters];
 

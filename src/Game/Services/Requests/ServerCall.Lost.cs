@@ -7,7 +7,9 @@ public sealed partial class ServerCall
 {
     private Func<string, long, string>? lost;
 
-    /// <summary>Makes another text of the error and the HTTP status; that is 0 when nothing came back.</summary>
+    /// <summary>
+    /// Words a lost answer in another way, from the error and the HTTP status. The status is 0 when nothing came back.
+    /// </summary>
     public ServerCall Lost(Func<string, long, string> tell)
     {
         lost = tell;

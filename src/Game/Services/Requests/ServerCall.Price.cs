@@ -34,7 +34,10 @@ public sealed partial class ServerCall
         ShowBalances();
     }
 
-    /// <summary>Before the refusal's own balances are read: they know best.</summary>
+    /// <summary>
+    /// Gives back what was taken for a refused call. Balances that the refusal brings are read afterwards: they are the
+    /// right ones.
+    /// </summary>
     private void GiveBack()
     {
         if (taken.Count == 0) return;

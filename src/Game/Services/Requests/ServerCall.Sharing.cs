@@ -8,13 +8,13 @@ public sealed partial class ServerCall
     private string? subject;
 
     /// <summary>
-    /// For what is done only once, or paid each time: the same call, made again before the
-    /// answer has come, isn't sent but hears how the first one went. A button that rests
-    /// meanwhile isn't enough: the player closes its panel and finds it awake in the next.
+    /// Sends the call only once, for what can be done once or is paid each time: the same call, made again before the
+    /// answer has come, isn't sent but gets the first one's answer. Disabling a button isn't enough: the player can
+    /// close its panel, and finds the button enabled in the next.
     /// </summary>
     public ServerCall Shared() { isShared = true; return this; }
 
-    /// <summary>The same is being asked already.</summary>
+    /// <summary>Whether the same call is under way already; this one then shares its answer.</summary>
     private bool Joins(SimpleManager.DownloadDelegate? done)
     {
         // Calls that differ only in their time are the same. The login counts, since an answer to the one before is of
@@ -33,8 +33,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// A question that is asked from now on is a call of its own, even if it comes from a caller that hears of this
-    /// answer.
+    /// A question that is asked from now on is a call of its own, even if it comes from a caller that
+    /// hears of this answer.
     /// </summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {

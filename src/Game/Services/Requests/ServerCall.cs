@@ -17,13 +17,14 @@ public sealed partial class ServerCall
     private const string LoadsLayout = "GetShipLayout2";
 
     /// <summary>
-    /// So often a question is put at most. A player who does something new each time gets an answer, too.
+    /// How often a question is asked at most. It is asked again when the player changes something before the answer
+    /// comes, but one who does so all the time gets an answer, too.
     /// </summary>
     private const int MostTimes = 4;
 
     /// <summary>
-    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what the player did
-    /// before.
+    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what
+    /// the player did before.
     /// </summary>
     private const string TokenField = "accessToken";
 
@@ -128,8 +129,8 @@ public sealed partial class ServerCall
     public ServerCall AfterAll() { isLast = true; return this; }
 
     /// <summary>
-    /// For changes that leave the player's goods alone, such as a chat line. A lost answer loads nothing anew, even if
-    /// the caller is gone.
+    /// Marks a call that leaves the player's goods alone, such as a chat line: a lost answer doesn't load the game
+    /// anew, even if the caller is gone.
     /// </summary>
     public ServerCall Harmless() { isHarmless = true; return this; }
 
@@ -210,8 +211,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// For a result that the caller puts into the record once it has shown it: if the caller is gone, the record
-    /// changes here.
+    /// Changes the record here if the caller is gone. Otherwise the caller does so, once it has shown the result.
     /// </summary>
     public ServerCall Unheard(object? listener, Action step) => Then(() =>
     {
@@ -277,7 +277,7 @@ public sealed partial class ServerCall
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
         : OnlyAsks(path) ? CallKind.Question : CallKind.Change;
 
-    /// <summary>For callers who want the failure itself, and none when all went well.</summary>
+    /// <summary>Sends the call, and calls back with the failure; none when all went well.</summary>
     public GameTask? Send(Action<QVServerMessage?>? done)
     {
         QVServerMessage? failure = null;
@@ -389,7 +389,7 @@ public sealed partial class ServerCall
         return changes;
     }
 
-    /// <summary>Only a reply that could be read is kept, and never a credential.</summary>
+    /// <summary>Keeps the reply on the device, if it could be read, and without credentials.</summary>
     private QVServerMessage? Keep(SimpleManager.QVSWebRequest reply)
     {
         if (keptAs == null) return null;

@@ -23,8 +23,8 @@ public abstract partial class SimpleManager
         Encoding.ASCII.GetBytes(data).Select(static letter => letter.ToString("b8", CultureInfo.InvariantCulture)));
 
     public static string BinaryToString(string data) =>
-        Encoding.ASCII.GetString([.. data.Chunk(Digits).Select(static digits => byte.Parse(digits,
-            NumberStyles.AllowBinarySpecifier, CultureInfo.InvariantCulture))]);
+        Encoding.ASCII.GetString([.. data.Chunk(Digits).Select(
+            static digits => byte.Parse(digits, NumberStyles.AllowBinarySpecifier, CultureInfo.InvariantCulture))]);
 
     /// <summary>The version that a kept table names; 0 for none.</summary>
     public static void GetDesignTableVersionOnDisk(string XMLDesignTableFileName, string XMLDesignTableName,

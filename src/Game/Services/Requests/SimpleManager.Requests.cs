@@ -17,7 +17,9 @@ public abstract partial class SimpleManager
     /// <summary>The calls without an answer that others may join, by what they ask for.</summary>
     internal Dictionary<string, ServerCall> SharedCalls { get; } = [];
 
-    /// <summary>The same request would be dropped now, if it is one that runs only once.</summary>
+    /// <summary>
+    /// Whether a request of this name is under way. Another one is dropped then, if it runs only once.
+    /// </summary>
     internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
 
     /// <summary>
@@ -62,8 +64,8 @@ public abstract partial class SimpleManager
         }
         finally
         {
-            // The call leaves the line even if its task is stopped from outside, or if the request can't be made at
-            // all.
+            // The call leaves the line even if its task is stopped from outside, or if the request can't
+            // be made at all.
             if (transfer != null) AlertController.HideServerLoadIcon();
             transfer?.Dispose();
             line.Leave(kind, turn);
@@ -91,9 +93,8 @@ public abstract partial class SimpleManager
             serverRequestRetries++;
             AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
             yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction,
-                webAction, retryLimit,
-                decompressData: decompressData, useSSL: useSSL, useFallback: true, useExactURL: useExactURL,
-                kind: kind)));
+                webAction, retryLimit, decompressData: decompressData, useSSL: useSSL, useFallback: true,
+                useExactURL: useExactURL, kind: kind)));
             yield break;
         }
 

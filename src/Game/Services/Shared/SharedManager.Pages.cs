@@ -101,7 +101,9 @@ public partial class SharedManager
     [GeneratedRegex("<(?:h1|p)>(.*?)</", RegexOptions.Singleline | RegexOptions.CultureInvariant)]
     private static partial Regex PartsOfPage();
 
-    /// <summary>Where no program takes the address, the player can at least read it.</summary>
+    /// <summary>
+    /// Opens an address outside the game. Where no program takes it, the player can at least read it.
+    /// </summary>
     private static void OpenOutside(string address)
     {
         if (!Screen.Current.OpenAddress(address))

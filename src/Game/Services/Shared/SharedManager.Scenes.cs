@@ -69,8 +69,8 @@ public partial class SharedManager : SingletonManager<SharedManager>
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
 
         AlertController.HideWaitPanel();
-        // Calls that were under way have failed meanwhile. Their alerts belong to the old scene, and would disturb the
-        // login.
+        // Calls that were under way have failed meanwhile. Their alerts belong to the old scene, and
+        // would disturb the login.
         if (scene == nameof(GameSceneName.LoadingScene))
         {
             AlertController.ForgetAlert();

@@ -32,7 +32,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
 
     private static IStore Store => OutsideServices.Store;
 
-    /// <summary>With each login: the store may have something that was never credited.</summary>
+    /// <summary>Opens the store after each login: it may have purchases that were never credited.</summary>
     public void InitializePurchasing()
     {
         while (_pendingPurchaseVerifyRequests.TryDequeue(out var purchase)) ProcessPurchase(purchase);

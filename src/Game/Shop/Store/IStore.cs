@@ -27,7 +27,7 @@ public interface IStoreListener
     /// <summary>A purchase is about to be reported again: its receipts until now are void.</summary>
     void Renewing(string transactionId);
 
-    /// <summary>It is paid, and stays open until it is confirmed.</summary>
+    /// <summary>Called for a purchase that was paid. It stays open until it is confirmed.</summary>
     void Bought(StoreProduct purchase);
     void NotBought(StoreProduct product, PurchaseFailureReason reason);
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public sealed record PurchaseVerdict(QVServerMessage? Error, int AmountGained, ErrorCode ErrorCode,
     int PromotionDesignId, List<QVPromotionDesign> PromotionDesigns)
 {
-    /// <summary>Nothing more will come of it: the store may forget the purchase.</summary>
+    /// <summary>The server won't change its mind: the store may forget the purchase.</summary>
     public bool IsSettled => Error == null || ErrorCode is ErrorCode.AlreadyVerifiedReceipt
         or ErrorCode.PurchaseNotMetRequirement or ErrorCode.PurchaseOnceOnlyError or ErrorCode.PurchaseAlreadyRewarded;
 }

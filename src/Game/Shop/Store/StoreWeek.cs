@@ -25,7 +25,7 @@ public static class StoreWeek
     public static string With(string orders, int cents, DateTime date) =>
         Write(Lately(orders, date).Append((cents, date)));
 
-    /// <summary>It never took place.</summary>
+    /// <summary>The orders without one that never took place.</summary>
     public static string Without(string orders, int cents, DateTime date)
     {
         var all = Read(orders).ToList();

@@ -53,8 +53,8 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
 
         BattleLine Line(string template, Spoils spoils, params object[] values) =>
             new(subject + Format(template, values), spoils);
-        // A war's battles are also read by players who didn't take part, so the line names both sides, the attacker
-        // first.
+        // A war's battles are also read by players who didn't take part, so the line names both
+        // sides, the attacker first.
         BattleLine Against(Spoils spoils, string word) => isEngagement
             ? new(attacker + " " + Format("{0} against {1}", word, defender), spoils)
             : new(Format("{0} against {1}", word, opponent), spoils);

@@ -17,7 +17,7 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
 
     public void Close() => (shown, Object.Active) = (null, false);
 
-    /// <summary>The same row again closes it.</summary>
+    /// <summary>Opens the panel beside a battle's row, or closes it if it is open there.</summary>
     public void CellClickedWithBattleReplay(QVBattle battle, Button replayButton)
     {
         shown = shown?.BattleId == battle.BattleId ? null : battle;
@@ -26,7 +26,7 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
         if (shown != null) Object.Position = place = Place(replayButton);
     }
 
-    /// <summary>Its row may have gone, scrolled away or got another battle.</summary>
+    /// <summary>Closes the panel when its row has gone, scrolled away or got another battle.</summary>
     protected override void OnLateFrame()
     {
         if (beside is { IsRunning: true } button && Place(button) == place

@@ -30,7 +30,7 @@ public sealed class InspectSceneController
     public TipPlace? TipPlace => uiManager.inspectUI.starbase.Object.Active ? null : new(default, new(6, 40), 176);
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
 
-    /// <summary>Only the first change counts.</summary>
+    /// <summary>Leaves for another scene. Only the first call counts.</summary>
     public void GoToScene(string scene)
     {
         if (changingScenes) return;

@@ -13,7 +13,7 @@ public sealed partial class InspectUI
     public SceneObject targetStatsPanel = null!;
     public SceneObject statsTitle = null!;
 
-    /// <summary>Over what a defeat costs, which a scan tells.</summary>
+    /// <summary>The title above what a defeat costs. Only a scan tells that.</summary>
     public SceneObject lossTitle = null!;
     public SceneObject targetMineralPanel = null!;
     public Label targetMineralText = null!;
@@ -80,7 +80,7 @@ public sealed partial class InspectUI
         });
     }
 
-    /// <summary>Now everything is known.</summary>
+    /// <summary>Shows what a scan has found out.</summary>
     public void RevealMatchInfo()
     {
         hasScanned = true;
@@ -150,7 +150,7 @@ public sealed partial class InspectUI
     private static string? Exact(int win, int regular) =>
         win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
 
-    /// <summary>Without a text the row is gone.</summary>
+    /// <summary>Shows one kind of loot; without a text its row disappears.</summary>
     private void ShowLoot(SceneObject panel, string? text, Label? loss = null, int lost = 0)
     {
         panel.Active = text != null;

@@ -26,7 +26,7 @@ public sealed partial class InspectUI
     public Image matchmakingKeepLookingCostIcon = null!;
     public Button matchmakingStartBattleButton = null!;
 
-    /// <summary>For the staff: the battle tells each of its steps.</summary>
+    /// <summary>Begins a battle that tells each of its steps. Only the staff has this button.</summary>
     public Button matchmakingDebugButton = null!;
     public Label matchmakingStartBattleButtonText = null!;
 
@@ -83,7 +83,9 @@ public sealed partial class InspectUI
         ShowTarget(ship, user, "???");
     }
 
-    /// <summary>Not at once: a quick second click must not begin a battle.</summary>
+    /// <summary>
+    /// Lets the buttons appear. They fade in, since a quick second click on the way here must not begin a battle.
+    /// </summary>
     public void EnableMatchmakingButtons()
     {
         matchmakingCancelButton.Interactable = true;
@@ -102,7 +104,7 @@ public sealed partial class InspectUI
         scanButton.Interactable = CanPayScan;
     }
 
-    /// <summary>Between two opponents.</summary>
+    /// <summary>Clears the panel between two opponents.</summary>
     public void ResetMatchmakingUI(bool showCancelButton)
     {
         matchmakingStartBattleButton.Object.Active =

@@ -30,13 +30,13 @@ public sealed partial class InspectUI : Component
     private QVShip? targetShip;
     private QVUser? targetUser;
 
-    /// <summary>Does what the buttons say.</summary>
+    /// <summary>The part of the scene that does what the panel's buttons say.</summary>
     [NotCopied] public OpponentView Opponent { get; set; } = null!;
 
     private static BattleManager Battles => BattleManager.Instance;
     private static QVUser Self => UserManager.Instance.user;
 
-    /// <summary>Something aboard would bring more of a victory.</summary>
+    /// <summary>Whether the player has an item that would bring more of a victory.</summary>
     public static bool CanUseBattleItems =>
         SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
             && ShipManager.Instance.PlayerShip is { } ship && ship.ItemsBelongingToShip.Exists(static item =>
@@ -87,7 +87,7 @@ public sealed partial class InspectUI : Component
         scanButton.Interactable = false;
     }
 
-    /// <summary>Nothing to fight here: only the way back.</summary>
+    /// <summary>Shows only the way back: the ship is looked at, and not to be fought.</summary>
     public void EnableInspectButtons()
     {
         Show(inspectButtonsPanel, true);

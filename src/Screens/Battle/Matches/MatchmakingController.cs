@@ -122,7 +122,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             getLiveAI: false);
     }
 
-    /// <summary>Not sooner than a second after the last answer, nor while one is still on its way.</summary>
+    /// <summary>Begins a search, at the earliest a second after the last answer.</summary>
     public void StartEnemySearch()
     {
         searchingForEnemyPlayer = true;
@@ -213,7 +213,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         DownloadAssetFiles(MatchPictures.Of(battle));
     }
 
-    /// <summary>Another player's ship, or what a scan has found.</summary>
+    /// <summary>Takes the answer to a look at another player's ship, or to a scan.</summary>
     public void InspectSuccess(InspectData? data, string message, bool success, ErrorCode errorCode)
     {
         if (!success)

@@ -26,13 +26,13 @@ public sealed partial class OpponentView : Component
 
     private IInspectScene scene = null!;
 
-    /// <summary>There an opponent takes more time to leave.</summary>
+    /// <summary>Whether the opponent is shown on the map, where it takes more time to leave.</summary>
     private bool IsOnMap => scene is MapMatches;
 
     private static BattleManager Battles => BattleManager.Instance;
     private static QVBattle? Battle => Battles.currentBattle;
 
-    /// <summary>From now on the search reports here.</summary>
+    /// <summary>Lets the search report to this view from now on.</summary>
     public void RegisterMatchmakingDelegates(IInspectScene host, InspectUI panel)
     {
         scene = host;
@@ -88,7 +88,7 @@ public sealed partial class OpponentView : Component
         });
     }
 
-    /// <summary>Before the next search.</summary>
+    /// <summary>Makes the last opponent's ship disappear before the next search.</summary>
     public void FadeOutAllShipEntities()
     {
         matches.RemoveOldShip();

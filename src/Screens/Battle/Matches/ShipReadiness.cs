@@ -67,7 +67,10 @@ internal static class ShipReadiness
             ?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
     }
 
-    /// <summary>From a story or the map the player finds home alone: there may be another way than to fight.</summary>
+    /// <summary>
+    /// Opens the inventory of rooms, if the player is at home. From a story or the map the player finds home alone:
+    /// there may be another way than to fight.
+    /// </summary>
     private static void ShowStowed()
     {
         if (MenuPanelController.IsMenuPanelOpen || HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
@@ -76,7 +79,9 @@ internal static class ShipReadiness
         if (!hud.inventory.inventoryRoomOpened) hud.ShowRoomInventory();
     }
 
-    /// <summary>At home, where it can be finished at once: the one that takes least.</summary>
+    /// <summary>
+    /// Selects the weapon room that will be ready first, if the player is at home: there it can be finished at once.
+    /// </summary>
     private static void ChooseFirstReady(QVRoom[] weapons)
     {
         if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud)

@@ -65,7 +65,7 @@ public sealed class AIMenuPages : Component
         Arrange();
     }
 
-    /// <summary>Where it was dropped.</summary>
+    /// <summary>Ends a drag, and tells the place where the rule was dropped.</summary>
     public int EndDragMoveAICommand(SceneObject copy)
     {
         currentDraggingAIIndex = -1;

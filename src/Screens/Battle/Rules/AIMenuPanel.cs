@@ -220,12 +220,15 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
                 ? "WARNING: No AI commands assigned. Press New Command to assign AI commands."
                 : "Build a Command Center.").Translate();
         if (Owner is not RoomRules { Room.RoomDesign: { } design }) return "";
-        var missing = new[] { (RoomFlags.RequireItem, ActionTypeCategory.SetItem, "set item"), (RoomFlags.RequirePower,
-            ActionTypeCategory.SetPower,
-            "set power"), (RoomFlags.RequireTarget, ActionTypeCategory.Target, "set target") }
-            .Where(need => design.HasFlag(need.Item1)
-                    && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Item2))
-                .Select(static need => need.Item3.Translate()).ToList();
+        (RoomFlags Flag, ActionTypeCategory Category, string Name)[] needs =
+        [
+            (RoomFlags.RequireItem, ActionTypeCategory.SetItem, "set item"),
+            (RoomFlags.RequirePower, ActionTypeCategory.SetPower, "set power"),
+            (RoomFlags.RequireTarget, ActionTypeCategory.Target, "set target")
+        ];
+        var missing = needs.Where(need => design.HasFlag(need.Flag)
+                && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Category))
+            .Select(static need => need.Name.Translate()).ToList();
         return missing.Count == 0
             ? ""
             : string.Format(CultureInfo.InvariantCulture, "WARNING: {0} command is missing".Translate(),

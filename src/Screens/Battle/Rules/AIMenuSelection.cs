@@ -37,7 +37,7 @@ public sealed class AIMenuSelection : Component
         grip.On(PointerKind.EndDrag).Add(this, _ => EndDragMoveAction());
     }
 
-    /// <summary>It is being written.</summary>
+    /// <summary>Marks the rule while it is being written.</summary>
     public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
 
     /// <param name="decider">The rule that always decides instead, mostly one above; −1 for none.</param>
@@ -115,7 +115,7 @@ public sealed class AIMenuSelection : Component
         }
     }
 
-    /// <summary>From here on it stays where it was dropped, whatever the pointer does.</summary>
+    /// <summary>Puts the dragged rule down. It stays there, whatever the pointer does afterwards.</summary>
     private void EndDragMoveAction()
     {
         if (origin < 0) return;

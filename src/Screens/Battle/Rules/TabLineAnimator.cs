@@ -16,7 +16,9 @@ public sealed class TabLineAnimator : Component
 
     [NotCopied] public Color startColor { get; set; } = Color.White;
 
-    /// <summary>Until half way they take this one on, from there the last.</summary>
+    /// <summary>
+    /// The colour in the middle of the change: the lines turn to this one first, and from there to the last.
+    /// </summary>
     [NotCopied] public Color midColor { get; set; } = Color.White;
 
     [NotCopied] public Color targetColor { get; set; } = Color.White;

@@ -45,7 +45,7 @@ public sealed class AmmoChoice : BattlePart
         Refresh();
     }
 
-    /// <summary>Over its room, but never under the crew's faces, which would take its taps.</summary>
+    /// <summary>Puts the list over its room, but never under the crew's faces, which would take its taps.</summary>
     private void Place(float middle)
     {
         var (faces, half) = (Hud.crew.Object, list.Size.X / 2 * list.WorldScale.X);

@@ -11,19 +11,22 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private const int AbilityLevel = 10;
 
     /// <summary>
-    /// Ships may lose so much of their size for whole pixels, and hulls end at least so far beside the window's edge.
+    /// The least share of their size that ships keep when the scale is rounded down to whole pixels, and the space
+    /// beside the hulls.
     /// </summary>
     private const float Whole = 0.9f, Beside = 8;
 
-    /// <summary>From afar both ships have at most so much of their size.</summary>
+    /// <summary>The largest share of their size that both ships have when they are seen from afar.</summary>
     private const float Afar = 0.8f;
 
     /// <summary>
-    /// What the display keeps above and below the ships, and what a tip takes besides where there is room.
+    /// The height that the display takes above and below the ships, and what a tip takes besides where there is room.
     /// </summary>
     private const float Display = 54, Tip = 16;
 
-    /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
+    /// <summary>
+    /// The part of the lowest row of rooms that the bar of weapons may cover, if a tip then hides no names.
+    /// </summary>
     private const float CutBelow = 10;
 
     [LivesWithOwner] private BattleField? field;
@@ -31,7 +34,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>The ship that is seen alone. The view rises and sinks with it.</summary>
     [LivesWithOwner] private ShipBattleEntity? inView;
 
-    /// <summary>It is lost, and the view falls with it.</summary>
+    /// <summary>The ship in view is lost, and the view falls with it.</summary>
     private bool isWreck;
 
     /// <summary>The place of both hulls with the space between and beside them. They drift about its middle.</summary>
@@ -42,7 +45,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
-    /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
+    /// <summary>Pixels for a unit: sprites are enlarged as much as the texts on the canvas.</summary>
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
     /// <summary>
@@ -70,7 +73,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock
         && MenuPanelController.IsCameraPlayerInputAllowed;
 
-    /// <summary>A wreck is seen to burn from within, however far away.</summary>
+    /// <summary>
+    /// Hulls are closed when they are seen from afar. A wreck stays open, so that it is seen to burn from within.
+    /// </summary>
     private bool AreHullsClosed => !isWreck && pixels < (Both + Farthest) / 2;
 
     private static BattleSceneUIManager Hud => BattleSceneController.Instance!.hud;
@@ -101,7 +106,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (isOwn && Hud.orders.AreTaken) TellOfCrew(ship);
     }
 
-    /// <summary>Goes to a ship, or from there back to both. A lesson only leads there.</summary>
+    /// <summary>Moves the view to a ship, or from there back to both. In a lesson it never goes back.</summary>
     public void Visit(ShipBattleEntity ship)
     {
         if (inView == ship && !TutorialManager.ScreenLock) ShowBoth();
@@ -128,7 +133,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (AreHullsClosed || inView != null && inView != ship || !IsSeen(ship)) ShowBoth();
     }
 
-    /// <summary>The beaten ship burns above the result.</summary>
+    /// <summary>Moves the view to a beaten ship, which burns above the battle's result.</summary>
     public void LookUpTo(ShipBattleEntity ship)
     {
         Accompany(ship, asWreck: true);
@@ -138,7 +143,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     public void PanCameraToTarget(SceneObject target) => Glide((MiddleOf(target) - carried, pixels));
 
     /// <summary>
-    /// Away from the enemy, and back. Until it stands, nothing pushes it anew: it would tremble half the fight long.
+    /// Pushes a ship away from the enemy, and lets it come back. A new push waits until then, or the ship would tremble
+    /// for half the battle.
     /// </summary>
     public void Shake(SceneObject thing, int percent)
     {
@@ -149,7 +155,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
             part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
     }
 
-    /// <summary>Some ship is nearly lost: only the own one is a warning, on whichever side.</summary>
+    /// <summary>
+    /// Called when either ship is nearly lost. Only the player's own one is worth a warning, on whichever side it is.
+    /// </summary>
     public void StartLowHealthIndicator() =>
         Hud.lowHealth.Object.Active = field != null
             && (field.defendingShipEntity.IsSeenAsOwn ? field.defendingShipEntity : field.attackingShipEntity)
@@ -170,7 +178,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
 
-    /// <summary>The ships have moved by now.</summary>
+    /// <summary>Follows the ship in view, once all ships have moved in this frame.</summary>
     protected override void OnLateFrame()
     {
         if (inView == null) return;
@@ -205,7 +213,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         }
     }
 
-    /// <summary>The scale at which this just keeps clear of the display.</summary>
+    /// <summary>The largest scale at which a place stays clear of the display.</summary>
     private static float Fitting(Rect place)
     {
         var free = Screen.Current.Size - new Vector2(0, 2 * Display * Unit);

@@ -20,7 +20,7 @@ public sealed class BattleClock : Component
     public SceneObject hazardButton = null!;
     public Image hazardIcon = null!;
 
-    /// <summary>Both lie over the whole field.</summary>
+    /// <summary>The colour and the specks of a danger, over the whole field.</summary>
     public Image tint = null!, specks = null!;
 
     private int shown = -1;
@@ -51,7 +51,7 @@ public sealed class BattleClock : Component
             AlertController.ShowTemporaryAlarm();
     }
 
-    /// <summary>It is about to strike.</summary>
+    /// <summary>Warns of the place's danger, which is about to strike.</summary>
     public void WarnOfHazard(float seconds)
     {
         Pulse(hazardButton);

@@ -87,7 +87,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
 
-    /// <summary>It is the attacker's, also where the defender has won.</summary>
+    /// <summary>
+    /// Shows the experience in a replay. It is the attacker's, so it is there only if the attacker has won.
+    /// </summary>
     public void AnimateExpText(int exp)
     {
         if (exp > 0 && Frames.CurrentBattle is { isReplay: true, OutcomeType: OutcomeType.AttackerWon })
@@ -98,8 +100,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowChallengeResults()
     {
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
-        // In a live battle the other player's game may have reported the end first, so only the server's count is
-        // right.
+        // In a live battle the other player's game may have reported the end first, so only the
+        // server's count is right.
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)

@@ -75,8 +75,8 @@ public sealed class BattleOrders : BattlePart
     {
         if (!AreTaken) return;
         Frames.AddCommand(actor, target, type, parameter, true, true);
-        // A room under an EMP doesn't hear the order, and the player is told so. In the last step of the EMP it hears
-        // again.
+        // A room under an EMP doesn't hear the order, and the player is told so. In the last step of the
+        // EMP it hears again.
         if (actor is RoomBattleEntity { PauseCount: > 1 } room) Hud.answer.Show(room.Object, "EMPed");
     }
 

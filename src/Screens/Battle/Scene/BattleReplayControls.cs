@@ -24,7 +24,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     private int last = 1, shown = -1, speed = 1;
     private GameTask? search;
 
-    /// <summary>Where the hand holds the handle; it is gone to when the hand lets go.</summary>
+    /// <summary>The frame to which the handle was dragged. The replay goes there when the player lets go.</summary>
     private int? wished;
 
     private bool IsSeeking => search is { HasEnded: false };

@@ -73,8 +73,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     protected override void OnStart()
     {
         behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
-        // A drag by empty space moves the view. Where no object takes it, it would end as a click and clear the
-        // selection.
+        // A drag by empty space moves the view. Where no object takes it, it would end as a click
+        // and clear the selection.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         // A battle that was cut off runs once more, by its log, and is finished now.
         if (BattleManager.unfinalizedBattle is { } unfinished)

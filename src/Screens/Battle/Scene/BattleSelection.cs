@@ -13,7 +13,7 @@ public sealed class BattleSelection : BattlePart
     [LivesWithOwner] public RoomBattleEntity? Weapon { get; private set; }
     [LivesWithOwner] public CharacterBattleEntity? Member { get; private set; }
 
-    /// <summary>Under the hand, while it aims.</summary>
+    /// <summary>The room under the pointer while the player aims.</summary>
     [LivesWithOwner] private RoomBattleEntity? hovered;
 
     public bool Any => Weapon != null || Member != null;

@@ -18,7 +18,7 @@ public sealed class EscapeButton : BattlePart
     public void SetState(bool on) => button.Interactable = on && Hud.orders.AreTaken
         && !(TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination);
 
-    /// <summary>Without a chance it is a surrender.</summary>
+    /// <summary>Asks before the ship tries to escape. Without a chance to do so, it would surrender.</summary>
     public void Ask()
     {
         if (!button.Interactable) return;

@@ -85,7 +85,7 @@ public sealed class SpoilColumn : Component
         Write(gained);
     }
 
-    /// <summary>Some days bring more than was promised.</summary>
+    /// <summary>Raises the column when the stock has grown by more than was promised, as on some days.</summary>
     public void Raise(int stockNow)
     {
         var more = stockNow - before - gained;

@@ -66,7 +66,7 @@ public sealed class WeaponCell : BattlePart
     }
 
     /// <summary>
-    /// Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.
+    /// The room has no shots left, and none of them is still flying. Some rooms also have shots of their own.
     /// </summary>
     public static bool IsEmpty(RoomBattleEntity room) =>
         HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
@@ -77,7 +77,7 @@ public sealed class WeaponCell : BattlePart
     public static bool FiresOldStock(RoomBattleEntity room) =>
         room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
 
-    /// <summary>Some of what it could fire is left aboard.</summary>
+    /// <summary>The ship still has ammunition that the room could fire.</summary>
     public static bool HasStock(RoomBattleEntity room)
     {
         for (var i = 0; room.AmmoAt(i) is { } item; i++)

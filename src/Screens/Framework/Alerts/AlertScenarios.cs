@@ -41,8 +41,10 @@ public sealed class FiveOptionsShown : AlertScenario
 {
     protected override void Show() =>
         AlertController.ShowOptionPanel("Load a layout", "Which of your saved ship layouts do you want to load?",
-            [new("Raider"), new("Long haul"), new("Fortress"), new("Carrier, two hangars"), new("Empty",
-                interactable: false)], autoCancel: 30);
+            [
+                new("Raider"), new("Long haul"), new("Fortress"), new("Carrier, two hangars"),
+                new("Empty", interactable: false)
+            ], autoCancel: 30);
 }
 
 public sealed class InputShown : AlertScenario

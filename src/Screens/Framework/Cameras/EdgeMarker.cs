@@ -13,14 +13,14 @@ public sealed class EdgeMarker : Component
     /// <summary>The edges of the window that the display keeps for itself.</summary>
     public Edges margins = new(30);
 
-    /// <summary>And in the upper left corner: its width, and how far down it reaches.</summary>
+    /// <summary>The part of the upper left corner that the display keeps besides: its width and its height.</summary>
     public Vector2 corner;
 
     public Button sign = null!;
     public Image icon = null!;
     public SceneObject arrow = null!;
 
-    /// <summary>How much is left of its object, if its owner shows that.</summary>
+    /// <summary>A bar for what is left of the object, if the marker's owner shows that.</summary>
     public SceneObject bar = null!;
     public Image done = null!;
 

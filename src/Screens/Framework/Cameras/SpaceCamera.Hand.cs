@@ -20,10 +20,7 @@ public abstract partial class SpaceCamera
     private Vector2 pivot;
     private float pinch, wheel;
 
-    /// <summary>
-    /// When the wheel last turned, which way, and whether that
-    /// turn of the hand has reached the place where the ships fit.
-    /// </summary>
+    /// <summary>The time when the wheel last turned.</summary>
     private double turned = double.NegativeInfinity;
     private bool turnedNearer, hasArrived;
     private readonly List<PointerEvent> fingers = [];
@@ -136,7 +133,7 @@ public abstract partial class SpaceCamera
 
     private static int Held(string action) => QVSKeyBindings.GetButton(action) ? 1 : 0;
 
-    /// <summary>Goes on to the next step.</summary>
+    /// <summary>Lets the view come to rest at the nearest step.</summary>
     private void Settle() =>
         wanted = Math.Clamp(Rests.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
 

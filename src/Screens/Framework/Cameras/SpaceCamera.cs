@@ -46,7 +46,9 @@ public abstract partial class SpaceCamera : Component
     protected abstract float Farthest { get; }
     protected abstract float Nearest { get; }
 
-    /// <summary>Where the view comes to rest besides: between two steps, if the window asks for it.</summary>
+    /// <summary>
+    /// A further scale at which the view rests, between two steps, if the window's size asks for one.
+    /// </summary>
     protected virtual float Between => Farthest;
 
     protected virtual float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
@@ -123,8 +125,10 @@ public abstract partial class SpaceCamera : Component
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>Letters take more of a room at some scales.</summary>
-    /// <param name="anew">These ships weren't there before.</param>
+    /// <summary>
+    /// Writes the names of rooms anew when the scale has changed: at some scales letters take more of a room.
+    /// </summary>
+    /// <param name="anew">These ships are new, so their names are written in any case.</param>
     protected void NameRooms(bool on, bool anew, params ReadOnlySpan<ShipEntity> ships)
     {
         var scale = on ? focusCamera.UnevenScale : -1;

@@ -32,8 +32,8 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsF
     protected T Row => cellData.modelData;
 
     /// <summary>
-    /// The subject of a tap. Where an answer brings the rows as new objects it is the record's id, or else that tap is
-    /// lost.
+    /// The subject of a tap. Where an answer brings the rows as new objects it is the record's id, or else
+    /// that tap is lost.
     /// </summary>
     protected virtual object? Subject => Row;
 

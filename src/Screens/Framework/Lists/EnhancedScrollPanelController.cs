@@ -143,8 +143,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private void MeasureRows()
     {
         if (modelData.Count == 0 || cellTemplate.Get<EnhancedScrollCellController<T>>() == null) return;
-        // The height of a row holds as long as the list has the same width and scale. Only new rows need to be measured
-        // then.
+        // The height of a row holds as long as the list has the same width and scale. Only new rows need
+        // to be measured then.
         var isKnown = measuredFor == Room;
         measuredFor = Room;
         scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1)

@@ -33,7 +33,7 @@ public sealed class MenuBlocker : Component
         Get<TapBeside>()!.Clicked.Add(this, MenuPanelController.LeaveTop);
     }
 
-    /// <summary>Beside the ship, which is what the panel is about.</summary>
+    /// <summary>Whether the panel stands beside the ship, which it is about: then the ship isn't darkened.</summary>
     private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X
         && (panel.Object.AnchorMin.X is 0 or 1 || panel.Object.AnchoredPosition.X != 0);
 

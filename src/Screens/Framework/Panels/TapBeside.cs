@@ -15,7 +15,7 @@ public sealed class TapBeside : Button
 
     private double opened;
 
-    /// <summary>Another panel stands before it.</summary>
+    /// <summary>Notes that a panel was opened: the second tap of a double click must not close it.</summary>
     public void Open() => opened = Clock.Current.RealNow;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)

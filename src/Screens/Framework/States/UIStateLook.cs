@@ -10,7 +10,7 @@ public sealed class UIStateLook : Component
 {
     public UIStateController.UIStateType state;
 
-    /// <summary>None is the controller's object.</summary>
+    /// <summary>The object that changes; none for the controller's own.</summary>
     public SceneObject? on;
     public Color? color;
     public Sprite? sprite;

@@ -11,7 +11,9 @@ public sealed class PageViewScript : ScrollArea
     private float beginStartPosX;
     private int currentPageIndex;
 
-    /// <summary>Another page is under the view; a move to a page begins; it has ended.</summary>
+    /// <summary>
+    /// Called when another page is under the view, when a move to a page begins, and when it has ended.
+    /// </summary>
     [NotCopied] public Action<int>? onPageViewChangedDelegate { get; set; }
     [NotCopied] public Action<int>? onPagePosStartChangeDelegate { get; set; }
     [NotCopied] public Action? OnEndDragDelegate { get; set; }

@@ -16,7 +16,7 @@ public sealed partial class HudFrame : HomePart
 
     private int _scheduleUpdateStatusDelay;
 
-    /// <summary>Everything is set up.</summary>
+    /// <summary>Everything of the display is set up.</summary>
     public bool uiReady { get; private set; }
 
     /// <summary>Times stand below the status bars.</summary>
@@ -48,7 +48,7 @@ public sealed partial class HudFrame : HomePart
         else Hud.login.ShowAnnouncementsMenuPanel();
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void UpdateEx()
     {
         if (++_scheduleUpdateStatusDelay < FramesForStatus) return;

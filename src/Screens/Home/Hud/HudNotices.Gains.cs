@@ -16,7 +16,7 @@ public sealed partial class HudNotices
         Fly(itemDesign.ImageSprite, Home.uiCanvas.Object, Hud.inventory.inventoryButtonsFrame.buttons[2].Object,
             Enlarged).Position = upgradeItemIcon.Position;
 
-    /// <summary>To the balance that can be seen.</summary>
+    /// <summary>Lets a purchase fly to the balance that can be seen: the bank's, or the display's.</summary>
     public void ShowPurchase(string productId, bool isSale) =>
         CreateUINotificationForPurchasingSuccessfully(PurchaseMaskHelper.GetProductIdIndex(productId), isSale,
             Home.uiCanvas.Object,

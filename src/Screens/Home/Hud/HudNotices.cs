@@ -111,7 +111,7 @@ public sealed partial class HudNotices : HomePart
         Motion.After(this, 10, () => SlideTasks(TasksAway, Ease.QuadIn));
     }
 
-    /// <summary>In from the window's edge, and back.</summary>
+    /// <summary>Slides the panel of new tasks in from the window's edge, or back.</summary>
     private void SlideTasks(float to, Ease ease)
     {
         var (panel, drawn) = (Hud.newTasksPanel, Hud.newTasksPanel.DrawOffset);

@@ -8,7 +8,7 @@ public sealed partial class InventoryBar
 {
     private readonly List<QVItem> fullInventoryItems = new(64);
 
-    /// <summary>For its panel the tab was left, which was grown or not.</summary>
+    /// <summary>The panel for which the tab was left, and whether the tab had grown.</summary>
     private (ItemOptionsMenuPanel Panel, bool IsGrown)? leftFor;
 
     /// <summary>

@@ -37,10 +37,10 @@ public sealed partial class InventoryBar : HomePart
 
     private bool isHidden, isDragging, isSelecting;
 
-    /// <summary>Where it is, or is going.</summary>
+    /// <summary>The bar's height, or the one that it is moving to.</summary>
     private float height = AtRest;
 
-    /// <summary>At most one is open.</summary>
+    /// <summary>The open tab: at most one of the three is true.</summary>
     public bool inventoryRoomOpened { get; private set; }
     public bool inventoryCharacterOpened { get; private set; }
     public bool inventoryEquipmentOpened { get; private set; }

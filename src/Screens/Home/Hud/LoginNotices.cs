@@ -16,10 +16,12 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The player whose news were told last since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
-    /// <summary>From then on no panel comes by itself and hides what else there is to see.</summary>
+    /// <summary>
+    /// The news after a login were shown. From then on no panel opens by itself and hides the rest of the screen.
+    /// </summary>
     public bool HasTold { get; private set; }
 
-    /// <summary>Another player's news begin anew. At the starbase the same person goes on.</summary>
+    /// <summary>Begins the news anew for another player. At the starbase it is still the same person.</summary>
     internal static void Meet(QVUser player)
     {
         if (toldUserId != 0 && toldUserId != player.Id)

@@ -27,8 +27,8 @@ public static class PlayerPreferences
         var next = ServerAddress.Own(player.Id.ToString(CultureInfo.InvariantCulture));
         if (former == next) return;
         kept.SetString(Owner, next);
-        // Older versions kept no owner. Their preferences belong to the last player, who is logged in now, so they
-        // stay.
+        // Older versions kept no owner. Their preferences belong to the last player, who is logged in
+        // now, so they stay.
         if (former.Length > 0)
         {
             foreach (var name in All)

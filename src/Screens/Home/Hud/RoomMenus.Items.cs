@@ -44,8 +44,8 @@ public sealed partial class RoomMenus
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
         search.OfferFriends();
-        search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture,
-            "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
+        search.actionDelegate = user => AlertController.ShowOptionPanel(
+            string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
             "Are you sure you want to gift this item?".Translate(), yes =>
             {
                 if (!yes) return;

@@ -31,7 +31,7 @@ public sealed partial class RoomMenus : HomePart
         Home.GoToScene(nameof(GameSceneName.CrewDisplayScene));
     }
 
-    /// <summary>As much as there is room for.</summary>
+    /// <summary>Puts as much of a good aboard as there is room for.</summary>
     private static void Stow(QVResourceGroup good)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship

@@ -46,7 +46,7 @@ public sealed partial class SelectionMenu : Component
         group.CatchesPointer = !aside;
     }
 
-    /// <summary>After something has changed what can be done.</summary>
+    /// <summary>Shows the selected thing anew, after something has changed what can be done with it.</summary>
     public void Refresh()
     {
         if (!shown.IsAlive()) return;

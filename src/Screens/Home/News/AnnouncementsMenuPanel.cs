@@ -41,7 +41,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
 
-    /// <summary>Aboard the starbase the same person reads on.</summary>
+    /// <summary>The player who reads. Aboard the starbase it is still the same person.</summary>
     private static int Reader => (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
 
     public override Action WayBack =>
@@ -189,8 +189,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
         (readers ??= []).Add(Reader);
-        // A new season shows its title over the log. The news would open at the same time, so they wait for the next
-        // log.
+        // A new season shows its title over the log. The news would open at the same time, so they wait
+        // for the next log.
         if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen
                 && !LoginNotices.IsSeasonNew)
             WhatsNewMenuPanel.Open();

@@ -20,7 +20,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     /// <summary>The newest that was read on this device.</summary>
     public static int LastSeen => Preferences.Current.GetInt(Seen, -1);
 
-    /// <param name="fromStart">Or else with what is new.</param>
+    /// <param name="fromStart">Begins with the first page instead of what is new.</param>
     public static void Open(bool fromStart = false)
     {
         resetIndex = fromStart;

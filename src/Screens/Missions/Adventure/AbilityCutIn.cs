@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A band with the crew member that uses a special ability: for two seconds it comes from the left and goes to the
-/// right.
+/// A band with the crew member that uses a special ability: for two seconds it comes from the left and
+/// goes to the right.
 /// </summary>
 public sealed class AbilityCutIn : Component
 {

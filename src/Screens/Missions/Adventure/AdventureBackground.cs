@@ -30,7 +30,7 @@ public sealed class AdventureBackground : Component
         Place();
     }
 
-    /// <summary>On to where the next wave waits.</summary>
+    /// <summary>Moves on to the place where the next wave waits.</summary>
     public void GoOn(float battleSpeed) => (Speed, left) = (battleSpeed, left + Stretch);
 
     protected override void OnFrame()

@@ -97,7 +97,7 @@ public sealed partial class AdventureSceneController
         EndPhase();
     }
 
-    /// <summary>Once the server knows it and the player has seen it.</summary>
+    /// <summary>Leaves the fight's end once the server knows of it and the player has seen it.</summary>
     private void EndPhase()
     {
         if (endTapped && !finalizing) ShowNewPoints(GoOn);

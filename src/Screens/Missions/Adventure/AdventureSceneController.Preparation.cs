@@ -91,7 +91,7 @@ public sealed partial class AdventureSceneController
         });
     }
 
-    /// <summary>Before the start nothing has been lost but the way, and the day's attempt.</summary>
+    /// <summary>Gives up before the fight. Only the way here and the day's attempt are lost then.</summary>
     private void Surrender()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -158,7 +158,7 @@ public sealed partial class AdventureSceneController
         foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, false);
     }
 
-    /// <summary>Without a command, while one is waited for.</summary>
+    /// <summary>Attacks an enemy that was tapped while a command was awaited.</summary>
     private void Strike(CharacterAdventureEntity enemy)
     {
         lastCommand = AdventureCommandTypes.Attack;

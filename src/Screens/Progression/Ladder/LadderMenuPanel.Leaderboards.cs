@@ -89,7 +89,9 @@ public sealed partial class LadderMenuPanel
             () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
     }
 
-    /// <summary>Another leaderboard stays as it is, wherever it was scrolled to.</summary>
+    /// <summary>
+    /// Called when a leaderboard has come. Another one that is open stays as it is, wherever it was scrolled to.
+    /// </summary>
     private void Arrived(LadderMenuTab list)
     {
         known.Add(list);

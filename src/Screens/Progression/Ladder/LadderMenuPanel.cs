@@ -34,8 +34,10 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         }
     }
 
-    /// <summary>Also where it lies below what was opened from it, as a fleet of a leaderboard.</summary>
-    /// <param name="place">From which a leaderboard shows.</param>
+    /// <summary>
+    /// Opens a tab. Where the panel is open already, below one that was opened from it, it comes to the front.
+    /// </summary>
+    /// <param name="place">The place from which on a leaderboard is shown.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
     {
         defaultTab = tab;

@@ -63,9 +63,10 @@ public sealed partial class ResearchMenuPanel
             BoostGaugeUI.Ask("Rush Research".Translate(), "Speed up research by {0}?", research.ResearchTimeRemaining,
                 () => Rush(research, withBoost: true));
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Speed up research for {0} {1}?".Translate(), price.Written,
-            price.GetRewardName()), () => Rush(research, withBoost: false));
+        else AlertController.ShowOptionPanel("Rush Research".Translate(),
+            string.Format(CultureInfo.InvariantCulture, "Speed up research for {0} {1}?".Translate(),
+                price.Written, price.GetRewardName()),
+            () => Rush(research, withBoost: false));
     }
 
     private void Rush(QVResearch research, bool withBoost)

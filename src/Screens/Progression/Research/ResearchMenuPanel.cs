@@ -22,7 +22,10 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         Run(ResearchTimer());
     }
 
-    /// <summary>After anything has changed. What the player has picked stays picked while it can be begun.</summary>
+    /// <summary>
+    /// Shows all research anew, after anything has changed. What the player has picked stays picked while
+    /// it can be begun.
+    /// </summary>
     public void UpdateResearchMenu()
     {
         researchMenuItemsList.Clear();

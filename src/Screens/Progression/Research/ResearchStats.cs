@@ -96,15 +96,15 @@ public static class ResearchStats
     /// percentage, seconds, or steps of a battle as seconds.</param>
     private sealed record Line<T>(string Title, Func<T, double> Value, string Unit = "") where T : class
     {
-        /// <summary>Its best is small, and its bar grows as it sinks.</summary>
+        /// <summary>Lower values are better: the bar grows as the value sinks.</summary>
         public bool LowerIsBetter { get; init; }
 
         public bool IsCost { get; init; }
 
-        /// <summary>Below 0 it says something, too; it is left out where nothing changes.</summary>
+        /// <summary>Values below 0 count, too. Only a value that doesn't change is left out.</summary>
         public bool GoesBothWays { get; init; }
 
-        /// <summary>None where even the best one lacks it.</summary>
+        /// <summary>The value's row; none where even the best thing of its kind has no such value.</summary>
         public Stat? Of(T? now, T next, T? best)
         {
             var before = now == null ? 0 : Value(now);

@@ -112,7 +112,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         AttributeMenuItem.Align(lines);
     }
 
-    /// <summary>Now and then, in turns.</summary>
+    /// <summary>Shows by turns the crew member's values and what the chosen training makes of them.</summary>
     private IEnumerator<Wait> StatsPanelAnimation()
     {
         var group = statsPanel.GetOrAdd<OpacityGroup>();

@@ -20,9 +20,10 @@ internal static class GymStats
             var trained = At(crew, crew.Level, basic, final, points);
             var top = At(crew, Top, basic, final, points);
             var isTrained = untrained > 0 && points > 0;
-            yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", trained, top),
-                Share(untrained, top),
-                new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))), isTrained, false);
+            yield return new(stat.ToSpriteDesign(),
+                new(title.Translate(), Text("{0:0.#}/{1:0.#}", trained, top), Share(untrained, top),
+                    new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))),
+                isTrained, false);
             if (stat == EnhancementType.Ability)
                 yield return Stamina(crew.StaminaImprovement, 0, Text("{0}", Math.Max(0, crew.StaminaImprovement)),
                     crew.StaminaImprovement >= 1);
@@ -38,9 +39,10 @@ internal static class GymStats
             var now = At(crew, crew.Level, basic, final, points);
             var after = now * (chance + 100) / 100;
             var most = after - now + At(crew, Top, basic, final, points);
-            yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most),
-                Share(now, most),
-                new(true, Text("≤{0:0.#}", after - now), Share(after, most))), chance >= 1, points >= 1);
+            yield return new(stat.ToSpriteDesign(),
+                new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most), Share(now, most),
+                    new(true, Text("≤{0:0.#}", after - now), Share(after, most))),
+                chance >= 1, points >= 1);
             if (stat == EnhancementType.Ability)
                 yield return Stamina(crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,
                     Text("≤{0}", training.StaminaChance), training.StaminaChance >= 1);

@@ -86,8 +86,8 @@ public sealed partial class TrainingResultsMenuPanel
 
     private void ShowLevel(QVCharacter crew)
     {
-        characterLevelText.Text = "LVL".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
-            $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+        characterLevelText.Text = "LVL".Translate().WithValue(
+            string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         characterXPBarText.Text =
             $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
     }

@@ -36,8 +36,8 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     {
         var (a, b) = (value(now), value(next));
         if (a <= 0 && b <= 0) return null;
-        // The number means something else in the next design, such as a stun in place of damage. The two can't be
-        // compared.
+        // The number means something else in the next design, such as a stun in place of damage. The
+        // two can't be compared.
         if (title(now) != title(next)) return Of(next, bestNext);
         var top = bestNext == null ? b : value(bestNext);
         if (a == b) return new Stat(title(now), Write(next, b), Share(a, top));

@@ -20,7 +20,7 @@ public sealed class BPSubTaskPanelController : Component
     public Button resetButton = null!;
     public Template card = null!;
 
-    /// <summary>Also after a task was changed or has moved on.</summary>
+    /// <summary>Shows all tasks anew, also after one was changed or has moved on.</summary>
     public void Refresh()
     {
         isStale = false;
@@ -30,7 +30,7 @@ public sealed class BPSubTaskPanelController : Component
 
     public void UpdateSeasonDailyTask() => Show(dailyTasks, DailyTasks);
 
-    /// <summary>Those that opened long ago first, locked ones last.</summary>
+    /// <summary>Shows the season's tasks: those that opened first come first, locked ones last.</summary>
     public void UpdateSeasonChallengeTask() =>
         Show(seasonTasks, Of(TaskCategory.BattlePassSeason).OrderBy(static task => task.TaskDesign!.AvailableFrom));
 
@@ -121,7 +121,7 @@ public sealed class BPSubTaskPanelController : Component
             });
     }
 
-    /// <summary>Of the day's changes.</summary>
+    /// <summary>How many of the day's tasks the player can still change today.</summary>
     internal static int RerollsLeft =>
         SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount;
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A task of the season in full. One of the day can be changed for another.</summary>
 public sealed class BPTaskInfoPanel : MenuPanel
 {
-    /// <summary>So many changes are no limit, and aren't told.</summary>
+    /// <summary>The number of changes from which on there is no limit worth telling.</summary>
     private const int Unlimited = 10000;
 
     private GameTask? countdown;
@@ -96,7 +96,7 @@ public sealed class BPTaskInfoPanel : MenuPanel
         });
     }
 
-    /// <summary>The same place holds another task now.</summary>
+    /// <summary>Shows the task that has taken the changed one's place.</summary>
     private void RerollCompleted(QVServerMessage? error)
     {
         refreshButton.Interactable = true;

@@ -30,7 +30,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         Save("TargetFPS", Screen.Current.Window.TargetRate);
     }
 
-    /// <summary>Back to the window with which the game began.</summary>
+    /// <summary>Gives the window back the size and mode that it had when the game began.</summary>
     public void ToggleGraphicsOptimizer()
     {
         PCConfiguration.SetResolution();

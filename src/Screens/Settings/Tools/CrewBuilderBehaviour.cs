@@ -91,7 +91,7 @@ public sealed class CrewBuilderBehaviour : Component
             if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
         });
 
-    /// <summary>From 1 on, and written back as it counts.</summary>
+    /// <summary>Reads a number from 1 to the most, and writes it back as it counts.</summary>
     private static int? Read(InputField field, int most, string complaint)
     {
         if (!int.TryParse(field.Text, CultureInfo.InvariantCulture, out var read))

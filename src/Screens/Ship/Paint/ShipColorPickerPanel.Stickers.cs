@@ -93,7 +93,7 @@ public sealed partial class ShipColorPickerPanel
         sticker.controlPanel!.SiblingIndex = stickerControls.Children.Count - 1;
     }
 
-    /// <summary>Its picture at its own size no longer touches the ship.</summary>
+    /// <summary>Whether the sticker's picture no longer touches the ship.</summary>
     private static bool CheckStickerOutOfBounds(StickerEntity sticker)
     {
         var reach = (View.Object.Size + sticker.Object.Size) / 2;

@@ -12,7 +12,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private const float FarView = 1.2f;
     private const float CameraTime = 0.5f;
 
-    /// <summary>While the hull opens or closes nothing else begins.</summary>
+    /// <summary>Seconds in which the hull opens or closes. Nothing else can be done meanwhile.</summary>
     private const double SwitchTime = 1;
 
     private SceneObject? middle;
@@ -27,7 +27,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     public SceneObject stickerDisablePanel = null!;
     public Label stickerDisableText = null!;
 
-    /// <summary>While it is open the camera's distance doesn't open the hull.</summary>
+    /// <summary>The panel is open: the hull then stays closed, however near the camera is.</summary>
     [PerSession] public static partial bool isAlive { get; private set; }
 
     private static QVMainShip Record => ShipManager.Instance.PlayerShip!;

@@ -37,7 +37,7 @@ internal sealed class ShipyardOffers
         return offers.InOrder([]);
     }
 
-    /// <summary>Also those that don't fit the player's ship.</summary>
+    /// <summary>All hulls that a blueprint unlocks, also those that don't fit the player's ship.</summary>
     public static IEnumerable<ShipDesign> HullsOf(ItemDesign blueprint) =>
         ShipManager.GetShipDesignList().Where(hull => hull.UnlockCost.Exists(cost =>
             cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId));

@@ -21,7 +21,7 @@ public sealed class AdBlimp : Component
     /// <summary>A show is under way.</summary>
     private bool lockClick;
 
-    /// <summary>It comes quickly as far as the ship's side, and then drifts on.</summary>
+    /// <summary>The blimp is on its quick way to the ship's side. From there it drifts on slowly.</summary>
     private bool warping = true;
 
     private FloatingGift Flight => Get<FloatingGift>()!;
@@ -41,7 +41,7 @@ public sealed class AdBlimp : Component
         });
     }
 
-    /// <summary>It has nothing to give until the next flight.</summary>
+    /// <summary>Sends the blimp away: it has nothing to give until its next flight.</summary>
     public void DismissShip()
     {
         if (lockClick) return;
@@ -49,7 +49,7 @@ public sealed class AdBlimp : Component
         Flight.Leave();
     }
 
-    /// <summary>There is an advert to be seen, and it comes to say so.</summary>
+    /// <summary>Announces the blimp, which offers an advert.</summary>
     protected override void OnStart()
     {
         offer.Text = AdManager.Offer("Free").Translate();

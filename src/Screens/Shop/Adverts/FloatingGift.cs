@@ -34,7 +34,7 @@ public sealed class FloatingGift : Component
         });
     }
 
-    /// <summary>It has done its work here.</summary>
+    /// <summary>Sends the gift away quickly.</summary>
     public void Leave() => pace = speed * Hurry;
 
     public void Stop() => pace = 0;

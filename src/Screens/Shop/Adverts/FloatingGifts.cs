@@ -33,7 +33,10 @@ public sealed partial class FloatingGifts : Component
             static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
     }
 
-    /// <summary>Where the rooms leave no space above the tabs it flies behind these.</summary>
+    /// <summary>
+    /// The height at which a gift flies past below the ship. Where the rooms leave no space above the tabs it flies
+    /// behind these.
+    /// </summary>
     public float BelowShip(FloatingGift tug)
     {
         var half = tug.Object.Height / 2;

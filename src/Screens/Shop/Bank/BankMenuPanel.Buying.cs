@@ -32,8 +32,8 @@ public sealed partial class BankMenuPanel
         button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
         button.buttonAction = (_, offer) =>
         {
-            // The store may refuse at once, which enables the buttons again. So they are disabled before the store is
-            // asked.
+            // The store may refuse at once, which enables the buttons again. So they are disabled before
+            // the store is asked.
             SetPurchaseButtonState(false);
             if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) return;
             SetPurchaseButtonState(true);

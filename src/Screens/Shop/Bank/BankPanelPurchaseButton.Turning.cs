@@ -8,7 +8,7 @@ public sealed partial class BankPanelPurchaseButton
 {
     private const double HalfTurn = 0.25;
 
-    /// <summary>So far a pack's picture gives way to the news above it.</summary>
+    /// <summary>The distance by which a pack's picture gives way to the news above it.</summary>
     private const float BelowNews = -6;
 
     public SceneObject? front, turnButton, saleSparkles;

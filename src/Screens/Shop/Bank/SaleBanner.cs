@@ -39,14 +39,16 @@ public sealed class SaleBanner : Component
                 Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());
                 break;
             case not SaleType.None when sale.SaleArgument != 0:
-                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture,
-                    "{0}% Free {1}".Translate(), sale.SaleArgument,
-                    "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
+                Show("{0} on purchase of any valid pack!",
+                    string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument,
+                        "Vorazir".Translate()),
+                    SpriteDesign.ByKey("iconCash"));
                 break;
             case SaleType.Bonus when sale.SaleQuantity > 0:
-                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture,
-                    "{0} Free {1}".Translate(), sale.SaleQuantity,
-                    "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
+                Show("{0} on purchase of any valid pack!",
+                    string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity,
+                        "Vorazir".Translate()),
+                    SpriteDesign.ByKey("iconCash"));
                 break;
         }
 

@@ -66,7 +66,7 @@ internal static class LoginActions
     /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the
     /// game goes by another id than the player's.
     /// </summary>
-    /// <param name="predecessor">Who played until now: aboard it may be another member.</param>
+    /// <param name="predecessor">The member who played until now. Aboard the starbase that may be another one.</param>
     private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) =>
         new()
         {
@@ -74,8 +74,9 @@ internal static class LoginActions
             ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
             MessageString = predecessor.Id == member.Id
                 ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
-                : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken,
-                    predecessor.LanguageKey), Markup.Plain(Messages.NameOf(ask, member))),
+                : string.Format(CultureInfo.InvariantCulture,
+                    ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey),
+                    Markup.Plain(Messages.NameOf(ask, member))),
         };
 
     /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>

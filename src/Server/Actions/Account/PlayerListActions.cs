@@ -8,9 +8,9 @@ internal static class PlayerListActions
     /// <summary>
     /// A list of the player's records. They are read in this order: a ship's actions come after its crew and rooms.
     /// </summary>
-    /// <param name="Path">The call that asks for this list alone;
-    /// none where that call has an answer of its own.</param>
-    /// <param name="IsLoose">In the reply with everything its records have no element around them.</param>
+    /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its
+    /// own.</param>
+    /// <param name="IsLoose">The records have no element around them in the reply that holds all lists.</param>
     /// <param name="Wanted">Which of the records are sent; all when it isn't given.</param>
     private sealed record List(string Path, string Element, string Kind, bool IsLoose = false,
         Func<string, bool>? Wanted = null)

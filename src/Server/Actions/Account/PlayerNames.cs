@@ -12,7 +12,7 @@ internal static class PlayerNames
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
 
-    /// <summary>Names that hold it can't be compared.</summary>
+    /// <summary>A character that is no letter. Names with it can't be compared.</summary>
     private const char NoLetter = '\uFFFE';
 
     public static string Read(Ask ask, string field) => Check(ask, ask.Text(field).Trim());
@@ -36,7 +36,8 @@ internal static class PlayerNames
     }
 
     /// <summary>
-    /// The same for names that read alike: "ANNA", "anna" and "ａｎｎａ". What is no letter at all is like any other such.
+    /// The key of a name. Names that read alike have the same: "ANNA", "anna" and "ａｎｎａ". All characters that are no
+    /// letters count as one.
     /// </summary>
     public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD')
         .Normalize(NormalizationForm.FormKC).ToLowerInvariant();

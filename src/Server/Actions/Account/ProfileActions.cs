@@ -130,8 +130,8 @@ internal static class ProfileActions
     internal static List<QVItem> Extras(Ask ask, LiveOps today)
     {
         const int scratchCard = 131, most = 30;
-        var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Item,
-            entry.Quantity, entry.Design.ItemDesignId))).ToList();
+        var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
+            new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP
                 || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days))
             return items;

@@ -23,7 +23,9 @@ internal static class EngagementActions
         return new Reply { engagement, ask.Player };
     }
 
-    /// <summary>Begins at once: the opponent was chosen from the list.</summary>
+    /// <summary>
+    /// Begins a fight. It needs no look at the opponent before: the player has chosen one from the list.
+    /// </summary>
     [Action("/BattleService/CreateEngagementBattle")]
     public static Reply Fight(Ask ask)
     {

@@ -22,8 +22,8 @@ internal static class Engagements
             return engagement;
         engagement.AttackingPoints = Points(engagement.AttackingEngagementGroup);
         engagement.DefendingPoints = Points(engagement.DefendingEngagementGroup);
-        // Attackers score for the strength of their ships alone. Without a victory that must not be enough to beat
-        // defenders.
+        // Attackers score for the strength of their ships alone. Without a victory that must not be
+        // enough to beat defenders.
         if (Of(engagement.DefendingEngagementGroup).Count > 0
             && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
             engagement.AttackingPoints = Math.Min(engagement.AttackingPoints, engagement.DefendingPoints);

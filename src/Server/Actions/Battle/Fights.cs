@@ -121,8 +121,8 @@ internal static class Fights
     }
 
     /// <summary>
-    /// A player and the ship, with the hull as it is mended by now. Nobody wins by shooting at a wreck: it defends
-    /// itself whole.
+    /// A player and the ship, with the hull as far as it has mended itself. A wreck defends itself with a whole hull,
+    /// so that shooting at it wins nothing.
     /// </summary>
     private static (QVUser User, QVMainShip Ship) Side(Ask ask, int player)
     {

@@ -64,7 +64,8 @@ internal static class Judgement
     }
 
     /// <summary>
-    /// Books what the battle brought by the orders that have come. Of a live one, whichever side comes first.
+    /// Judges a battle by the orders that have come, and books what it brought. For a live battle the first side's
+    /// orders are enough.
     /// </summary>
     public static void Finish(Ask ask, QVBattle battle)
     {

@@ -89,8 +89,8 @@ internal static class MatchActions
     }
 
     /// <summary>
-    /// The number of searches today decides the price, so this one is paid before it is counted. The game does the
-    /// same.
+    /// The number of searches today decides the price, so this one is paid before it is counted. The
+    /// game does the same.
     /// </summary>
     public static void PaySearch(Ask ask)
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class Salvage
 {
     /// <summary>
-    /// The dearest first, as many as all crates together have room for. They lie in the first room that builds them.
+    /// Leaves the dearest ones, as many as all crates together have room for, in the first room that builds them.
     /// </summary>
     public static void Leave(Ask ask, List<(ItemDesign Ammunition, int Count)> spent)
     {

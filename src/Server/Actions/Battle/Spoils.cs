@@ -55,8 +55,8 @@ internal static class Spoils
             battle.DefenderWinGasResult);
 
     /// <summary>
-    /// Enters a defence: a good one wins what the attacker has lost, no more. The log tells what was really won or
-    /// lost.
+    /// Enters a defence: a good one wins what the attacker has lost, no more. The log tells what was
+    /// really won or lost.
     /// </summary>
     /// <returns>The trophies that the defender lost.</returns>
     private static int Settle(Ask defender, QVBattle battle, int minerals, int gas)

@@ -124,8 +124,8 @@ internal static class ChatActions
     }
 
     /// <summary>
-    /// Tells both friends the end of a fight for fun in their talk, as said by the attacker: such a fight stands in no
-    /// log.
+    /// Tells both friends the end of a fight for fun in their talk, as said by the attacker: such a fight
+    /// stands in no log.
     /// </summary>
     [AfterBattle]
     private static void TellFriend(Ask ask, QVBattle battle, Verdict verdict)

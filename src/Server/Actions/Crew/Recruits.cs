@@ -9,8 +9,8 @@ internal static class Recruits
     private const double RarityStep = 0.35;
 
     /// <summary>
-    /// A crew member from a draw that was paid for. A promised hero comes in time, and the luck of the draws before
-    /// counts.
+    /// A crew member from a draw that was paid for. A promised hero comes in time, and the luck of
+    /// the draws before counts.
     /// </summary>
     public static QVMainCharacter Draw(Ask ask, DrawDesign draw)
     {

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// A player's progress in a round of a challenge. A new entry goes on with the rewards that are left. Never leaves the
-/// server.
+/// A player's progress in a round of a challenge. A new entry goes on with the rewards that are left.
+/// Never leaves the server.
 /// </summary>
 internal sealed class ChallengeEntry : QVObject
 {

@@ -38,8 +38,8 @@ internal static class Challenges
         ? entry : new ChallengeEntry { ChallengeEntryId = design.ChallengeDesignId, Round = design.Round };
 
     /// <summary>
-    /// Begins the next round: rewards that were left of the last one come by letter, and the first entry may be free
-    /// again.
+    /// Begins the next round: rewards that were left of the last one come by letter, and the first entry
+    /// may be free again.
     /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Rounds(Ask ask)
@@ -62,8 +62,9 @@ internal static class Challenges
     {
         var rewards = TakeRewards(ask, design);
         if (rewards.Count > 0)
-            Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|',
-                rewards.Select(static reward => reward.rewardString)), [Messages.Say(ask, ask.PlayerId, design.Name)]);
+            Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.",
+                string.Join('|', rewards.Select(static reward => reward.rewardString)),
+                [Messages.Say(ask, ask.PlayerId, design.Name)]);
         ask.Player.ChallengeDesignId = 0;
         ask.Player.ChallengeWins = 0;
         ask.Player.ChallengeLosses = 0;

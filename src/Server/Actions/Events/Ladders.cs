@@ -48,9 +48,10 @@ internal static class Ladders
     {
         var players = Find(ask, design, round) is { } ladder ? ask.World.Scores(ladder.Owner) : [];
         var start = DateTime.UnixEpoch.AddDays(round);
-        return [.. design.Order(players.Concat(ask.World.Captains.Ranked.Select(captain => new Place(captain,
-                ScoreOf(design, round, captain), start))),
-            static place => place.Score, static place => place.Date).ThenBy(static place => place.Player)];
+        var captains =
+            ask.World.Captains.Ranked.Select(captain => new Place(captain, ScoreOf(design, round, captain), start));
+        return [.. design.Order(players.Concat(captains), static place => place.Score, static place => place.Date)
+            .ThenBy(static place => place.Player)];
     }
 
     public static UserChallengeLadder Show(Ask ask, ChallengeDesign design, int round, Place place) =>

@@ -15,8 +15,8 @@ internal static class LiveMatches
     private const int Crowd = 50;
 
     /// <summary>
-    /// The longest waits. The last two count from the match on: for a player who isn't there, and for one who takes too
-    /// long.
+    /// The longest waits. The last two count from the match on: for a player who isn't there, and for one
+    /// who takes too long.
     /// </summary>
     private static readonly TimeSpan ForSomebody = TimeSpan.FromSeconds(12), ForTheAbsent = TimeSpan.FromSeconds(10),
         ForTheSlow = TimeSpan.FromSeconds(45);
@@ -95,7 +95,7 @@ internal static class LiveMatches
             ask.World.Delete<LiveSearch>(World.Shared, player);
     }
 
-    /// <summary>A side tells how much it has.</summary>
+    /// <summary>Notes how much of the battle one side has loaded.</summary>
     public static void Load(Ask ask, QVBattle battle, int percentage)
     {
         if (battle.OutcomeType == OutcomeType.Waiting)
@@ -160,8 +160,8 @@ internal static class LiveMatches
                 if (!IsOpen(ask, search)) continue;
                 var side = ask.Of(search.LiveSearchId);
                 var sortie = Sortie.Of(side);
-                // The offer has become a battle and can't be withdrawn. A player who fights elsewhere by now has left
-                // it.
+                // The offer has become a battle and can't be withdrawn. A player who fights elsewhere by
+                // now has left it.
                 sortie.OfferedBattleId = 0;
                 if (Judgement.CutOff(side) == null) sortie.RunningBattleId = battle.BattleId;
                 side.Save(sortie);

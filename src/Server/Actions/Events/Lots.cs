@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Pays many players without holding up the others: first all places are noted, then some at a time get a turn of their
-/// own.
+/// Pays many players without holding up the others: first all places are noted, then some at a time get a
+/// turn of their own.
 /// </summary>
 internal static class Lots
 {

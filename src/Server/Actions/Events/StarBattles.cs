@@ -8,7 +8,7 @@ internal static class StarBattles
     public const int LeastStars = 5;
     private const int MostStars = 30, Share = 10;
 
-    /// <summary>The number of players of whom one comes next.</summary>
+    /// <summary>The number of players near in trophies of whom one is drawn.</summary>
     private const int Choice = 5;
 
     [Action("/BattleService/CreateStarBattle5")]
@@ -43,7 +43,7 @@ internal static class StarBattles
         Award(ask, fleet, battle.AttackerWinScoreResult);
     }
 
-    /// <summary>A pool brings as many again, while it lasts.</summary>
+    /// <summary>Gives the fleet its stars. A pool of bonus stars brings as many again, while it lasts.</summary>
     internal static void Award(Ask ask, QVAlliance fleet, int stars)
     {
         var bonus = TournamentManager.HasBonusPool ? Math.Min(stars, ask.Player.TournamentBonusScore) : 0;

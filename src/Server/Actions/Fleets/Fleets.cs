@@ -16,7 +16,7 @@ internal static partial class Fleets
     public static QVAlliance Joined(Ask ask) =>
         ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
 
-    /// <summary>Candidates too, but not the starbase's own account.</summary>
+    /// <summary>A fleet's members and candidates, without the starbase's own account.</summary>
     public static List<QVUser> Members(World world, int fleet) =>
         fleet == 0
             ? []
@@ -93,7 +93,7 @@ internal static partial class Fleets
         return fleet;
     }
 
-    /// <summary>The player belongs to a fleet from now on, or with none to no one.</summary>
+    /// <summary>Makes a player a member of a fleet, or of none.</summary>
     public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
     {
         // Only members count as having left. A candidate may join another fleet at once.
@@ -197,7 +197,7 @@ internal static partial class Fleets
         return line;
     }
 
-    /// <summary>The same as a letter, which waits until it is read.</summary>
+    /// <summary>Sends news as a letter, which waits until it is read.</summary>
     private static void Write(Ask ask, int reader, QVMessage news)
     {
         var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(news.ActivityArgument));

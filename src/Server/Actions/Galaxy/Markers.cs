@@ -204,8 +204,8 @@ internal static class Markers
     }
 
     /// <summary>
-    /// A star beside this one, to which the marker can fly. One player's own marker never flies where that player can't
-    /// follow.
+    /// A star beside this one, to which the marker can fly. One player's own marker never flies where
+    /// that player can't follow.
     /// </summary>
     private static int Neighbour(Ask ask, QVSystemMarker marker, int here)
     {

@@ -25,7 +25,7 @@ internal static class Systems
     public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
         [.. All(ask).Where(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet)];
 
-    /// <summary>Its owner's name and badge stand at the star.</summary>
+    /// <summary>Gives a star to a fleet, whose name and badge stand there from now on.</summary>
     public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) =>
         (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
             fleet == null
@@ -64,7 +64,9 @@ internal static class Systems
         return detail;
     }
 
-    /// <summary>Records keep what players changed; what the world adds later stands at known stars, too.</summary>
+    /// <summary>
+    /// Adds to a star's record what the world has added since: the record only keeps what players changed.
+    /// </summary>
     private static StarSystemDetail AsDesigned(StarSystemDetail detail, StarSystemDesign star)
     {
         if (star.ShipLevel < Contested) detail.ImmunityEndDate = Peace;

@@ -95,7 +95,7 @@ internal static class Voyages
         ask.Save(ship);
     }
 
-    /// <summary>The journey is over, and counts.</summary>
+    /// <summary>Ends a journey, and counts it for tasks.</summary>
     public static void Arrive(Ask ask, QVMainShip ship)
     {
         if (ship.OriginStarSystemId != ship.DestinationStarSystemId)
@@ -107,7 +107,7 @@ internal static class Voyages
         Stay(ask, ship, ship.DestinationStarSystemId);
     }
 
-    /// <summary>The ship is there from now on.</summary>
+    /// <summary>Lets a ship rest at a star from now on.</summary>
     public static void Rest(Ask ask, QVMainShip ship, int starSystemId)
     {
         ship.NextStarSystemArrivalDate = ask.Now;

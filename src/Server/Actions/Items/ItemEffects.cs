@@ -61,7 +61,7 @@ internal static class ItemEffects
             },
         }.ToFrozenDictionary();
 
-    /// <summary>The player is told at once what it is; the letter brings it.</summary>
+    /// <summary>Opens a scratch card. The player is told at once what it brings, and gets that by letter.</summary>
     private static void Scratch(ItemUse use)
     {
         Crates.Open(use, use.Given.Add);
@@ -70,7 +70,7 @@ internal static class ItemEffects
                 string.Join('|', use.Given.Select(static prize => prize.rewardString)));
     }
 
-    /// <summary>Counts like a draw that was paid for.</summary>
+    /// <summary>Hires crew by an item. For tasks that counts like a draw that was paid for.</summary>
     private static void Hire(ItemUse use, Action comes)
     {
         comes();

@@ -13,7 +13,8 @@ internal static class Researches
             () => Complete(ask, research));
 
     /// <summary>
-    /// An item that it makes better takes the place of the old one, aboard and in what is being built.
+    /// Completes a research. An item that it improves takes the place of the old one, aboard and in
+    /// what is being built.
     /// </summary>
     public static void Complete(Ask ask, QVResearch research)
     {

@@ -16,8 +16,8 @@ internal static class TaskActions
     [Action("/TaskService/CollectTaskCompletion")]
     public static Reply Collect(Ask ask)
     {
-        // Reading the ship may begin a new day, which sends yesterday's rewards by letter. So the reward is taken
-        // first.
+        // Reading the ship may begin a new day, which sends yesterday's rewards by letter. So the
+        // reward is taken first.
         var design = Take(ask);
         _ = ask.Ship;
         design ??= Take(ask) ?? throw new Refusal("You haven't earned this yet.");

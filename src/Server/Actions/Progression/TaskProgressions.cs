@@ -133,7 +133,7 @@ internal static class TaskProgressions
         ask.Moved.Add(task);
     }
 
-    /// <summary>The game hears of it by a task without a design.</summary>
+    /// <summary>Takes a task back. The game is told by a task without a design.</summary>
     private static void TakeBack(Ask ask, QVTask task)
     {
         task.TaskDesignId = 0;

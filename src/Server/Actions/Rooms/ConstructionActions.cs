@@ -83,8 +83,8 @@ internal static class ConstructionActions
     }
 
     /// <summary>
-    /// Finishes a construction at once. One that is finished already costs nothing: a second click, or the end came
-    /// first.
+    /// Finishes a construction at once. One that is finished already costs nothing: a second click, or
+    /// the end came first.
     /// </summary>
     [Action("/RoomService/SpeedUpRoomConstructionUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)

@@ -28,7 +28,9 @@ internal static class RearmActions
         return (rooms, items);
     }
 
-    /// <summary>Rooms that aim at this kind share it as their queues have space; the last one takes the rest.</summary>
+    /// <summary>
+    /// Orders ammunition. Rooms that build this kind share it as their queues have space; the last one takes the rest.
+    /// </summary>
     private static void Order(Ask ask, ItemDesign item, int units, HashSet<QVMainRoom> changed)
     {
         var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal

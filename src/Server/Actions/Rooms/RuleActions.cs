@@ -14,8 +14,8 @@ internal static class RuleActions
             static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
 
     /// <summary>
-    /// The first rules of a new room, and its turn: without any it
-    /// stays dark, unloaded and aimless while its owner is away.
+    /// Gives a new room its first rules and its priority. Without them it gets no power, loads nothing and aims at
+    /// nothing while its owner is away.
     /// </summary>
     public static void GiveFirst(Ask ask, QVMainRoom room)
     {

@@ -20,8 +20,8 @@ internal static class Ships
         yield return new Due(end, () => Finish(ask, ship, end));
     }
 
-    /// <summary>The ship is what it was to become. Hulls that were owned once can be had again for nothing.</summary>
-    /// <param name="date">When it was, if not now.</param>
+    /// <summary>Completes a change of the hull. Hulls that were owned once can be had again for nothing.</summary>
+    /// <param name="date">The date on which it was complete, if not now.</param>
     public static void Finish(Ask ask, QVMainShip ship, DateTime? date = null)
     {
         if (!ask.Player.HasUnlockedShipDesign(ship.ShipDesignId))

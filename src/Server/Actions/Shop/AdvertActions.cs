@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Adverts that players watch for something: first they say for what, then that they have seen it.</summary>
 internal static class AdvertActions
 {
-    /// <summary>Games count, too: theirs may be a little ahead.</summary>
+    /// <summary>Seconds that an advert takes. Games count them, too, and may be a little ahead.</summary>
     private const double Length = 15 - Due.Grace / 5;
 
     [Action("/UserService/SetAdvertisementIntent")]

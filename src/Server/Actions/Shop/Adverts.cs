@@ -87,7 +87,9 @@ internal static class Adverts
             ask.Player.ServerFreeVorazirReceivedToday = Configuration.FREE_VORAZIR_LIMIT;
     }
 
-    /// <summary>The hull has been mending itself since a date so long ago that it is whole by now.</summary>
+    /// <summary>
+    /// Repairs the hull: it has been mending itself since a date so long ago that it is whole by now.
+    /// </summary>
     private static void Repair(Ask ask, Reply reply)
     {
         var ship = ask.Ship;

@@ -126,8 +126,8 @@ internal static class Market
     public static bool IsCaptain(Ask ask, int player) => ask.World.Captains.Find(player) != null;
 
     /// <summary>
-    /// The message about an offer. It is the same one while it is listed, sold and over, so that no game keeps an old
-    /// one.
+    /// The message about an offer. It is the same one while it is listed, sold and over, so that no game
+    /// keeps an old one.
     /// </summary>
     public static QVMessage Message(Ask ask, Offer offer)
     {

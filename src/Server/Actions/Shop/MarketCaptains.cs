@@ -34,7 +34,7 @@ internal static class MarketCaptains
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
     }
 
-    /// <summary>A captain comes by later, when the offer is one that captains take.</summary>
+    /// <summary>Lets a captain come by later, if the offer is one that captains buy.</summary>
     public static void Consider(Ask ask, Offer offer)
     {
         if (IsWanted(offer)) ask.World.Remind(offer.StatusDate.AddHours(HoursToConsider), "CaptainBuys", offer.SaleId);

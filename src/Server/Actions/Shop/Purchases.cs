@@ -42,7 +42,7 @@ internal static class Purchases
     /// <summary>
     /// Gives premium currency at once, and everything else by letter: so a purchase needs no free bed.
     /// </summary>
-    /// <param name="date">Of the order: one of yesterday leaves today's offer open.</param>
+    /// <param name="date">The order's date: an order of yesterday leaves today's offer open.</param>
     public static void Bring(Ask ask, QVPromotionDesign offer, DateTime date)
     {
         var money = offer.Rewards.Where(static reward => reward.resourceType == CurrencyType.Vorazir)

@@ -2,7 +2,7 @@ using static Quorvane.Pictures.Palette;
 
 namespace Quorvane.Pictures;
 
-/// <summary>Who someone is: a head of its own, and the colours of skin, hair, clothes and trimmings.</summary>
+/// <summary>One person: a head of its own, and the colours of skin, hair, clothes and trimmings.</summary>
 public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair, Tone Cloth, Tone Legs, Tone Trim,
     string[]? Body = null)
 {
@@ -20,7 +20,7 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
         Stand = ["...tTTTTT...", "...tT..tT...", "...tT..tT...", "...FFf.FFf.."],
         Step = ["...tTTTTT...", "..tT...tTT..", ".tT.....tT..", ".FFf....FFf."];
 
-    /// <summary>Whose portrait it is drawn after.</summary>
+    /// <summary>The name of the portrait after which the figure is drawn.</summary>
     public string Look { get; init; } = Name;
 
     /// <summary>The whole figure is outlined at once and then cut, so that the parts join without a seam.</summary>

@@ -28,7 +28,7 @@ public static partial class WardrobeSheet
         return sheet;
     }
 
-    /// <summary>Somebody without a face who wears it. Hands wear gloves.</summary>
+    /// <summary>The gear, each on a figure without a face. Hands wear gloves.</summary>
     private static IEnumerable<(string Name, CrewMember Wearer, bool IsLegs)> Dresses =>
     [
         .. Jackets.Select(static jacket => (jacket.Name, Wearer(jacket.Cloth, Iron, jacket.Trim, jacket.Body), false)),

@@ -111,7 +111,7 @@ public static partial class SeasonSheet
     private static Canvas Face(Ink tint, int share = 20) =>
         Frame.Sheeted(Palette.Card.Toward(tint, share), Palette.Card.Toward(tint, 60), tint);
 
-    /// <summary>Who is for sale stands in a light of their own.</summary>
+    /// <summary>The stand for crew that is for sale, with a light of its own.</summary>
     private static Canvas Stand() =>
         RecruitSheets.Large(new Canvas(64, 90).Fill(Poly(26, 0, 38, 0, 60, 82, 4, 82), White.Fade(20))
             .Fill(Oval(5, 74, 54, 16), Hull).Fill(Oval(5, 73, 54, 14), Steel)

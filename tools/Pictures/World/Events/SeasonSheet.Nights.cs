@@ -135,7 +135,7 @@ public static partial class SeasonSheet
         canvas.Fill(Box(404, Floor - 10, 2, 34), Silver).Solid(Box(401, Floor - 16, 9, 9, 3), Stone)
             .Fill(Box(396, Floor + 24, 18, 3), Silver);
 
-        // Nobody has gone home.
+        // The audience: nobody has gone home.
         for (int row = 0; row < 2; row++)
             for (int head = 0; head < 26; head++)
             {

@@ -5,10 +5,10 @@ namespace Quorvane.Pictures;
 /// <summary>One sheet a ship, with the mask and the places of engine and flag beside the hull.</summary>
 public static class ShipSheets
 {
-    /// <summary>What the game puts under the hull of any flame.</summary>
+    /// <summary>Pixels of each flame that the game puts under the hull.</summary>
     private const int Overlap = 30;
 
-    /// <summary>Around an emblem in a room of two by two cells.</summary>
+    /// <summary>Pixels around an emblem in a room of two by two cells.</summary>
     private const int EmblemMargin = 7;
 
     public static IEnumerable<Sheet> Draw() => Shipyard.Plans.Select(Draw);

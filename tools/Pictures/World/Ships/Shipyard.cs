@@ -39,7 +39,7 @@ public static class Shipyard
         };
     }
 
-    /// <summary>They stay where they are, so they have no engines.</summary>
+    /// <summary>Starbases stay where they are, so they have no engines.</summary>
     private static IEnumerable<ShipPlan> Stations =>
     [
         new("satellite", SteelStyle with { Hull = Gold, Trim = Blue }, Tall(12, "000011110000", "000011110000"),
@@ -100,7 +100,7 @@ public static class Shipyard
     private static Shape Dock(double x) =>
         Poly(x, 5, 19.8, 5, 19.8, 5.6, x + 1.4, 6, x + 1.4, 8, 19.8, 8.4, 19.8, 9, x, 9);
 
-    /// <summary>With so many battlements.</summary>
+    /// <summary>A wall with a number of battlements.</summary>
     private static Shape Wall(double x, double top, int count)
     {
         var wall = Box(x, top + 0.28, count * 0.8 - 0.4, 0.8);

@@ -13,7 +13,8 @@ public sealed class StageEdges : Component
     private const int Reach = 3000;
 
     /// <summary>
-    /// Nothing else stands so high in any painting. It is mirrored again and again, so that no seam is seen.
+    /// The height of the sky in each painting, where nothing else stands, and how often it is mirrored upwards, so that
+    /// no seam is seen.
     /// </summary>
     private const int Sky = 100, Skies = 12;
 

@@ -25,8 +25,9 @@ public sealed class PanelWidgets : Component
         card.picture.SetImageSprite(room.InteriorSprite);
         (card.title.Text, card.sentence.Text) = (room.RoomName, room.RoomDescription);
         card.time.Show(TimeSpan.FromHours(1));
-        stats.Show([new("Min Lvl", "3", 0.4f, new(true, "+1", 0.6f)), new("Defense", "15", 1), new("Reload Time",
-            "4.3s", 0.8f, new(true, "-0.3", 0.85f)),
+        stats.Show([
+            new("Min Lvl", "3", 0.4f, new(true, "+1", 0.6f)), new("Defense", "15", 1),
+            new("Reload Time", "4.3s", 0.8f, new(true, "-0.3", 0.85f)),
             new("Cooldown", "8s", 0.6f, new(false, "+1", 0.8f)), new("Man. Type", "Mineral"),
             new("Max Power", "3", 0.3f), new("Capacity", "2160", 0.3f, new(true, "+720", 0.5f))
         ]);

@@ -29,7 +29,7 @@ public sealed class Tile : Component
         count.Text = amount;
     }
 
-    /// <summary>No more can be had.</summary>
+    /// <summary>Marks a tile whose thing the player can't have more of.</summary>
     public void ShowFull(bool isFull)
     {
         tick.Active = isFull;
