@@ -31,7 +31,7 @@ public sealed class GuideCanvas : Component
 
     protected override void OnLateFrame()
     {
-        // During a tip the arrow only rests: the player still needs it afterwards.
+        // The arrow only rests during a tip: the player still needs it afterwards.
         arrow.Enabled = !TutorialManager.showingTip;
         if (arrow.Object.Active) Place();
     }

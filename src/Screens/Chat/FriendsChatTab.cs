@@ -29,8 +29,8 @@ public sealed partial class FriendsChatTab : ChatTab
     protected override object? Talk => currentSelectedFriendUserId;
 
     /// <summary>
-    /// Whose request the player has taken back or ignored last, and who has declined the player's: none of them was a
-    /// friend that left.
+    /// The players of the last requests that were taken back, ignored and declined. The page mustn't call them lost
+    /// friends.
     /// </summary>
     private int takenBack, ignored, declined;
 

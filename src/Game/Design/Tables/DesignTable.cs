@@ -24,7 +24,7 @@ public abstract class DesignTable(string name, string path)
         path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 
     /// <summary>
-    /// What a player reads in brackets when the table was lost on the way. Most managers are called like their service.
+    /// The name before the error when the table is lost on the way. Most managers are called like their service.
     /// </summary>
     public string Source
     {
