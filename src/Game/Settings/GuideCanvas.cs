@@ -31,8 +31,6 @@ public sealed class GuideCanvas : Component
 
     protected override void OnLateFrame()
     {
-        // The arrow only rests during a tip: the player still needs it afterwards.
-        arrow.Enabled = !TutorialManager.showingTip;
         if (arrow.Object.Active) Place();
     }
 
@@ -46,6 +44,8 @@ public sealed class GuideCanvas : Component
             arrow.Object.Active = false;
             return;
         }
+        // A tip covers the way only for a moment.
+        arrow.Enabled = !TutorialManager.showingTip;
         var (middle, scale) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor);
         var isBelow = middle.Y + (HeightAbove * 1.5f + Gap) * scale > Screen.Current.Height;
         if (arrow.Sprite?.Name != (isBelow ? Up : Down))

@@ -86,6 +86,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         bool yields = false, bool staysLight = false, string how = "")
     {
         var text = line.Translate();
+        // A lesson has a hand of its own.
         if (!TutorialManager.isTutorialTip) GuideController.Instance.HideGuide();
         // A line that is said again stands there already, and isn't written anew.
         var isSaid = blockersAreUp && text == said;

@@ -34,15 +34,6 @@ public sealed class GuideTests
         Assert.Equal("shopButton", Target()?.Name);
         home.Click("Shop");
         Assert.Equal("crewMenuButton", Target()?.Name);
-        // A tip takes the arrow away only while it is told.
-        home.ForgetTips();
-        TutorialManager.ShowTip(TutorialTip.PaintShop);
-        home.Game.Until(static () => TutorialManager.showingTip);
-        home.Game.Frames(150);
-        Assert.Null(Target());
-        for (var i = 0; i < 2; i++) home.Hand.Click(new Vector2(640, 500));
-        home.Game.Frames(5);
-        Assert.Equal("crewMenuButton", Target()?.Name);
         home.Hand.Key(Key.Escape);
         home.Settle();
         Assert.Null(Target());
@@ -144,6 +135,40 @@ public sealed class GuideTests
             TutorialManager.CheckTutorialTip(TutorialTip.Account)));
 
         static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
+    }
+
+    /// <summary>The lesson on the next ship lasts as long as the yard takes, and shows where the time runs.</summary>
+    [Fact]
+    public void A_tip_between_two_lessons_points_at_nothing()
+    {
+        using var home = new HomeGame();
+        home.BeginLessons();
+        home.ForgetTips();
+        var ship = ShipManager.Instance.PlayerShip!;
+        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (2, SharedManager.CurrentTime());
+        TutorialManager.CurrentStep = TutorialStep.ShipUpgradingExplaination;
+        TutorialManager.LaunchTutorial();
+        home.Settle();
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
+        Assert.False(World.Current.Find<TutorialBlocker>()!.rim.Object.Active);
+    }
+
+    [Fact]
+    public void The_way_to_a_goal_is_shown_again_after_a_tip()
+    {
+        using var home = new HomeGame();
+        home.ForgetTips();
+        GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.BuyShip });
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        Assert.Equal("shopButton", Target()?.Name);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(180);
+        Assert.Null(Target());
+        home.Hand.Key(Key.Escape);
+        home.Game.Frames(60);
+        Assert.Equal("shopButton", Target()?.Name);
     }
 
     [Fact]
