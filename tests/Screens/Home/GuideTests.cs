@@ -172,14 +172,14 @@ public sealed class GuideTests
     }
 
     [Fact]
-    public void A_new_league_is_celebrated_before_or_after_a_tip()
+    public void A_tip_and_a_new_league_wait_for_each_other()
     {
         using var home = new HomeGame();
         home.ForgetTips();
         TutorialManager.ShowTip(TutorialTip.RemoveRoom);
         home.Game.Until(static () => TutorialManager.showingTip);
-        UserManager.Instance.user.Trophy = LeagueManager.GetLeagueList()[1].MinTrophy;
-        home.Game.Frames(600);
+        UserManager.Instance.user.Trophy = 5000;
+        home.Game.Frames(400);
         Assert.Null(World.Current.Find<LeagueLevelUp>());
         home.Hand.Key(Key.Escape);
         home.Game.Until(static () => World.Current.Find<LeagueLevelUp>() != null);

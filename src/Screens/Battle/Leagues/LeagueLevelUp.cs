@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public class LeagueLevelUp : Component
 {
     private const int Fallback = 12079;
-    private const double Lifetime = 6, Turn = 1.5, ShineTime = 0.4;
+    public const double Lifetime = 6;
+    private const double Turn = 1.5, ShineTime = 0.4;
 
     public Image leagueImage = null!;
     public Label leagueName = null!;
@@ -56,9 +57,5 @@ public class LeagueLevelUp : Component
         leagueTrophy.Text = string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
     }
 
-    protected override void OnStart()
-    {
-        TutorialManager.LetSee(Lifetime);
-        Motion.After(this, Lifetime, () => Object.Destroy());
-    }
+    protected override void OnStart() => Motion.After(this, Lifetime, () => Object.Destroy());
 }

@@ -44,6 +44,7 @@ public sealed class LeagueLevelUpController : Component
                 || AlertController.IsAnyAlertOpen || TutorialManager.showingTip || container.Children.Count > 0)
             return;
         CreateLeagueEffect(current, true);
+        TutorialManager.LetSee(LeagueLevelUp.Lifetime);
         Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
     }
 }
