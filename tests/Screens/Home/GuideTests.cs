@@ -172,6 +172,23 @@ public sealed class GuideTests
     }
 
     [Fact]
+    public void A_tip_and_a_new_league_wait_for_each_other()
+    {
+        using var home = new HomeGame();
+        home.ForgetTips();
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        UserManager.Instance.user.Trophy = 5000;
+        home.Game.Frames(400);
+        Assert.Null(World.Current.Find<LeagueLevelUp>());
+        home.Hand.Key(Key.Escape);
+        home.Game.Until(static () => World.Current.Find<LeagueLevelUp>() != null);
+        TutorialManager.ShowTip(TutorialTip.RemoveCrew);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        Assert.Null(World.Current.Find<LeagueLevelUp>());
+    }
+
+    [Fact]
     public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
     {
         using var home = new HomeGame();
