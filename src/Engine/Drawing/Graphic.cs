@@ -70,7 +70,9 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Text is built anew for each pixel size, so that it stays crisp.</summary>
     protected internal virtual bool FollowsPixelSize => false;
 
-    /// <summary>Its quads hold their final colours, and only the alpha is added when they are drawn.</summary>
+    /// <summary>
+    /// The graphic's quads hold their final colours, and only the alpha is added when they are drawn.
+    /// </summary>
     protected internal virtual bool HasOwnColors => false;
 
     protected internal void Redraw()

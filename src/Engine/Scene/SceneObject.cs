@@ -51,7 +51,7 @@ public sealed partial class SceneObject : IDestroyable
 
     private bool isRoot;
 
-    /// <summary>Its own flag; it shows and runs only when all its parents are active too.</summary>
+    /// <summary>The object's own flag. It is shown and runs only while all its parents are active, too.</summary>
     public bool Active
     {
         get => active;
@@ -67,7 +67,7 @@ public sealed partial class SceneObject : IDestroyable
     /// <summary>Active with all its parents, in a scene that runs.</summary>
     public bool ActiveInScene => IsShown && !IsDestroyed;
 
-    /// <summary>Its place among its parent's children: drawing order and list order.</summary>
+    /// <summary>The object's place among its parent's children: drawing order and list order.</summary>
     public int SiblingIndex
     {
         get => parent == null ? 0 : Array.IndexOf(parent.children, this, 0, parent.childCount);

@@ -18,7 +18,7 @@ internal struct Letter
 
     /// <summary>Odd ones run from right to left.</summary>
     public byte Level;
-    /// <summary>Its paragraph begins on the right.</summary>
+    /// <summary>The letter's paragraph begins on the right.</summary>
     public bool FromRight;
 
     /// <summary>The letter begins a word, in writing without blanks.</summary>

@@ -62,7 +62,7 @@ public static partial class Markup
         return text.Insert(text.Length, "</color>", open).ToString();
     }
 
-    /// <summary>Its letters go over from one colour to another.</summary>
+    /// <summary>Colours a text's letters from one colour to another.</summary>
     public static string Shaded(string text, Color from, Color to)
     {
         var letters = new List<string>();

@@ -37,7 +37,9 @@ public abstract class Pressable : Component, IPointerTarget
     public Color? SelectedColor { get; set; }
     public Color? DisabledColor { get; set; }
 
-    /// <summary>Its own flag and those of the opacity groups above, asked at the moment of use.</summary>
+    /// <summary>
+    /// Whether the widget can be used: by its own flag and those of the opacity groups above, as they are now.
+    /// </summary>
     public bool IsUsable
     {
         get

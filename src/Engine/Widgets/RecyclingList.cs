@@ -7,7 +7,7 @@ public interface IListSource
 {
     int Count { get; }
 
-    /// <summary>Its length along the list: the width where the list runs sideways.</summary>
+    /// <summary>The row's length along the list: the width where the list runs sideways.</summary>
     float HeightOf(int row);
 
     /// <summary>

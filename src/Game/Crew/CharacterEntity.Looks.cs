@@ -55,7 +55,7 @@ public partial class CharacterEntity
         ResizeGameObject();
     }
 
-    /// <summary>Its shape is its template's, not the figure's.</summary>
+    /// <summary>The figure is a card: its shape is its template's own.</summary>
     protected bool IsCard => container.AnchorMin != container.AnchorMax;
 
     /// <summary>

@@ -29,7 +29,7 @@ public partial class CharacterEntity
     public SceneObject? barFrame;
     public SceneObject? barBackground;
 
-    /// <summary>Its width tells a share.</summary>
+    /// <summary>A bar whose width tells a share.</summary>
     public SceneObject? bar;
     public SceneObject? staminaBar;
     public Label? barText;

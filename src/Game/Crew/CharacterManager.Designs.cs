@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What crew there is.</summary>
+/// <summary>The kinds of crew that there are.</summary>
 public sealed partial class CharacterManager
 {
     public static CharacterDesign? GetCharacterDesignByID(int id) => DesignTables.CharacterDesigns.Find(id);
@@ -16,7 +16,7 @@ public sealed partial class CharacterManager
         [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id)
             .OrderBy(static a => a.CharacterDesignActionIndex)];
 
-    /// <summary>Any but the last of the table.</summary>
+    /// <summary>A random kind of crew: any but the last of the table.</summary>
     public static CharacterDesign? GetRandomCharacterDesign()
     {
         var all = DesignTables.CharacterDesigns.All.OrderBy(static design => design.CharacterDesignId).ToList();

@@ -39,7 +39,11 @@ public sealed partial class AllianceManager
             if (news.Length > 0) SettingsManager.EndLogin(news);
             else GameController.ReloadGame();
         }
-        else if (rank == AllianceMembership.None) Instance.ResetCurrentAlliance();
+        else if (rank == AllianceMembership.None)
+        {
+            // A player who leaves by their own wish may know it already.
+            if (self.AllianceId != 0) Instance.ResetCurrentAlliance();
+        }
         else if (wasCandidate)
         {
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");

@@ -62,14 +62,15 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
-    /// <summary>Notes that the player is in no fleet any more.</summary>
+    /// <summary>
+    /// Notes that the player is in no fleet any more. The rank stays in the record, and means nothing without a fleet.
+    /// </summary>
     public void ResetCurrentAlliance()
     {
         var user = UserManager.Instance.user;
         user.AllianceId = 0;
         user.AllianceName = "";
         user.AllianceSpriteId = 0;
-        user.AllianceMembership = AllianceMembership.None;
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         PlayerQvAlliance = null;
         if (ShipManager.Instance.PlayerShip is { } ship)

@@ -49,7 +49,9 @@ public partial class RoomMainEntity : RoomEntity
     /// <summary>Lets the room sparkle as crew does at a new level, once no panel covers the ship.</summary>
     private void ShowNews()
     {
-        if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable) return;
+        if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable
+                || TutorialManager.showingTip)
+            return;
         hasNews = false;
         TutorialManager.LetSee(SparkleSeconds);
         for (var i = 1; i <= 5; i++)

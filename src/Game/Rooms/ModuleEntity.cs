@@ -17,7 +17,7 @@ public partial class ModuleEntity : GameEntity
     /// <summary>The module has acted already in this battle.</summary>
     public bool jobDone;
 
-    /// <summary>It stands on the player's own ship.</summary>
+    /// <summary>The module stands on the player's own ship.</summary>
     public bool visible;
 
     /// <summary>Off: taps and drags pass it by.</summary>

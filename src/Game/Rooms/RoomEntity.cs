@@ -13,7 +13,7 @@ public partial class RoomEntity : GameEntity
     /// <summary>The door behind the room's interior, and the one in front of it, on the frame.</summary>
     public SceneObject?[] door = new SceneObject?[2];
 
-    /// <summary>Its lamp, for players who have lighting switched on.</summary>
+    /// <summary>The room's lamp, for players who have lighting switched on.</summary>
     public Image? roomLight;
     public RoomProgressBar? progressBar;
     public List<SceneObject> hpBars = [], tempHpBars = [];

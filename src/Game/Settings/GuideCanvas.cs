@@ -44,6 +44,8 @@ public sealed class GuideCanvas : Component
             arrow.Object.Active = false;
             return;
         }
+        // A tip covers the way only for a moment.
+        arrow.Enabled = !TutorialManager.showingTip;
         var (middle, scale) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor);
         var isBelow = middle.Y + (HeightAbove * 1.5f + Gap) * scale > Screen.Current.Height;
         if (arrow.Sprite?.Name != (isBelow ? Up : Down))

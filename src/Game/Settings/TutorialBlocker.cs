@@ -86,7 +86,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         bool yields = false, bool staysLight = false, string how = "")
     {
         var text = line.Translate();
-        GuideController.Instance.HideGuide();
+        // A lesson has a hand of its own.
+        if (!TutorialManager.isTutorialTip) GuideController.Instance.HideGuide();
         // A line that is said again stands there already, and isn't written anew.
         var isSaid = blockersAreUp && text == said;
         dark.Alpha = staysLight ? 0 : 1;

@@ -128,10 +128,10 @@ public static partial class TutorialManager
         Overlay()?.Hide();
     }
 
-    /// <summary>Lights another object in the same step.</summary>
+    /// <summary>Lights another object in the same step. A tip meanwhile is about something else.</summary>
     public static void UpdateFocusObjectOfPhase(SceneObject thing, TutorialStep of)
     {
-        if (tutorialing && of == step) Overlay()?.Focus(thing);
+        if (tutorialing && of == step && !showingTip) Overlay()?.Focus(thing);
     }
 
     /// <summary>The guide doesn't hide where the player aims.</summary>

@@ -225,8 +225,8 @@ public static partial class TutorialManager
         if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
     }
 
-    /// <summary>A new room sparkles: nothing gets dark over it.</summary>
-    internal static void LetSee(double seconds) => sparklesUntil = Clock.Current.Steady + seconds;
+    /// <summary>A new room sparkles, or a new league is celebrated: nothing gets dark over it.</summary>
+    public static void LetSee(double seconds) => sparklesUntil = Clock.Current.Steady + seconds;
 
     /// <summary>The person who plays, also aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;

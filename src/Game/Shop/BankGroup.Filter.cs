@@ -34,7 +34,7 @@ public partial class BankGroup
         }
     }
 
-    /// <summary>Those that the player can have now.</summary>
+    /// <summary>The group's offers that the player can have now.</summary>
     [JsonIgnore]
     public List<QVPromotionDesign> AvailableFilteredPromotions => ShipManager.Instance.PlayerShip is not { } ship ? []
         : FilteredPromotions.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate)

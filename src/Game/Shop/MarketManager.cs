@@ -44,7 +44,7 @@ public sealed class MarketManager : SingletonManager<MarketManager>
                             known.SaleStatus != saleStatus && !sales.Exists(sale => sale.SaleId == known.SaleId))])
                         .Send(del);
 
-    /// <summary>All that is known, whatever their status.</summary>
+    /// <summary>All sales of an item that are known, whatever their status.</summary>
     public List<QVSale> GetSalesForItemDesign(int itemDesignId) =>
         saleDict.TryGetValue(itemDesignId, out var sales) ? sales : [];
 

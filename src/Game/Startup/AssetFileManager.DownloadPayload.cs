@@ -21,7 +21,7 @@ public partial class AssetFileManager
 
         public QVFile? DownloadNext() => files.TryPop(out var file) ? file : null;
 
-        /// <summary>Those under way still end; no other is begun.</summary>
+        /// <summary>Begins no other download. Those under way still end.</summary>
         public void Stop() => files.Clear();
 
         /// <summary>

@@ -46,7 +46,7 @@ public partial class QVAnimation : QVObject
         }
     }
 
-    /// <summary>Its pictures stay in memory when scenes change.</summary>
+    /// <summary>Keeps the animation's pictures in memory when scenes change.</summary>
     public void PersistAllSprites()
     {
         foreach (var sprite in AnimationSprites)

@@ -12,7 +12,7 @@ public partial class QVFile : QVObject
     public FileType FileType { get; set; }
     public FileDownloadCategory FileDownloadCategory { get; set; }
 
-    /// <summary>Its name on the device and in the download's address.</summary>
+    /// <summary>The file's name on the device and in the download's address.</summary>
     public string AwsFilename { get; set; } = "";
     public double Size { get; set; }
     public bool IsLanguageSpecific { get; set; }
@@ -20,10 +20,10 @@ public partial class QVFile : QVObject
     /// <summary>The picture stays in memory when scenes change.</summary>
     [NotXml] public bool ShouldPersistTextureData { get; set; }
 
-    /// <summary>Its picture is one of those that ship with the game: "Textures/" and its id.</summary>
+    /// <summary>The file is a picture that ships with the game: "Textures/" and its id.</summary>
     [NotXml] public bool UseLocalFile { get; set; }
 
-    /// <summary>Its picture or sound is in <see cref="ByteData"/>, until the file itself has come.</summary>
+    /// <summary>The picture or sound is in <see cref="ByteData"/>, until the file itself has come.</summary>
     [NotXml] public bool InMemory { get; set; }
     [NotXml] public byte[]? ByteData { get; set; }
 

@@ -24,7 +24,7 @@ public sealed class AllianceChatTab : ChatTab
     private ChatAllianceGiftMenuPanel? _currentAllianceGiftView;
 
     private static bool IsMember =>
-        UserManager.stationLogin || Player.AllianceMembership > AllianceMembership.Candidate;
+        UserManager.stationLogin || Player is { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate };
 
     private QVMessage? Announcement =>
         Messages.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.AllianceAnnouncement);
@@ -116,7 +116,7 @@ public sealed class AllianceChatTab : ChatTab
             return;
         }
         allianceAnnouncementHeader.Active = false;
-        allianceChatNoticeText.Text = (Player.AllianceMembership == AllianceMembership.Candidate ? "Pending Approval..."
+        allianceChatNoticeText.Text = (Player.AllianceId != 0 ? "Pending Approval..."
             : "You may only chat here after you have built a Fleet Council and joined a Fleet.").Translate();
     }
 

@@ -28,8 +28,11 @@ public sealed partial class FriendsChatTab : ChatTab
 
     protected override object? Talk => currentSelectedFriendUserId;
 
-    /// <summary>The player whose invitation was taken back last, and the one whose request was declined.</summary>
-    private int takenBack, ignored;
+    /// <summary>
+    /// The players of the last requests that were taken back, ignored and declined. The page mustn't call them lost
+    /// friends.
+    /// </summary>
+    private int takenBack, ignored, declined;
 
     /// <summary>The friend whose talk the list shows; 0 for none.</summary>
     private int shownTalk;
@@ -41,8 +44,11 @@ public sealed partial class FriendsChatTab : ChatTab
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
     /// <summary>Chooses the friend whose talk the tab shows.</summary>
-    public void Choose(int? friend) =>
+    public void Choose(int? friend)
+    {
+        takenBack = ignored = declined = 0;
         FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
+    }
 
     public void SendChatMessage()
     {
@@ -207,7 +213,10 @@ public sealed partial class FriendsChatTab : ChatTab
         }
         // A declined request leaves the list, so only this message can tell why.
         if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId)
-            chatFriendInfoPanelText.Text = "You friend request is declined".Translate();
+        {
+            declined = message.UserId;
+            ReloadChat();
+        }
         ReloadFriendList();
     }
 
@@ -232,6 +241,7 @@ public sealed partial class FriendsChatTab : ChatTab
             FriendType.Ignore => "User Blocked".Translate(),
             null when currentSelectedFriendUserId == takenBack => "Friend Request Canceled".Translate(),
             null when currentSelectedFriendUserId == ignored => "Friend Request Ignored".Translate(),
+            null when currentSelectedFriendUserId == declined => "You friend request is declined".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),
         };

@@ -32,7 +32,7 @@ public sealed class Letter : Component
 
     private QVMessage? message;
 
-    /// <summary>Its goods were collected, perhaps where the same letter is shown.</summary>
+    /// <summary>The letter's goods were collected, perhaps where the same letter is shown.</summary>
     public bool IsTaken => message is { ActivityType: ActivityType.RewardCollected };
 
     private static bool IsInBattle => GameController.CurrentScene == GameSceneName.BattleScene;

@@ -15,7 +15,7 @@ public sealed class CrewMergeTransition : MenuPanel
 
     public Image background = null!;
 
-    /// <summary>Its scale makes the figures large.</summary>
+    /// <summary>The layer of the figures. Its scale makes them large.</summary>
     public SceneObject characterLayer = null!;
 
     public void Play(QVCharacter consumingCharacter, QVCharacter consumedCharacter, Action closed)

@@ -115,7 +115,7 @@ public sealed class CrewLevelUp : CrewScenario
     }
 }
 
-/// <summary>Over a guest who has just come aboard, after a press.</summary>
+/// <summary>The stats over a guest who has just come aboard, after a press.</summary>
 public sealed class CrewStatsShown : CrewScenario
 {
     protected override void Play()

@@ -19,7 +19,7 @@ public abstract class GalaxySystemIndicator : Component
     [NotCopied] public int displayPriority { get; set; } = 99;
     public bool isAttachedToNode { get; internal set; }
 
-    /// <summary>Its place on the map.</summary>
+    /// <summary>The sign's place on the map.</summary>
     public Vector2 Place
     {
         get => new(Object.LocalPosition.X, Object.LocalPosition.Y);

@@ -30,7 +30,7 @@ public sealed class SystemNodeEntity : Component
     [NotCopied] public bool Explorable { get; set; }
     public bool HasMarker => registeredAttachedObjects.Count > 0;
 
-    /// <summary>Its place on the map.</summary>
+    /// <summary>The star's place on the map.</summary>
     public Vector2 Place => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
     /// <summary>The star's own picture; lists show a small one.</summary>

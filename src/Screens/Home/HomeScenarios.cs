@@ -144,7 +144,7 @@ public sealed class HomeFar : HomeScenario
     protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);
 }
 
-/// <summary>Under repair, safe from attacks, and with a larger hull on its way.</summary>
+/// <summary>A ship under repair, safe from attacks, and with a larger hull on its way.</summary>
 public sealed class HomeShipUpgrade : HomeOfACaptain
 {
     protected override void Prepare()
@@ -181,7 +181,7 @@ public sealed class HomeRefill : HomeScenario
     }
 }
 
-/// <summary>With pets and packs, an egg, and a guest from the fleet.</summary>
+/// <summary>The crew tab, with pets and packs, an egg, and a guest from the fleet.</summary>
 public sealed class HomeCrewTab : HomeOfACaptain
 {
     protected override void Prepare()

@@ -87,7 +87,10 @@ public sealed class MissionsMenuPanel : MenuPanel
         return player;
     }
 
-    /// <summary>Those that are played once come first. What asks for a journey is offered on the map.</summary>
+    /// <summary>
+    /// Lists the missions for one player. Those that are played once come first; what asks for a journey is offered on
+    /// the map.
+    /// </summary>
     private void UpdateSingleplayerPanel()
     {
         missionList.DestroyChildren();

@@ -18,7 +18,7 @@ public sealed class RowBehavior : Component
         (0.25, 0.02), (0.5, 0.045), (0.75, 0.06), (0.9, 0.09)
     ];
 
-    /// <summary>Its children are the slots, one below the other.</summary>
+    /// <summary>The reel. Its children are the slots, one below the other.</summary>
     public SceneObject row = null!;
     public float slotHeight, deltaYPerFrame = 10;
 

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public abstract class SerializableSettingTab : Component
 {
-    /// <summary>They only work in the main scene.</summary>
+    /// <summary>Controls that only work in the main scene.</summary>
     public List<Button> mainSceneControls = [];
 
     /// <summary>As it is saved.</summary>

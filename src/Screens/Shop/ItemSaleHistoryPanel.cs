@@ -35,7 +35,7 @@ public sealed class ItemSaleHistoryPanel : Component
         LoadCurrent();
     }
 
-    /// <summary>Also when the player has just added one.</summary>
+    /// <summary>Loads the present offers, also after the player has added one.</summary>
     public void LoadCurrent() => Load(SaleStatus.Listed, SaleHistoryListFilter.Current);
 
     public void SaleHistoryOptionPressed(SaleHistoryListFilter filter)

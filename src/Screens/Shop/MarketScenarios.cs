@@ -56,7 +56,7 @@ public sealed class MarketSearch : MarketOpen
     }
 }
 
-/// <summary>With what the item has cost lately.</summary>
+/// <summary>The panel to sell an item, with what it has cost lately.</summary>
 public sealed class SellItem : HomeOfACaptain
 {
     public override int Frames => 260;

@@ -22,11 +22,11 @@ public sealed partial class ShopMenuPanel : MenuPanel
         RefreshOffers();
         UpdateShopAvailablePurchases();
         MarkGuide();
-        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null)
-            TutorialManager.ShowTip(TutorialTip.PaintShop);
         if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship
                 && !ship.HasRoomOfType(RoomType.Council))
             TutorialManager.ShowTip(TutorialTip.FleetCouncil);
+        if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null)
+            TutorialManager.ShowTip(TutorialTip.PaintShop);
         if (!TutorialManager.tutorialing
                 || TutorialManager.currentStep is not (TutorialStep.ExpShipUpgraded or TutorialStep.ExpMoreRoom))
             return;

@@ -15,7 +15,7 @@ public sealed class LanguageChoice : Scenario
 /// <summary>The ship of the loading scene with its engines on.</summary>
 public sealed class LoadingShipShown : Scenario
 {
-    /// <summary>It comes from far away.</summary>
+    /// <summary>The ship comes from far away, so that takes a while.</summary>
     public override int Frames => 300;
 
     public override void Open(SceneObject canvas) =>

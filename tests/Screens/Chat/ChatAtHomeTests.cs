@@ -111,6 +111,39 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void A_declined_request_isnt_told_as_a_lost_friend()
+    {
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
+        game.Settle();
+        var tab = World.Current.Find<FriendsChatTab>()!;
+        UserManager.Instance.userFriends.Add(
+            new QVFriend { Id = 4, FriendUserId = 4, Name = "Friend 4", FriendType = FriendType.Invited });
+        tab.ForceReload();
+        game.Click("Friend 4");
+        MessageManager.newMessageDelegate.Raise((new QVMessage
+        {
+            MessageType = MessageType.Private, ActivityType = ActivityType.FriendRequestDecline, UserId = 4
+        }, true));
+        // News of another friend draws the page anew.
+        tab.ForceReload();
+        Assert.Equal("Your friend request is declined", tab.chatFriendInfoPanelText.Text);
+    }
+
+    [Theory]
+    [InlineData(AllianceMembership.Candidate)]
+    [InlineData(AllianceMembership.Commander)]
+    public void After_a_fleet_the_chat_offers_its_line_to_nobody(AllianceMembership rank)
+    {
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (7, rank);
+        AllianceManager.Instance.ResetCurrentAlliance();
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+        game.Settle();
+        var tab = World.Current.Find<AllianceChatTab>()!;
+        Assert.False(tab.inputRow.Active);
+        Assert.StartsWith("You may only chat here", tab.allianceChatNoticeText.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Lost_words_end_no_game_though_the_chat_is_closed()
     {
         game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal)

@@ -137,6 +137,57 @@ public sealed class GuideTests
         static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
     }
 
+    /// <summary>The lesson on the next ship lasts as long as the yard takes, and shows where the time runs.</summary>
+    [Fact]
+    public void A_tip_between_two_lessons_points_at_nothing()
+    {
+        using var home = new HomeGame();
+        home.BeginLessons();
+        home.ForgetTips();
+        var ship = ShipManager.Instance.PlayerShip!;
+        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (2, SharedManager.CurrentTime());
+        TutorialManager.CurrentStep = TutorialStep.ShipUpgradingExplaination;
+        TutorialManager.LaunchTutorial();
+        home.Settle();
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
+        Assert.False(World.Current.Find<TutorialBlocker>()!.rim.Object.Active);
+    }
+
+    [Fact]
+    public void The_way_to_a_goal_is_shown_again_after_a_tip()
+    {
+        using var home = new HomeGame();
+        home.ForgetTips();
+        GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.BuyShip });
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        Assert.Equal("shopButton", Target()?.Name);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(180);
+        Assert.Null(Target());
+        home.Hand.Key(Key.Escape);
+        home.Game.Frames(60);
+        Assert.Equal("shopButton", Target()?.Name);
+    }
+
+    [Fact]
+    public void A_tip_and_a_new_league_wait_for_each_other()
+    {
+        using var home = new HomeGame();
+        home.ForgetTips();
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        UserManager.Instance.user.Trophy = 5000;
+        home.Game.Frames(400);
+        Assert.Null(World.Current.Find<LeagueLevelUp>());
+        home.Hand.Key(Key.Escape);
+        home.Game.Until(static () => World.Current.Find<LeagueLevelUp>() != null);
+        TutorialManager.ShowTip(TutorialTip.RemoveCrew);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        Assert.Null(World.Current.Find<LeagueLevelUp>());
+    }
+
     [Fact]
     public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
     {
@@ -196,5 +247,7 @@ public sealed class GuideTests
     private static string Words => World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text;
 
     private static SceneObject? Target() =>
-        World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
+        World.Current.Find<GuideCanvas>() is { arrow: { Enabled: true, Object.Active: true } } guide
+            ? guide.Target
+            : null;
 }

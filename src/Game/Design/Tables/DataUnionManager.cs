@@ -43,7 +43,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
                 came = true;
                 return table.ReadNew(text, version);
             })
-            .Send((message, success, code) => Tell(done, table.Root, message, success, code, came ? [] : [table]));
+            .Send((message, success, code) => Tell(done, table.Source, message, success, code, came ? [] : [table]));
     }
 
     private static bool IsSeparate => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;

@@ -24,6 +24,15 @@ public abstract class DesignTable(string name, string path)
         path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 
     /// <summary>
+    /// The name before the error when the table is lost on the way. Most managers are called like their service.
+    /// </summary>
+    public string Source
+    {
+        get => field ?? $"{Path.Split('/')[1].Replace("Service", "Manager", StringComparison.Ordinal)}:{Root}";
+        init;
+    }
+
+    /// <summary>
     /// The name of the table's version in the server's settings. In the preferences the server's name stands before it.
     /// </summary>
     public string VersionKey { get; init; } = name.TrimEnd('s') + "Version";

@@ -5,19 +5,22 @@ public static class DesignTables
 {
     public static readonly DesignTable<QVFile> Files = new("Files", "/FileService/ListFiles4", static d => d.Id);
     public static readonly DesignTable<SpriteDesign> Sprites =
-        new("Sprites", "/FileService/ListSprites2", static d => d.SpriteId);
-    public static readonly DesignTable<QVBackground> Backgrounds =
-        new("Backgrounds", "/BackgroundService/ListBackgrounds", static d => d.BackgroundDesignId);
+        new("Sprites", "/FileService/ListSprites2", static d => d.SpriteId) { Source = "SpriteManager:ListSprites" };
+    public static readonly DesignTable<QVBackground> Backgrounds = new("Backgrounds",
+        "/BackgroundService/ListBackgrounds",
+        static d => d.BackgroundDesignId) { Source = "SceneViewManager:ListBackgrounds" };
     public static readonly DesignTable<ShipDesign> ShipDesigns =
         new("ShipDesigns", "/ShipService/ListAllShipDesigns2", static d => d.ShipDesignId);
     public static readonly DesignTable<RoomDesign> RoomDesigns =
         new("RoomDesigns", "/RoomService/ListRoomDesigns2", static d => d.RoomDesignId);
     public static readonly DesignTable<CharacterDesign> CharacterDesigns =
         new("CharacterDesigns", "/CharacterService/ListAllCharacterDesigns2", static d => d.CharacterDesignId);
-    public static readonly DesignTable<ConditionTypeDesign> ConditionTypes =
-        new("ConditionTypes", "/RoomService/ListConditionTypes2", static d => d.ConditionTypeId) { IsSummed = false };
-    public static readonly DesignTable<ActionTypeDesign> ActionTypes =
-        new("ActionTypes", "/RoomService/ListActionTypes2", static d => d.ActionTypeId) { IsSummed = false };
+    public static readonly DesignTable<ConditionTypeDesign> ConditionTypes = new("ConditionTypes",
+        "/RoomService/ListConditionTypes2",
+        static d => d.ConditionTypeId) { IsSummed = false, Source = "AIManager:ListConditionTypes" };
+    public static readonly DesignTable<ActionTypeDesign> ActionTypes = new("ActionTypes",
+        "/RoomService/ListActionTypes2",
+        static d => d.ActionTypeId) { IsSummed = false, Source = "AIManager:ListActionTypes" };
     public static readonly DesignTable<CharacterDesignAction> CharacterDesignActions = new("CharacterDesignActions",
         "/CharacterService/ListAllCharacterDesignActions", static d => d.CharacterDesignActionId);
     public static readonly DesignTable<ItemDesign> ItemDesigns =
@@ -34,16 +37,18 @@ public static class DesignTables
         new("StarSystemLinks", "/GalaxyService/ListStarSystemLinks", static d => d.StarSystemLinkId);
     public static readonly DesignTable<PlanetDesign> Planets =
         new("Planets", "/GalaxyService/ListPlanets", static d => d.PlanetId) { IsSummed = false, ComesAlone = true };
-    public static readonly DesignTable<NewsDesign> NewsDesigns =
-        new("NewsDesigns", "/SettingService/ListAllNewsDesigns", static d => d.NewsDesignId);
+    public static readonly DesignTable<NewsDesign> NewsDesigns = new("NewsDesigns",
+        "/SettingService/ListAllNewsDesigns",
+        static d => d.NewsDesignId) { Source = "SettingsManager:ListAllNewsDesigns" };
     public static readonly DesignTable<QVLeague> Leagues =
         new("Leagues", "/LeagueService/ListLeagues2", static d => d.LeagueId);
     public static readonly DesignTable<AchievementDesign> AchievementDesigns =
         new("AchievementDesigns", "/AchievementService/ListAchievementDesigns2", static d => d.AchievementDesignId);
     public static readonly DesignTable<QVRoomDesignPurchase> RoomDesignPurchases =
         new("RoomDesignPurchases", "/RoomService/ListRoomDesignPurchase", static d => d.RoomDesignPurchaseId);
-    public static readonly DesignTable<RoomDesignSprite> RoomDesignSprites =
-        new("RoomDesignSprites", "/RoomDesignSpriteService/ListRoomDesignSprites2", static d => d.RoomDesignSpriteId);
+    public static readonly DesignTable<RoomDesignSprite> RoomDesignSprites = new("RoomDesignSprites",
+        "/RoomDesignSpriteService/ListRoomDesignSprites2",
+        static d => d.RoomDesignSpriteId) { Source = "RoomManager:ListRoomDesignSprites" };
     public static readonly DesignTable<MissionDesign> MissionDesigns =
         new("MissionDesigns", "/MissionService/ListAllMissionDesigns4", static d => d.MissionDesignId);
     public static readonly DesignTable<QVAnimation> Animations =
@@ -52,18 +57,21 @@ public static class DesignTables
         new("ResearchDesigns", "/ResearchService/ListAllResearchDesigns2", static d => d.ResearchDesignId);
     public static readonly DesignTable<TrainingDesign> TrainingDesigns =
         new("TrainingDesigns", "/TrainingService/ListAllTrainingDesigns2", static d => d.TrainingDesignId);
-    public static readonly DesignTable<ChallengeDesign> ChallengeDesigns =
-        new("ChallengeDesigns", "/ChallengeService/ListAllChallengeDesigns2", static d => d.ChallengeDesignId);
+    public static readonly DesignTable<ChallengeDesign> ChallengeDesigns = new("ChallengeDesigns",
+        "/ChallengeService/ListAllChallengeDesigns2",
+        static d => d.ChallengeDesignId) { Source = "ChallengeManager:ListAllChallengeDesigns2" };
     public static readonly DesignTable<RewardDesign> RewardDesigns =
         new("RewardDesigns", "/RewardService/ListAllRewardDesigns2", static d => d.RewardDesignId);
-    public static readonly DesignTable<DivisionDesign> DivisionDesigns =
-        new("DivisionDesigns", "/DivisionService/ListAllDivisionDesigns2", static d => d.DivisionDesignId);
+    public static readonly DesignTable<DivisionDesign> DivisionDesigns = new("DivisionDesigns",
+        "/DivisionService/ListAllDivisionDesigns2",
+        static d => d.DivisionDesignId) { Source = "TournamentManager:ListAllDivisionDesigns" };
     public static readonly DesignTable<CollectionDesign> CollectionDesigns =
         new("CollectionDesigns", "/CollectionService/ListAllCollectionDesigns", static d => d.CollectionDesignId);
     public static readonly DesignTable<DrawDesign> DrawDesigns =
         new("DrawDesigns", "/CharacterService/ListAllDrawDesigns", static d => d.DrawDesignId);
     public static readonly DesignTable<QVPromotionDesign> PromotionDesigns = new("PromotionDesigns",
-        "/PromotionService/ListAllPromotionDesigns2", static d => d.PromotionDesignId) { IsDynamic = true };
+        "/PromotionService/ListAllPromotionDesigns2",
+        static d => d.PromotionDesignId) { IsDynamic = true, Source = "PromotionService:ListAllPromotionDesigns" };
     public static readonly DesignTable<SituationDesign> SituationDesigns = new("SituationDesigns",
         "/SituationService/ListSituationDesigns",
         static d => d.SituationDesignId) { Query = "ListAllSituationDesignVersion" };

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public interface IVSTransitionScreen
 {
-    /// <summary>Its object shows and isn't faded out.</summary>
+    /// <summary>The screen is shown, and isn't faded out.</summary>
     bool IsVisible { get; }
 
     void UpdateUI(QVBattle? battleModel);

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// </summary>
 public interface HierarchyableInterface
 {
-    /// <summary>It is the top one.</summary>
+    /// <summary>The element is the top one.</summary>
     bool isFocused { get; set; }
 
     void RemovedFromHierarchy();

@@ -7,7 +7,7 @@ public abstract partial class MenuPanel
     /// <summary>Time for the closing animation.</summary>
     public const double ClosingTime = 0.5;
 
-    /// <summary>Its buttons can still be pressed while it leaves.</summary>
+    /// <summary>The panel is leaving. Its buttons can still be pressed meanwhile.</summary>
     private bool isClosing;
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>A film that comes from an address and is shown in a picture.</summary>
 public interface IVideo
 {
-    /// <summary>It is there and runs.</summary>
+    /// <summary>The film is there and runs.</summary>
     bool IsPlaying { get; }
 
     /// <summary>In seconds, as the length.</summary>

@@ -12,7 +12,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     private readonly Queue<StoreProduct> _pendingPurchaseVerifyRequests = [];
     private StoreFailure _initError;
 
-    /// <summary>Those that are on the screen.</summary>
+    /// <summary>The purchase buttons that are on the screen.</summary>
     public List<IPurchaseButton> PurchaseButtons { get; } = [];
 
     public bool Initialized { get; private set; }

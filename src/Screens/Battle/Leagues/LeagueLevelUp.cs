@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public class LeagueLevelUp : Component
 {
     private const int Fallback = 12079;
-    private const double Lifetime = 6, Turn = 1.5, ShineTime = 0.4;
+    public const double Lifetime = 6;
+    private const double Turn = 1.5, ShineTime = 0.4;
 
     public Image leagueImage = null!;
     public Label leagueName = null!;

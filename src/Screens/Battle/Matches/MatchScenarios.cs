@@ -37,7 +37,7 @@ public sealed class OpponentLookedFor : OpponentFound
     }
 }
 
-/// <summary>Where fires break out.</summary>
+/// <summary>An opponent in a place where fires break out.</summary>
 public sealed class OpponentInDanger : OpponentFound
 {
     protected override void Play() => Endanger(InspectSceneUIManager.Instance!.inspectUI);
@@ -81,7 +81,7 @@ public sealed class OpponentForStaff : OpponentFound
     }
 }
 
-/// <summary>Its rooms are open, and what there is to win is known.</summary>
+/// <summary>The opponent's rooms are open after a scan, and what there is to win is known.</summary>
 public sealed class OpponentScanned : OpponentFound
 {
     protected override void Play()

@@ -30,7 +30,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
     /// <summary>The alert that is shown now.</summary>
     [NotCopied] public object? Subject { get; private set; }
 
-    /// <summary>It tells of a failure.</summary>
+    /// <summary>The alert tells of a failure.</summary>
     public bool IsError { get; private set; }
 
     public void ShowAlertPanel(AlertContent content)

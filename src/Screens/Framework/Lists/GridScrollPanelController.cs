@@ -25,7 +25,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 
     public Template defaultCellTemplate = null!;
 
-    /// <summary>Those of the own object, unless others are named.</summary>
+    /// <summary>The scroll area of the own object, unless another one is named.</summary>
     public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;
     public Tiles gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Tiles>()!; set; } = null!;
 

@@ -90,7 +90,7 @@ public class DropdownMenu : Component, ILiesOver
     }
 }
 
-/// <summary>Its button calls <see cref="CellClicked"/>.</summary>
+/// <summary>One of the menu's choices. Its button calls <see cref="CellClicked"/>.</summary>
 public sealed class DropdownMenuCell : Component
 {
     public Label buttonText = null!;

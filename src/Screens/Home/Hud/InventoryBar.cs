@@ -16,7 +16,7 @@ public sealed partial class InventoryBar : HomePart
     public SceneObject inventoryPanel = null!;
     public Image inventoryFrame = null!;
 
-    /// <summary>Their children are the cells, in the order in which they are shown.</summary>
+    /// <summary>Lists whose children are the cells, in the order in which they are shown.</summary>
     public SceneObject inventoryRoomList = null!;
     public SceneObject inventoryCharacterList = null!;
     public SceneObject inventoryEquipmentList = null!;

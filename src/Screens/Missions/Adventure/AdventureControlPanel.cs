@@ -7,7 +7,9 @@ namespace Quorvane.Screens;
 public sealed class AdventureControlPanel : Component
 {
     private const double SlideSeconds = 0.5;
-    private const float Height = 90;
+
+    /// <summary>The height of the commands.</summary>
+    private const float Height = 78;
 
     public OpacityGroup commandsPanel = null!;
     public Button escapeButton = null!;
@@ -21,14 +23,12 @@ public sealed class AdventureControlPanel : Component
     public AdventureStatsPanel friendlyStatsPanel = null!;
     public AdventureStatsPanel enemyStatsPanel = null!;
 
-    /// <summary>
-    /// Parts that only the fight needs come from below and above. Before it begins there is nothing to surrender.
-    /// </summary>
+    /// <summary>The controls come up from below. Before the fight begins there is nothing to surrender.</summary>
     public void SlideIn()
     {
         Object.Active = true;
         escapeButton.Interactable = false;
-        Motion.Count(this, -Height, 0, SlideSeconds, y => Object.AnchoredPosition = new(0, y)).With(Ease.QuadOut);
+        Motion.Count(this, -Height - 1, 0, SlideSeconds, y => Object.AnchoredPosition = new(0, y));
     }
 
     public void ShowCommandsPanel(bool chargeActive, bool abilityCharged)

@@ -89,5 +89,5 @@ public sealed class AdventureInventory : Component
     }
 
     private Tween Slide(float from, float to) => Motion.Count(this, from, to, SlideSeconds,
-        y => Object.AnchoredPosition = Object.AnchoredPosition with { Y = y + Rest }).With(Ease.QuadOut);
+        y => Object.AnchoredPosition = Object.AnchoredPosition with { Y = y + Rest });
 }

@@ -76,7 +76,7 @@ public sealed partial class AdventureSceneController
         foreach (var ring in freeLines) ring.Active = false;
         ReadSwitches();
         inventory.Hide();
-        adventureStartPanel.FadeTo(0, FadeSeconds).Then(() => adventureStartPanel.Object.Active = false);
+        adventureStartPanel.FadeTo(0, StartSeconds).Then(() => adventureStartPanel.Object.Active = false);
         ShowNobody();
         controlPanel.SlideIn();
         SoundManager.Instance.PlayMusic("Battle");

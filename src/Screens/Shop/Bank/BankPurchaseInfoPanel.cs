@@ -129,8 +129,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
 
     private void ShowPrice()
     {
+        BankPanelPurchaseButton.ShowPrice(purchaseButton, offer, productId);
         if (isPostPurchaseVerification) purchaseButton.ShowText("Select".Translate());
-        else BankPanelPurchaseButton.ShowPrice(purchaseButton, offer, productId);
     }
 
     private void Add(QVResourceGroup reward, bool isFleetGift = false) =>

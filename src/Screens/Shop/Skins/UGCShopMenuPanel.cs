@@ -85,13 +85,12 @@ public sealed class UGCShopMenuPanel : MenuPanel
             : "0",
     };
 
-    private void SortChosen(int index)
+    /// <summary>Another sort or type begins in the sort's own direction.</summary>
+    private void FilterChosen(int index)
     {
-        isDescendingOrder = Sorts[index].IsDescending;
+        isDescendingOrder = Sorts[sortFilterButton.Value].IsDescending;
         Choose();
     }
-
-    private void TypeChosen(int index) => Choose();
 
     private void ToggleSortOrder()
     {

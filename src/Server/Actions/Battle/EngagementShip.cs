@@ -10,7 +10,7 @@ internal sealed class EngagementShip : QVObject
     public string ShipXml { get; set; } = "";
     public double FullHull { get; set; }
 
-    /// <summary>Its captain, as others see them: they may delete their account meanwhile.</summary>
+    /// <summary>The ship's captain as others see them: the account may be deleted meanwhile.</summary>
     public string UserXml { get; set; } = "";
 
     public static EngagementShip Of(EngagementGroupUser fighter, QVMainShip ship, QVUser user, DateTime now)

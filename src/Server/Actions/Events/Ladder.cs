@@ -12,7 +12,7 @@ internal sealed class Ladder : QVObject
     public int ChallengeDesignId { get; set; }
     public int Round { get; set; }
 
-    /// <summary>Its places are final, and their prizes on their way.</summary>
+    /// <summary>The ladder's places are final, and their prizes on their way.</summary>
     public bool IsClosed { get; set; }
 
     public int Owner => World.OfFleet(LadderId);
