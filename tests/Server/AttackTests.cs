@@ -70,7 +70,8 @@ public sealed class AttackTests : IDisposable
         foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"),
             ("captains.xml",
                 "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"),
-            ("codes.xml", "<RedemptionCodes><RedemptionCode RedemptionCodeId=\"1\" RedemptionCodeString=\"SOUP\" /></RedemptionCodes>"),
+            ("codes.xml",
+                "<RedemptionCodes><RedemptionCode RedemptionCodeId=\"1\" RedemptionCodeString=\"SOUP\" /></RedemptionCodes>"),
             ("settings.xml", "<Setting RecommendedVersion=\"2\" />"),
             ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"),
             (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>")

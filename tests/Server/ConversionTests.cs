@@ -77,5 +77,5 @@ public sealed class ConversionTests : IDisposable
 
     [Fact]
     public void Who_forgot_a_password_reads_what_to_do() =>
-    Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));
+        Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));
 }

@@ -44,20 +44,20 @@ public sealed class LookTests(WindowFixture fixture)
     [Theory]
     [MemberData(nameof(Looks))]
     public void ALookChangesThePictureAsMeant(string values, int x, int y, string expected, double seconds) =>
-    fixture.Do(() =>
-    {
-        var look = new Material("test");
-        foreach (var value in values.Split(' ').Where(v => v != "filled"))
+        fixture.Do(() =>
         {
-            var (name, numbers) = (value.Split('=')[0],
-                value.Split('=')[1].Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
-            look.Set(name, numbers.Length == 4 ? new Vector4(numbers) : new Vector4(numbers[0], 0, 0, 0));
-        }
-        var canvas = new TestCanvas(fixture) { List = { Seconds = seconds } };
-        canvas.Quad(10, 10, 40, Picture(values.StartsWith("filled", StringComparison.Ordinal)), look: look);
-        Color.TryParse(expected, out var color);
-        Near(color.To32(), canvas.Draw()(x, y));
-    });
+            var look = new Material("test");
+            foreach (var value in values.Split(' ').Where(v => v != "filled"))
+            {
+                var (name, numbers) = (value.Split('=')[0],
+                    value.Split('=')[1].Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
+                look.Set(name, numbers.Length == 4 ? new Vector4(numbers) : new Vector4(numbers[0], 0, 0, 0));
+            }
+            var canvas = new TestCanvas(fixture) { List = { Seconds = seconds } };
+            canvas.Quad(10, 10, 40, Picture(values.StartsWith("filled", StringComparison.Ordinal)), look: look);
+            Color.TryParse(expected, out var color);
+            Near(color.To32(), canvas.Draw()(x, y));
+        });
 
     [Fact]
     public void AnAdditiveLookAddsItsLightAndTheNextOneDoesNot() => fixture.Do(() =>

@@ -12,8 +12,13 @@ internal static class Commander
     public delegate int Aim(RoomDesign room);
 
     /// <summary>Aims at the enemy's lasers before all else.</summary>
-    public static int LasersFirst(RoomDesign room) => room switch { { RoomType: RoomType.Laser } =>
-        0, { CategoryType: CategoryType.Weapon } => 1, { RoomType: RoomType.Reactor } => 2, _ => 3 };
+    public static int LasersFirst(RoomDesign room) => room switch
+    {
+        { RoomType: RoomType.Laser } => 0,
+        { CategoryType: CategoryType.Weapon } => 1,
+        { RoomType: RoomType.Reactor } => 2,
+        _ => 3,
+    };
 
     /// <param name="aim">None leaves the weapons to their own rules.</param>
     public static (string Orders, BattleResult Result) Fight(QVBattle battle, Aim? aim, bool sendsCrew)

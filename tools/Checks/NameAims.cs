@@ -10,8 +10,8 @@ internal static class NameAims
 
     [Aim("Names are short")]
     public static IEnumerable<string> Short(BattleSession world) =>
-    Named().Where(static named => named.Name.Length > Longest)
-        .Select(static named => $"{named.Table}: {named.Name} has {named.Name.Length} letters");
+        Named().Where(static named => named.Name.Length > Longest)
+            .Select(static named => $"{named.Table}: {named.Name} has {named.Name.Length} letters");
 
     [Aim("No two things have one name")]
     public static IEnumerable<string> Unique(BattleSession world) =>

@@ -10,7 +10,7 @@ internal static class PriceAims
 {
     [Aim("Prices fit into the store")]
     public static IEnumerable<string> Payable(BattleSession world) =>
-    Ships().Concat(Rooms()).Concat(Researches()).Concat(Trainings()).Concat(Draws()).Concat(Ammunition());
+        Ships().Concat(Rooms()).Concat(Researches()).Concat(Trainings()).Concat(Draws()).Concat(Ammunition());
 
     private static IEnumerable<string> Ships() =>
         DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player)

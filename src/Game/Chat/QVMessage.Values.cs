@@ -82,8 +82,13 @@ public partial class QVMessage
     /// </summary>
     public void TellResult(OutcomeType outcome, string enemy)
     {
-        Names = [outcome switch { OutcomeType.AttackerWon =>
-            "WON", OutcomeType.DefenderWon => "LOST", OutcomeType.AttackerRetreated => Retreated, _ => "DRAW" }, enemy];
+        Names = [outcome switch
+        {
+            OutcomeType.AttackerWon => "WON",
+            OutcomeType.DefenderWon => "LOST",
+            OutcomeType.AttackerRetreated => Retreated,
+            _ => "DRAW",
+        }, enemy];
         MessageString = ResultText(static text => text);
     }
 

@@ -120,7 +120,7 @@ public partial class GalaxyManager
     /// <summary>Sends a call that also trades goods. Prices and gains come with their new totals.</summary>
     private void Trade(ServerCall call, Action<QVUser> takeUser,
         Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
+            Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
 
     private static QVResourceGroup? RushCost(double secondsLeft) =>
         secondsLeft <= 0

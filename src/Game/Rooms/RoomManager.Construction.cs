@@ -21,29 +21,29 @@ public partial class RoomManager
 
     public void BuyRoom(int roomDesignID, int column, int row, string constructionStartDate, int roomId,
         ShipMainEntity shipEntity, Action<QVServerMessage?, RoomEntity?>? endAction, RoomEntity? roomEntity) =>
-        Call("/RoomService/BuyRoom2").With("roomDesignId", roomDesignID).With("column", column).With("row", row)
-            .With("constructionStartDate", constructionStartDate).Post().Token()
-            .Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
-            .Read<QVMainRoom>("Room", bought =>
-            {
-                // The player may have left home meanwhile. The ship's record has the room all the same.
-                if (Waiting(shipEntity, roomId) is not { } held) return;
-                held.RoomId = bought.RoomId;
-                held.Locked = false;
-                held.RoomActions = bought.RoomActions;
-                held.Priority = bought.Priority;
-                RemindOfConstruction(held);
-                held.CapacityUsed = bought.CapacityUsed;
-                if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship)
-                    ship.UpdateRooms(SortRoomsByID(rooms));
-            })
-            .Failed(message =>
-            {
-                if (CallbackOwner.IsHeard(endAction)) return;
-                if (Waiting(shipEntity, roomId) is { } refused) Forget(refused);
-                AlertController.ShowReloadAlert(message.Message);
-            })
-            .Send(message => endAction?.Invoke(message, roomEntity));
+            Call("/RoomService/BuyRoom2").With("roomDesignId", roomDesignID).With("column", column).With("row", row)
+                .With("constructionStartDate", constructionStartDate).Post().Token()
+                .Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
+                .Read<QVMainRoom>("Room", bought =>
+                {
+                    // The player may have left home meanwhile. The ship's record has the room all the same.
+                    if (Waiting(shipEntity, roomId) is not { } held) return;
+                    held.RoomId = bought.RoomId;
+                    held.Locked = false;
+                    held.RoomActions = bought.RoomActions;
+                    held.Priority = bought.Priority;
+                    RemindOfConstruction(held);
+                    held.CapacityUsed = bought.CapacityUsed;
+                    if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship)
+                        ship.UpdateRooms(SortRoomsByID(rooms));
+                })
+                .Failed(message =>
+                {
+                    if (CallbackOwner.IsHeard(endAction)) return;
+                    if (Waiting(shipEntity, roomId) is { } refused) Forget(refused);
+                    AlertController.ShowReloadAlert(message.Message);
+                })
+                .Send(message => endAction?.Invoke(message, roomEntity));
 
     public void UpgradeRoom(int roomId, int upgradeRoomDesignId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post()

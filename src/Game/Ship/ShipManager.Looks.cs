@@ -25,8 +25,8 @@ public partial class ShipManager
 
     private void Look(string path, int shipId, Func<ServerCall, ServerCall> values, Action<QVMainShip> take,
         Action<QVServerMessage?>? end, [CallerMemberName] string action = "") =>
-        values(Call(path, action).Field("shipId", shipId)).Token().Root(_ =>
-        {
-            if (PlayerShip is { } ship && ship.ShipId == shipId) take(ship);
-        }).Send(end);
+            values(Call(path, action).Field("shipId", shipId)).Token().Root(_ =>
+            {
+                if (PlayerShip is { } ship && ship.ShipId == shipId) take(ship);
+            }).Send(end);
 }

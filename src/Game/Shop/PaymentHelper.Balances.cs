@@ -8,8 +8,13 @@ public sealed partial class PaymentHelper
     {
         Change(new QVResourceGroup(currency, amount, 0), amount);
         if (UserManager.stationLogin) return;
-        if (currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral =>
-            "minerals_gained", CurrencyType.Vorazir => "vorazir_gained", _ => null } is { } gain)
+        if (currency switch
+        {
+            CurrencyType.Gas => "gas_gained",
+            CurrencyType.Mineral => "minerals_gained",
+            CurrencyType.Vorazir => "vorazir_gained",
+            _ => null,
+        } is { } gain)
             AnalyticsHelper.LogEvent(gain, "amount", amount);
     }
 

@@ -7,12 +7,12 @@ public partial class UserManager
     /// <summary>Asks the server for what was bought in the store outside.</summary>
     public void ClaimCloudStorePurchase(string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
-        AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
+            AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
 
     /// <summary>The same without taking it.</summary>
     public void GetCloudStorePurchaseItemInfo(string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
-        AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
+            AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
 
     private void AskForEntitlement(string path, string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction, [CallerMemberName] string action = "")

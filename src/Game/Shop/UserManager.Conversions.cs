@@ -15,9 +15,9 @@ public partial class UserManager
 
     public void BuyItemsWithVorazir(int itemDesignId1, int itemQuantity1, int itemDesignId2, int itemQuantity2,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>
-        Convert(Call("/UserService/ConvertVorazirToItems").Field("itemDesignId1", itemDesignId1)
-            .Field("itemQuantity1", itemQuantity1)
-            .Field("itemDesignId2", itemDesignId2).Field("itemQuantity2", itemQuantity2), successAction, endAction);
+            Convert(Call("/UserService/ConvertVorazirToItems").Field("itemDesignId1", itemDesignId1)
+                .Field("itemQuantity1", itemQuantity1)
+                .Field("itemDesignId2", itemDesignId2).Field("itemQuantity2", itemQuantity2), successAction, endAction);
 
     /// <summary>Tells of premium currency that was picked up; the balance has it already.</summary>
     public void AddVoraZir(int quantity)

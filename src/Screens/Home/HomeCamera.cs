@@ -92,13 +92,13 @@ public sealed class HomeCamera : SpaceCamera
         eye = Resting;
         Apply();
         seen = ship;
-        NameRooms(on: true, anew: true, ship);
+        NameRooms(pixels > 1, anew: true, ship);
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (seen.OrNone() is { } ship) NameRooms(on: true, anew: false, ship);
+        if (seen.OrNone() is { } ship) NameRooms(pixels > 1, anew: false, ship);
     }
 
     /// <summary>Centres the ship, near or far: the hull is closed or open afterwards as the scale asks.</summary>

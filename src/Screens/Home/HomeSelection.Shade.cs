@@ -15,8 +15,12 @@ public sealed partial class HomeSelection
     private void DimOthers(GameEntity selected)
     {
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
-        var spared = selected switch { CharacterEntity crew =>
-            crew.CurrentRoom, ModuleEntity module => module.roomEntity, _ => selected as RoomEntity };
+        var spared = selected switch
+        {
+            CharacterEntity crew => crew.CurrentRoom,
+            ModuleEntity module => module.roomEntity,
+            _ => selected as RoomEntity,
+        };
         shades = new SceneObject("Shades", Object);
         shades.Add<OpacityGroup>().Alpha = 0;
         foreach (var room in ship.roomEntities)

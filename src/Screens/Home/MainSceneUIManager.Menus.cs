@@ -65,8 +65,8 @@ public sealed partial class MainSceneUIManager
         notices.CreateUINotificationForCombineItemSuccessfully(itemDesign, upgradeItemIcon);
     public void CreateUINotificationForPurchasingSuccessfully(int packageIndex, bool isSale, SceneObject container,
             SceneObject voraZirFloatTo, SceneObject rewardFloatTo) =>
-        notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo,
-            rewardFloatTo);
+            notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo,
+                rewardFloatTo);
 
     public SceneObject inventoryRoomList => inventory.inventoryRoomList;
     public SceneObject inventoryCharacterList => inventory.inventoryCharacterList;

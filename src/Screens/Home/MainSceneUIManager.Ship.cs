@@ -51,7 +51,7 @@ public sealed partial class MainSceneUIManager
         GalaxyTransitionController.AtTheShip(() => Home.rooms.BuyRoom(roomDesign));
     public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign,
             ServerPurchase? serverPurchase, Skin? skin) =>
-        Home.rooms.StartRoomUpgrade(upgradingRoomEntity, closeAction, upgradeRoomDesign, serverPurchase, skin);
+            Home.rooms.StartRoomUpgrade(upgradingRoomEntity, closeAction, upgradeRoomDesign, serverPurchase, skin);
 
     public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data) =>
         Home.crew.CrewInputEvent(button, type, data);

@@ -31,8 +31,13 @@ public sealed class ThrusterAnimator1 : Component
         flame.design = design;
         flame.image = image;
         thing.Active = false;
-        flame.animationDist = design.ThrustParticleSpriteId switch { Still or AlsoStill =>
-            0, Strong => 4 * design.ThrustScale, Stronger => 3 * design.ThrustScale, _ => 2 * design.ThrustScale };
+        flame.animationDist = design.ThrustParticleSpriteId switch
+        {
+            Still or AlsoStill => 0,
+            Strong => 4 * design.ThrustScale,
+            Stronger => 3 * design.ThrustScale,
+            _ => 2 * design.ThrustScale,
+        };
         return flame;
     }
 

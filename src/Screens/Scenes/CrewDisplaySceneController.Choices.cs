@@ -108,8 +108,12 @@ public sealed partial class CrewDisplaySceneController
     {
         if (currentItem is { } item) resourcePanel.Show(item.ItemDesign?.ImageSprite, Available(item));
         else if (currentDrawDesign?.Cost is { } cost)
-            resourcePanel.Show(cost.GetSpriteForReward(), cost.resourceType switch { CurrencyType.Vorazir =>
-                UserManager.Vorazir, CurrencyType.Gas => Ship?.TotalGas ?? 0, _ => Ship?.TotalMinerals ?? 0 });
+            resourcePanel.Show(cost.GetSpriteForReward(), cost.resourceType switch
+            {
+                CurrencyType.Vorazir => UserManager.Vorazir,
+                CurrencyType.Gas => Ship?.TotalGas ?? 0,
+                _ => Ship?.TotalMinerals ?? 0,
+            });
         resourcePanel.Object.Active = currentItem != null || currentDrawDesign?.Cost != null;
         drawsRemainingPanel.Object.Active = currentItem == null && currentDrawDesign != null && Recruiting.IsLimited;
         drawsRemainingPanel.text.Text =

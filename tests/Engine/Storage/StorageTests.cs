@@ -96,5 +96,5 @@ public sealed class StorageTests : IDisposable
     [InlineData("C:\\a", false)]
     [InlineData("", false)]
     public void NamesFromOutsideStayInTheirFolder(string name, bool stays) =>
-    Assert.Equal(stays, SafeFile.Inside(folder, name) != null);
+        Assert.Equal(stays, SafeFile.Inside(folder, name) != null);
 }

@@ -111,7 +111,7 @@ public sealed class TextTests : IDisposable
     [InlineData("荷物を受け取りましょう", 8, "荷物を|受け取りましょう")]
     [InlineData("一つ二つを三つと四つを五つと", 7, "一つ二つを三つ|と四つを五つと")]
     public void JapaneseLinesEndAfterPhrases(string text, int lettersWide, string expected) =>
-    Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * (lettersWide + 0.5f))));
+        Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * (lettersWide + 0.5f))));
 
     private static string Rows(TextLayout layout) => string.Join('|', layout.Letters.ToArray().GroupBy(l => l.Baseline)
         .Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune))));
@@ -209,7 +209,7 @@ public sealed class TextTests : IDisposable
     [InlineData("Rex met باب", "Rexmet\uFE8F\uFE8E\uFE91")]
     [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
     public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) =>
-    Assert.Equal(drawn, Drawn(Set(text)));
+        Assert.Equal(drawn, Drawn(Set(text)));
 
     [Fact]
     public void SeenFromAfarLettersKeepAPixelApartAndWordsTwo()

@@ -111,7 +111,7 @@ public sealed class BattleRecordTests : DesignFixture
     [InlineData(50, 0.9, 5), InlineData(100, 0.5, 50), InlineData(100, 0.05, 90), InlineData(30, 0, 30),
         InlineData(100, 2, -100)]
     public void Dodge_helps_less_the_more_there_is(double total, double reduction, double expected) =>
-    Assert.Equal(expected, BattleManager.DodgeFormula(total, reduction));
+        Assert.Equal(expected, BattleManager.DodgeFormula(total, reduction));
 
     private static QVBattle Read(string attributes) => QVObject.Deserialize<QVBattle>($"<Battle {attributes}/>");
 }

@@ -50,18 +50,18 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("shiplevel >= 5 || marker:1 > 5", true)]
     [InlineData("($B0;)", false)]
     public void Evaluations(string? expression, bool met) =>
-    Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
+        Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
 
     [Fact]
     public void DeepNestingIsRefused() =>
-    Assert.False(CurrentPlayer.Instance.Meets(new string('(', 100000) + "1" + new string(')', 100000)));
+        Assert.False(CurrentPlayer.Instance.Meets(new string('(', 100000) + "1" + new string(')', 100000)));
 
     [Theory]
     [InlineData("item:145x3", "item:145 >= 3")]
     [InlineData("a>=1&&!(b<2)", "a >= 1 && ! ( b < 2 ) ")]
     [InlineData("max(1,2)  xor x", "max ( 1,2 ) xor >= ")]
     public void Spacing(string given, string spaced) =>
-    Assert.Equal(spaced, ExpressionHelper.AddSpaceForExpression(given));
+        Assert.Equal(spaced, ExpressionHelper.AddSpaceForExpression(given));
 
     [Theory]
     [InlineData("a >= b >= c", ">= operator needs an expression on either side")]
@@ -70,7 +70,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("()", "Bracket not closed!")]
     [InlineData("5abc", "Unexpected end / expression")]
     public void ParseFailures(string text, string message) =>
-    Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
+        Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
 
     [Fact]
     public void VariablesAreReadAnewAtEachEvaluation()

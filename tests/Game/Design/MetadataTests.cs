@@ -36,14 +36,14 @@ public sealed class MetadataTests
     [InlineData("nothing", 0)]
     [InlineData(null, 0)]
     public void ChargingColours(string? text, float red) =>
-    Assert.Equal(red, new RoomDesignMetadata { ChargingColorString = text }.ChargingColor.R);
+        Assert.Equal(red, new RoomDesignMetadata { ChargingColorString = text }.ChargingColor.R);
 
     [Theory]
     [InlineData("12, 13,14", "12 13 14")]
     [InlineData("12,b", "")]
     [InlineData(null, "")]
     public void ShipsOfAChallenge(string? text, string ids) =>
-    Assert.Equal(ids, string.Join(' ', new ChallengeDesignMetadata { ShipDesignIds = text }.ShipDesignIdsList));
+        Assert.Equal(ids, string.Join(' ', new ChallengeDesignMetadata { ShipDesignIds = text }.ShipDesignIdsList));
 
     [Theory]
     [InlineData("", "2016-01-06T00:00:00", "\"\"")]

@@ -96,7 +96,7 @@ public sealed class RequirementTests : IDisposable
     [InlineData("shiplevel>=5&&research:abc", "{ShipLevel 5 GreaterOrEquals 5} {Unknown 0 None 0}")]
     [InlineData("shiplevel>=5&&(", "{Unknown 0 None 0}")]
     public void Sets(string text, string shape) =>
-    Assert.Equal(shape, string.Join(' ', QVRequirementSet.ParseRequirementSets(text).Select(Shape)));
+        Assert.Equal(shape, string.Join(' ', QVRequirementSet.ParseRequirementSets(text).Select(Shape)));
 
     [Fact]
     public void ABrokenTextIsNeverMet() =>

@@ -22,7 +22,7 @@ public sealed class CurrencyTests
     [InlineData("")]
     [InlineData("vorazir:100||xp:5|", CurrencyType.Vorazir, CurrencyType.XP)]
     public void Lists(string text, params CurrencyType[] types) =>
-    Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
+        Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
 
     [Fact]
     public void OneUnreadableEntryIsAnErrorOfTheWholeList()
@@ -64,7 +64,7 @@ public sealed class CurrencyTests
 
     [Fact]
     public void ListsGrowByANumber() =>
-    Assert.Equal("gas:1|room:3", Currency.ReturnStringFromTupleListWithAddition("gas:5|gas:6|room:3", -5));
+        Assert.Equal("gas:1|room:3", Currency.ReturnStringFromTupleListWithAddition("gas:5|gas:6|room:3", -5));
 
     [Fact]
     public void CostsAddUp()

@@ -18,7 +18,7 @@ public sealed class HelperTests : IDisposable
     [InlineData(0, "0s", DateStyles.UseAcronyms)]
     [InlineData(-5, "0s", DateStyles.UseAcronyms)]
     public void DurationsAreReadable(int seconds, string text, params DateStyles[] styles) =>
-    Assert.Equal(text, ((double)seconds).ToReadableDateString(styles));
+        Assert.Equal(text, ((double)seconds).ToReadableDateString(styles));
 
     [Theory]
     [InlineData(-1, "<1m")]
@@ -29,7 +29,7 @@ public sealed class HelperTests : IDisposable
     [InlineData(604860, "1w")]
     [InlineData(1209660, ">2w")]
     public void ShortDurationsHaveOneUnit(int seconds, string text) =>
-    Assert.Equal(text, seconds.ToClampedDateTimeString());
+        Assert.Equal(text, seconds.ToClampedDateTimeString());
 
     [Fact]
     public void DatesBecomeTextsAndBack()
@@ -109,7 +109,7 @@ public sealed class HelperTests : IDisposable
     [InlineData(14, 5000001, false)]
     [InlineData(15, 99999999, true)]
     public void TheMarketTakesSoMuchByLevel(int level, int value, bool passes) =>
-    Assert.Equal(passes, MarketHelper.PassMineralGasListingCheck(level, value));
+        Assert.Equal(passes, MarketHelper.PassMineralGasListingCheck(level, value));
 
     [Theory]
     [InlineData("a@b.c", true)]
@@ -124,5 +124,5 @@ public sealed class HelperTests : IDisposable
     [InlineData(" ", false)]
     [InlineData(null, false)]
     public void AddressesAreChecked(string? email, bool valid) =>
-    Assert.Equal(valid, SesEmailHelper.IsValidEmail(email));
+        Assert.Equal(valid, SesEmailHelper.IsValidEmail(email));
 }

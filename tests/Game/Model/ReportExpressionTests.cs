@@ -66,7 +66,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("0.5", 1)]
     [InlineData("manualcommandcount and (battleoutcome)", 1)]
     public void ConditionsAndScores(string expression, int value) =>
-    Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
+        Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
 
     [Theory]
     [InlineData("battleoutcome ==", "== operator needs an expression on either side")]
@@ -104,7 +104,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData('!')]
     [InlineData('-')]
     public void DeepNestingIsRefused(char sign) =>
-    Assert.Throws<FormulaException>(() => Fought<BattleReport>().Eval(new string(sign, 5000) + "1"));
+        Assert.Throws<FormulaException>(() => Fought<BattleReport>().Eval(new string(sign, 5000) + "1"));
 
     [Theory]
     [InlineData("battletime", 100)]
@@ -115,11 +115,11 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("battleframes", 0)]
     [InlineData("friendlymissilesdeployed", 0)]
     public void TheEarlierReportKnowsWordsWithoutASide(string expression, int value) =>
-    Assert.Equal(value, Fought<OldBattleReport>().EvalInt(expression));
+        Assert.Equal(value, Fought<OldBattleReport>().EvalInt(expression));
 
     [Fact]
     public void TheEarlierReportRefusesAnEmptyText() =>
-    Assert.Throws<FormulaException>(() => Fought<OldBattleReport>().EvalInt(""));
+        Assert.Throws<FormulaException>(() => Fought<OldBattleReport>().EvalInt(""));
 
     [Fact]
     public void WordsBecomeNumbers()
@@ -138,7 +138,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("gas:[USD*100]|item:1x[USD/0]", 3, "gas:300|item:1x1")]
     [InlineData("item:1x[2*3]", 4, "item:1x[2*3]")]
     public void BracketsAreWorkedOut(string text, int price, string worked) =>
-    Assert.Equal(worked, Sdk.ExpressionHelper.ReplaceFunction(text, "USD", price));
+        Assert.Equal(worked, Sdk.ExpressionHelper.ReplaceFunction(text, "USD", price));
 
     [Theory]
     [InlineData("", true, 0)]

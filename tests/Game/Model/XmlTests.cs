@@ -128,7 +128,7 @@ public sealed class XmlTests : IDisposable
     [Theory]
     [MemberData(nameof(Hostile), DisableDiscoveryEnumeration = true)]
     public void HostileAndBrokenDocumentsAreRefused(string text) =>
-    Assert.Throws<XmlException>(() => QVObject.Deserialize<SampleCrate>(text));
+        Assert.Throws<XmlException>(() => QVObject.Deserialize<SampleCrate>(text));
 
     public sealed class Meta : QVJsonObject
     {

@@ -24,7 +24,7 @@ public sealed class RoomSpaceTests : ShipFixture
     [InlineData(Small, 2, 1, false)]
     [InlineData(Wide, 0, 2, true)]
     public void ARoomStandsOnCellsOfItsKind(int design, int row, int column, bool fits) =>
-    Assert.Equal(!fits, Judge(design, row, column).IsInvalid);
+        Assert.Equal(!fits, Judge(design, row, column).IsInvalid);
 
     [Fact]
     public void ARoomMayMoveByOneColumnOverItsOwnCells()

@@ -32,7 +32,7 @@ public sealed class PaymentTests : DesignFixture
         InlineData(CurrencyType.Vorazir, 25, 15)]
     [InlineData(CurrencyType.Points, 30, 0), InlineData(CurrencyType.Item, 6, 2), InlineData(CurrencyType.Supply, 3, 3)]
     public void What_is_lacking(CurrencyType currency, int price, int lack) =>
-    Assert.Equal(lack, PaymentHelper.CurrencyLackAmount(new QVResourceGroup(currency, price, Bolt)));
+        Assert.Equal(lack, PaymentHelper.CurrencyLackAmount(new QVResourceGroup(currency, price, Bolt)));
 
     /// <summary>Paid to the last unit, and no further.</summary>
     [Theory]

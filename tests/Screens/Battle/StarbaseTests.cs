@@ -32,5 +32,5 @@ public sealed class StarbaseTests : IDisposable
     [InlineData(21, "orange")]
     [InlineData(81, "lime")]
     public void The_chance_of_stars_has_a_colour(int chance, string color) =>
-    Assert.Equal($"<color={color}>{chance}</color>%", InspectUI.GetStarChanceText(chance));
+        Assert.Equal($"<color={color}>{chance}</color>%", InspectUI.GetStarChanceText(chance));
 }

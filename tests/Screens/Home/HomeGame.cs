@@ -365,7 +365,7 @@ public sealed class HomeGame : IDisposable
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
     public void Until(Func<bool> condition, double? frame = null,
         [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
-        Game.Until(condition, seconds: 200, frame, awaited);
+            Game.Until(condition, seconds: 200, frame, awaited);
 
     private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay }
         && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;

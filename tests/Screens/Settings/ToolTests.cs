@@ -6,7 +6,7 @@ public sealed class ToolTests
     [InlineData("a>1 && (b>2 || c>3)", "a>1", "(b>2||c>3)")]
     [InlineData("(a || (b && c)) || d", "(a||(b&&c))", "d")]
     public void Brackets_are_one_part_of_a_requirement(string expression, params string[] parts) =>
-    Assert.Equal(parts, ExpressionTester.Split(expression));
+        Assert.Equal(parts, ExpressionTester.Split(expression));
 
     [Fact]
     public void Evasions_follow_the_sum_of_their_chances()

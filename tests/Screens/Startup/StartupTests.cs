@@ -234,16 +234,17 @@ public sealed class StartupTests : IDisposable
 
     [Fact]
     public void ABannedPlayerReadsWhomToAsk() =>
-    Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
-        ? new Trouble(static _ => "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>")
-        : null, "Please contact support via", closes: false);
+        Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+            ? new Trouble(static _ =>
+                "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>")
+            : null, "Please contact support via", closes: false);
 
     [Theory]
     [InlineData(445, "Too many accounts."), InlineData(1, "Come back later.")]
     public void ARefusedLoginSaysWhy(int code, string told) =>
-    Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
-        ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>")
-        : null, told, closes: false);
+        Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+            ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>")
+            : null, told, closes: false);
 
     [Theory]
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"),

@@ -175,7 +175,7 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(1080, 1.5f)]
     [InlineData(2400, 3)]
     public void TheCanvasScalesInSteps(float width, float scale) =>
-    Assert.Equal(scale, new CanvasResolutionSetting().ScaleFor(width));
+        Assert.Equal(scale, new CanvasResolutionSetting().ScaleFor(width));
 
     [Theory]
     [InlineData(1920, 1080, 3)]
@@ -184,7 +184,7 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(2560, 600, 1.5f)]
     [InlineData(820, 600, 1)]
     public void ASmallWindowTakesASmallerScale(float width, float height, float scale) =>
-    Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
+        Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
 
     [Fact]
     public void TextsFitTheirFramesAfterAChangeOfSize()

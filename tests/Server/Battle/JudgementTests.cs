@@ -251,13 +251,13 @@ public sealed class JudgementTests : IDisposable
 
     [Fact]
     public void Who_fell_loses_no_more_than_the_battle_took() =>
-    Assert.Equal(60, server.As(server.Captain("device-of-one"), static ask =>
-    {
-        var member = ask.Ship.QVMainCharacters[0];
-        member.Xp = 100;
-        Spoils.Leave(ask, new QVBattle(), new Aftermath(1, [], [], new() { [member.CharacterId] = -40 }, []));
-        return member.Xp;
-    }));
+        Assert.Equal(60, server.As(server.Captain("device-of-one"), static ask =>
+        {
+            var member = ask.Ship.QVMainCharacters[0];
+            member.Xp = 100;
+            Spoils.Leave(ask, new QVBattle(), new Aftermath(1, [], [], new() { [member.CharacterId] = -40 }, []));
+            return member.Xp;
+        }));
 
     [Theory]
     [InlineData(BattleType.Mission, 0)]

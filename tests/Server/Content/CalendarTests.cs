@@ -53,10 +53,10 @@ public sealed class CalendarTests : IDisposable
     /// <summary>What never ends is written as 2090.</summary>
     [Fact]
     public void Nothing_of_the_world_ends_in_our_time() =>
-    Assert.Empty(Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml",
-        SearchOption.AllDirectories)
-        .SelectMany(static file => File.ReadLines(file).Where(static line => Regex.IsMatch(line, @"""20[3-8]\d-"))
-            .Select(line => $"{Path.GetFileName(file)}: {line}")));
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml",
+            SearchOption.AllDirectories)
+            .SelectMany(static file => File.ReadLines(file).Where(static line => Regex.IsMatch(line, @"""20[3-8]\d-"))
+                .Select(line => $"{Path.GetFileName(file)}: {line}")));
 
     [Theory]
     [InlineData("2026-01-25T23:59:59", 1, "2025-12-29")]

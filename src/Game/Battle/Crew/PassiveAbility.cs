@@ -23,14 +23,14 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
     /// </summary>
     [LivesWithOwner]
     private CharacterBattleEntity? Enemy =>
-    targetCharacter != null && targetCharacter.OwnerId != crew.OwnerId ? targetCharacter : crew.AttackableEnemy;
+        targetCharacter != null && targetCharacter.OwnerId != crew.OwnerId ? targetCharacter : crew.AttackableEnemy;
 
     /// <summary>
     /// The friend that the ability helps: the one that the event is about, or the crew member itself.
     /// </summary>
     [LivesWithOwner]
     private CharacterBattleEntity Friend =>
-    targetCharacter != null && targetCharacter.OwnerId == crew.OwnerId ? targetCharacter : crew;
+        targetCharacter != null && targetCharacter.OwnerId == crew.OwnerId ? targetCharacter : crew;
 
     /// <summary>
     /// Uses the ability if it can do something, and says whether it did. Some effects change the value of the event.

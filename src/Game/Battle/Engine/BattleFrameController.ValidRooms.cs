@@ -33,8 +33,8 @@ public sealed partial class BattleFrameController
 
     public List<RoomBattleEntity> GetValidRoomsOfSameRoomTargetType(RoomBattleEntity controlRoom,
         RoomBattleEntity currentTarget, RoomType roomType, CategoryType categoryType, bool targetDestruction) =>
-        Valid(controlRoom, ShipOf(controlRoom), OthersLike(currentTarget, roomType, categoryType,
-            controlRoom.OwnerId == currentTarget.OwnerId || targetDestruction));
+            Valid(controlRoom, ShipOf(controlRoom), OthersLike(currentTarget, roomType, categoryType,
+                controlRoom.OwnerId == currentTarget.OwnerId || targetDestruction));
 
     public List<RoomBattleEntity> GetValidRoomsFromCharacterActionType(CharacterBattleEntity thisCharacter,
         ConditionTypeCategory conditionTypeCategory,
@@ -47,8 +47,8 @@ public sealed partial class BattleFrameController
 
     public List<RoomBattleEntity> GetValidRoomsOfSameRoomTargetType(CharacterBattleEntity thisCharacter,
         RoomBattleEntity currentTarget, RoomType roomType, CategoryType categoryType, bool targetDestruction) =>
-        Valid(thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType, categoryType,
-            thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
+            Valid(thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType, categoryType,
+                thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
 
     /// <summary>The first target that stands. No random number is drawn.</summary>
     public RoomBattleEntity? GetRandomRoomTarget(RoomBattleEntity controlRoom) =>

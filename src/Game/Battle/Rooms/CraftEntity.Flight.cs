@@ -27,9 +27,10 @@ public partial class CraftEntity
     /// <summary>The spawner that the squadron circles, while it lives.</summary>
     [LivesWithOwner]
     private CraftEntity? OrbitParent =>
-    sourceEntity is CraftEntity { IsAlive: true, QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner
-        ? spawner
-        : null;
+        sourceEntity is CraftEntity { IsAlive: true,
+            QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner
+            ? spawner
+            : null;
 
     public bool IsInAttackRange(Vector2Double targetPos) =>
         Vector2Double.Distance(Position, targetPos) <= Design.AttackRange;

@@ -22,7 +22,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
 
     [LivesWithOwner]
     protected ShipBattleEntity EnemyShip =>
-    Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
+        Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
     protected bool RequiresTarget => ((RoomDesign?.Flags ?? 0) & (int)RoomFlags.RequireTarget) != 0;
 
     public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true } || EnemyShip.Cloaking;

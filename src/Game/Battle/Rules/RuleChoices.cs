@@ -115,8 +115,7 @@ public sealed class RuleChoices(RuleOwner owner)
     private bool IsBeyond(ActionTypeDesign action) =>
         action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute,
                 ActionTypeParameterValue: <= MostFixedPower }
-        &&
-        action.ActionTypeParameterValue * 100 >= room!.MaxSystemPower;
+        && action.ActionTypeParameterValue * 100 >= room!.MaxSystemPower;
 
     private bool IsKnown(int index) => items.ElementAtOrDefault(index)?.ItemDesign is { } design
         && (design.RequiredResearchDesignId == 0 || QVResearch.IsCompleted(design.RequiredResearchDesignId));

@@ -78,6 +78,12 @@ public partial class LiveOps : QVObject
     };
 
     /// <summary>The index of an offer in <see cref="CargoItems"/>.</summary>
-    public static int PlaceOf(DailyRewardStatus offer) => offer switch { DailyRewardStatus.Cargo1 =>
-        0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
+    public static int PlaceOf(DailyRewardStatus offer) => offer switch
+    {
+        DailyRewardStatus.Cargo1 => 0,
+        DailyRewardStatus.Cargo2 => 1,
+        DailyRewardStatus.Cargo3 => 2,
+        DailyRewardStatus.Cargo4 => 3,
+        _ => -1,
+    };
 }

@@ -27,8 +27,8 @@ public static partial class AlertController
     public static void StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit,
         DownloadAssetsCompletionHandler? downloadDel,
         QVSTypedActionCompletionHandler<bool>? qvsTypedEndAction, bool showBlackOverlay = true) =>
-        StartAssetDownload(requiredFileIDs, threadLimit, downloadDel, success => qvsTypedEndAction?.Invoke(success),
-            showBlackOverlay);
+            StartAssetDownload(requiredFileIDs, threadLimit, downloadDel, success => qvsTypedEndAction?.Invoke(success),
+                showBlackOverlay);
 
     public static void PreshowDownloadOverlay() => FrontDownload(overGreyScreen: true);
 

@@ -19,11 +19,11 @@ public static partial class AlertController
     [OverloadResolutionPriority(1)]
     public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null,
         string? yesString = "", string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
-        FrontOptions.ShowOptionPanel(new QuestionContent
-        {
-            Title = title, Message = message, YesText = yesString, NoText = noString, Picture = sprite,
-            Delay = countdownTime, Answered = Answering(yesAction),
-        });
+            FrontOptions.ShowOptionPanel(new QuestionContent
+            {
+                Title = title, Message = message, YesText = yesString, NoText = noString, Picture = sprite,
+                Delay = countdownTime, Answered = Answering(yesAction),
+            });
 
     /// <summary>
     /// One button for each choice. Cancelled by its button, by Escape or after <paramref name="autoCancel"/> seconds.
@@ -66,26 +66,26 @@ public static partial class AlertController
     public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost,
         QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-        FrontOptions.ShowOptionPanel(new QuestionContent
-        {
-            Title = title, Message = message, Price = vorazirCost, Picture = sprite, Delay = countdownTime,
-            Answered = Choosing(yesAction, noAction),
-        });
+            FrontOptions.ShowOptionPanel(new QuestionContent
+            {
+                Title = title, Message = message, Price = vorazirCost, Picture = sprite, Delay = countdownTime,
+                Answered = Choosing(yesAction, noAction),
+            });
 
     public static void ShowMissingResourceOptionPanel(string? title, QVResourceGroup leftoverCost,
         QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-        ShowMissingResourceOptionPanel(title, QVResourceGroup.GetRewardVorazirCostString(leftoverCost, vorazirCost),
-            leftoverCost, vorazirCost, yesAction, noAction, countdownTime, sprite);
+            ShowMissingResourceOptionPanel(title, QVResourceGroup.GetRewardVorazirCostString(leftoverCost, vorazirCost),
+                leftoverCost, vorazirCost, yesAction, noAction, countdownTime, sprite);
 
     /// <summary>Yes or no, with the price on the yes button.</summary>
     public static void ShowPurchaseOptionPanel(string? title, QVResourceGroup item, string? message,
         Action<bool>? yesAction = null, string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
-        FrontOptions.ShowOptionPanel(new QuestionContent
-        {
-            Title = title, Message = message, Price = item, NoText = noString, Picture = sprite, Delay = countdownTime,
-            Answered = Answering(yesAction),
-        });
+            FrontOptions.ShowOptionPanel(new QuestionContent
+            {
+                Title = title, Message = message, Price = item, NoText = noString, Picture = sprite,
+                Delay = countdownTime, Answered = Answering(yesAction),
+            });
 
     public static void HideOptionPanel() => Made<IOptionPanel>()?.HideOptionPanel();
 

@@ -53,17 +53,15 @@ public static partial class EnumExtensions
         ItemSubType.EquipmentAccessory => "Accessory",
         ItemSubType.EquipmentPet => "Pet",
         ItemSubType.GasPack or ItemSubType.MineralPack or ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage
-            or
-            ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage => "Resources",
+            or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage => "Resources",
         ItemSubType.Immunity => "Immunity",
         ItemSubType.Artifact => "Material",
-        ItemSubType.Revive or ItemSubType.Consumable or ItemSubType.Rename or ItemSubType.InstantTraining or
-            ItemSubType.ReduceFatigue or ItemSubType.ReducePrestige or ItemSubType.ResetTraining
-                or ItemSubType.SpeedUpConstruction or
-            ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or
-            ItemSubType.IncreaseLootReward or ItemSubType.Rearm or ItemSubType.Situation or ItemSubType.SpeedUpResearch
-                or
-            ItemSubType.InstantXP or ItemSubType.SkipBattlePassTiers => "Consumable",
+        ItemSubType.Revive or ItemSubType.Consumable or ItemSubType.Rename or ItemSubType.InstantTraining
+            or ItemSubType.ReduceFatigue or ItemSubType.ReducePrestige or ItemSubType.ResetTraining
+            or ItemSubType.SpeedUpConstruction or ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward
+            or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward or ItemSubType.Rearm
+            or ItemSubType.Situation or ItemSubType.SpeedUpResearch or ItemSubType.InstantXP
+            or ItemSubType.SkipBattlePassTiers => "Consumable",
         ItemSubType.Scratchy or ItemSubType.InstantPrize or ItemSubType.CrewDraw => "Prize",
         ItemSubType.Module => "Module",
         ItemSubType.Sticker => "Sticker",

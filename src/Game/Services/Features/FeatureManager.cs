@@ -76,8 +76,16 @@ public static partial class FeatureManager
     {
         if (GetConfigValue(key) is not { Length: > 0 } value) return true;
         var order = string.CompareOrdinal(value, requiredValue);
-        return operatorValue switch { ">=" => order >= 0, "<=" =>
-            order <= 0, "==" => order == 0, "!=" => order != 0, "<" => order < 0, ">" => order > 0, _ => true };
+        return operatorValue switch
+        {
+            ">=" => order >= 0,
+            "<=" => order <= 0,
+            "==" => order == 0,
+            "!=" => order != 0,
+            "<" => order < 0,
+            ">" => order > 0,
+            _ => true,
+        };
     }
 
     public static void FirebaseRemoteConfigValuesFetched() => featureUpdated = true;

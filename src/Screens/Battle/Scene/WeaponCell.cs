@@ -304,10 +304,16 @@ public sealed class WeaponCell : BattlePart
             return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
-        var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair =>
-            "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(),
-                Lack.Ammunition => "Empty".Translate(), Lack.Missiles => "Old Stock".Translate(), _ => ""
-            };
+        var words = lack switch
+        {
+            Lack.Target => "Aim!".Translate(),
+            Lack.Repair => "Repair!".Translate(),
+            Lack.Power => "No power".Translate(),
+            Lack.Load => "Load!".Translate(),
+            Lack.Ammunition => "Empty".Translate(),
+            Lack.Missiles => "Old Stock".Translate(),
+            _ => "",
+        };
         // A long note takes two lines, since the next cell may have one, too.
         noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
         noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Markup.Red : Amber;

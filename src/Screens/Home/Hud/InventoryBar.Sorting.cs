@@ -200,8 +200,12 @@ public sealed partial class InventoryBar
     }
 
     private void Label(string name, bool descending) =>
-        (name switch { "LastCrewSortOrder" => characterSortOrderText, "LastItemSortOrder" =>
-            itemSortOrderText, _ => roomSortOrderText }).Text = (descending ? "DSC" : "ASC").Translate();
+        (name switch
+        {
+            "LastCrewSortOrder" => characterSortOrderText,
+            "LastItemSortOrder" => itemSortOrderText,
+            _ => roomSortOrderText,
+        }).Text = (descending ? "DSC" : "ASC").Translate();
 
     private void Tell(bool isOpen, int left, string notice)
     {

@@ -155,7 +155,7 @@ internal static class AccountActions
     [Action("/UserService/UserGameCenterAuthorize")]
     [Action("/UserService/UserFacebookAuthorize")]
     public static Reply PlatformAuthorize(Ask ask) =>
-    throw new Refusal("This platform isn't available on this server.");
+        throw new Refusal("This platform isn't available on this server.");
 
     /// <summary>
     /// Messages reach players while they are connected only, so the device's address for others isn't kept.

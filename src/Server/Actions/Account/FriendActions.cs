@@ -63,7 +63,7 @@ internal static class FriendActions
 
     [Action("/UserService/RemoveFriend", Right = nameof(AlliancePermissions.canView))]
     public static Reply Remove(Ask ask) =>
-    Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
+        Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
     [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
     [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]

@@ -89,7 +89,7 @@ internal static class LoginActions
 
     [Action("/UserService/PusherAuth", Right = nameof(AlliancePermissions.canView))]
     public static Reply PusherAuth(Ask ask) =>
-    new() { Whole = $$"""{"auth":"{{ask.SignChannel(ask.Text("socket_id"), ask.Text("channel_name"))}}"}""" };
+        new() { Whole = $$"""{"auth":"{{ask.SignChannel(ask.Text("socket_id"), ask.Text("channel_name"))}}"}""" };
 
     [XmlName("UserLogin")]
     internal sealed class LoginRecord : QVObject

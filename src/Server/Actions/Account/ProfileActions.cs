@@ -41,14 +41,15 @@ internal static class ProfileActions
 
     [Action("/UserService/SetGenderType")]
     public static Reply SetGenderType(Ask ask) =>
-    Change(ask, user => user.GenderType = ask.Enum<GenderType>("genderType"));
+        Change(ask, user => user.GenderType = ask.Enum<GenderType>("genderType"));
 
     [Action("/UserService/SetRaceType")]
     public static Reply SetRaceType(Ask ask) => Change(ask, user => user.RaceType = ask.Enum<RaceType>("raceType"));
 
     [Action("/UserService/SetTutorialStatus")]
     public static Reply SetTutorialStatus(Ask ask) =>
-    Keep(ask, user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
+        Keep(ask,
+            user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
     /// <summary>Notes the tips that a player has heard: aboard the starbase those of the member there.</summary>
     [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
@@ -94,7 +95,7 @@ internal static class ProfileActions
 
     [Action("/UserService/SearchUser")]
     public static Reply SearchUser(Ask ask) =>
-    new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
+        new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
 
     /// <summary>
     /// Takes one of the day's rewards. The box is free; cargo has its price. Each can be had once a day.

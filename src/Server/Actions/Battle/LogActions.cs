@@ -10,7 +10,7 @@ internal static class LogActions
     [Action("/BattleService/ListPvPAndLLPvPBattles2")]
     [Action("/BattleService/ListPvPAndLLPvPBattles")]
     public static Reply ListPvP(Ask ask) =>
-    List(ask, static battle => !battle.IsOfMissions && battle.BattleType != BattleType.Engagement);
+        List(ask, static battle => !battle.IsOfMissions && battle.BattleType != BattleType.Engagement);
 
     [Action("/BattleService/ListMissionBattles2")]
     [Action("/BattleService/ListMissionBattles")]
@@ -18,7 +18,7 @@ internal static class LogActions
 
     [Action("/BattleService/ListEngagementBattles")]
     public static Reply ListEngagements(Ask ask) =>
-    List(ask, static battle => battle.BattleType == BattleType.Engagement);
+        List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
     /// <summary>
     /// A battle with all that a replay needs. Any player may watch it: replays are shared. One from before an update
@@ -27,10 +27,11 @@ internal static class LogActions
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
     public static Reply Get(Ask ask) =>
-    Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
-        && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
-            ? new Reply("GetBattle") { Privacy.Replayed(battle) }
-            : throw new Refusal(QVBattle.ReplayObstacle);
+        Fights.Find(ask, ask.Int("battleId"))
+            is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
+            && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
+                ? new Reply("GetBattle") { Privacy.Replayed(battle) }
+                : throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>
     [Action("/BattleService/GetLiveAIBattle2")]

@@ -75,7 +75,7 @@ internal static class ChatActions
 
     [Action("/MessageService/ListPrivateMessages")]
     public static Reply ReadPrivate(Ask ask) =>
-    Listed(Messages.Own(ask).Where(static message => message.MessageType == MessageType.Private));
+        Listed(Messages.Own(ask).Where(static message => message.MessageType == MessageType.Private));
 
     [Action("/MessageService/UpdateUnreadMessages", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkRead(Ask ask)

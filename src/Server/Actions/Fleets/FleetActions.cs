@@ -9,7 +9,8 @@ internal static class FleetActions
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
     public static Reply ListByTrophies(Ask ask) =>
-    Listed(ask, All(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
+        Listed(ask, All(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)),
+            ask.Int("take", MostListed));
 
     /// <summary>This year's ranking: what a fleet had won before doesn't count.</summary>
     [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]

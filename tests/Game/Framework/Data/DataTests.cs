@@ -55,13 +55,13 @@ public sealed class DataTests : IDisposable
     [InlineData("archive.tar.gz", ".gz")]
     [InlineData("archive", "")]
     public void Extensions(string name, string expected) =>
-    Assert.Equal(expected, new AssetFile { Filename = name }.FileExtension);
+        Assert.Equal(expected, new AssetFile { Filename = name }.FileExtension);
 
     [Theory]
     [InlineData("image/png", "")]
     [InlineData("Image/png", ".png")]
     public void ContentTypes(string type, string expected) =>
-    Assert.Equal(expected, AssetController.GetContentType(type));
+        Assert.Equal(expected, AssetController.GetContentType(type));
 
     [Fact]
     public void FilesAndTheirTexts()

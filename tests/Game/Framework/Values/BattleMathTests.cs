@@ -26,7 +26,7 @@ public class BattleMathTests
     [InlineData(double.NegativeInfinity, 3, double.NegativeInfinity)]
     [InlineData(0.5, double.NegativeInfinity, double.PositiveInfinity)]
     public void Power(double value, double power, double expected) =>
-    Assert.Equal(expected, BattleMath.Pow(value, power));
+        Assert.Equal(expected, BattleMath.Pow(value, power));
 
     [Theory]
     [InlineData(0, 0, 1)]

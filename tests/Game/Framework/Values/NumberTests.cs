@@ -24,7 +24,7 @@ public class NumberTests
     [InlineData(-0.125, 2, -0.12)]
     [InlineData(1234, -2, 1200)]
     public void RoundToDigits(double value, int digits, double expected) =>
-    Assert.Equal(expected, value.RoundToDigits(digits));
+        Assert.Equal(expected, value.RoundToDigits(digits));
 
     [Theory]
     [InlineData(1.005, 101)]

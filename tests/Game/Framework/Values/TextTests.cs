@@ -24,7 +24,7 @@ public class TextTests
     [InlineData("a-b-b", "b", "c", "a-c-b")]
     [InlineData("abc", "x", "y", "abc")]
     public void OnlyTheFirst(string text, string search, string replace, string expected) =>
-    Assert.Equal(expected, text.ReplaceFirst(search, replace));
+        Assert.Equal(expected, text.ReplaceFirst(search, replace));
 
     [Fact]
     public void NamesOfMembers()
@@ -48,7 +48,7 @@ public class TextTests
     [InlineData("弾薬", "薬", 1, 1)]
     [InlineData("Ammo", "", 0, 0)]
     public void SearchNeedsNoAccents(string text, string typed, int at, int length) =>
-    Assert.Equal((at, length), (text.Find(typed, out var found), found));
+        Assert.Equal((at, length), (text.Find(typed, out var found), found));
 
     [Theory]
     [InlineData("de-DE", "5 December 2026", "December 2026")]

@@ -7,18 +7,18 @@ public sealed class PriceTests : DesignFixture
     [Theory]
     [InlineData(0, 1), InlineData(100, 2), InlineData(1000, 6), InlineData(10000, 29), InlineData(100000, 155)]
     public void Resources_cost(int amount, int price) =>
-    Assert.Equal(price, SharedManager.GetVorazirRequiredToPurchaseResources(amount));
+        Assert.Equal(price, SharedManager.GetVorazirRequiredToPurchaseResources(amount));
 
     [Theory]
     [InlineData(300, true, 0), InlineData(300, false, 4), InlineData(301, true, 4), InlineData(600, true, 6),
         InlineData(3600, true, 20), InlineData(86400, false, 203)]
     public void Waiting_costs(double seconds, bool freeTime, int price) =>
-    Assert.Equal(price, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime));
+        Assert.Equal(price, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime));
 
     [Theory]
     [InlineData(1, 100), InlineData(6, 1100), InlineData(10, 2300), InlineData(100, 54900)]
     public void A_price_stands_for_an_amount(int price, int amount) =>
-    Assert.Equal(amount, SharedManager.ConvertVorazirCostToResourceCost(price));
+        Assert.Equal(amount, SharedManager.ConvertVorazirCostToResourceCost(price));
 
     [Fact]
     public void A_starbase_pays_more_and_loyal_customers_less()

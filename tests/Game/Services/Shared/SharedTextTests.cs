@@ -54,7 +54,7 @@ public sealed class SharedTextTests : DesignFixture
     [InlineData('a', true), InlineData('\u00AE', false), InlineData('\u2595', false), InlineData('\u2596', true),
         InlineData('\u25F8', true), InlineData('\u2610', false), InlineData('\uFFE5', true)]
     public void Chats_take_letters_but_no_drawings(char typed, bool isTaken) =>
-    Assert.Equal(isTaken ? typed : '\0', SharedManager.ValidateChatInput("", 0, typed));
+        Assert.Equal(isTaken ? typed : '\0', SharedManager.ValidateChatInput("", 0, typed));
 
     [Fact]
     public void Small_texts_are_read()

@@ -73,7 +73,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(6, ">6d")]
     [InlineData(20, ">2w")]
     public void Inactivity(int days, string expected) =>
-    Assert.Equal(expected, SharedManager.ConvertTimeToInactivityDateString(days));
+        Assert.Equal(expected, SharedManager.ConvertTimeToInactivityDateString(days));
 
     [Theory]
     [InlineData(0, "0s")]
@@ -81,7 +81,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(2400, "1m")]
     [InlineData(2420, "1m 0.5s")]
     public void BattleTimes(int frames, string expected) =>
-    Assert.Equal(expected, SharedManager.ConvertFramesToTimeString(frames));
+        Assert.Equal(expected, SharedManager.ConvertFramesToTimeString(frames));
 
     [Fact]
     public void TheServersClockCounts()
