@@ -27,18 +27,22 @@ public sealed class RankingTests : IDisposable
         ])
             world.Save(id, new QVUser
             {
-                Id = id, Trophy = trophies, HighestTrophy = 5000, Name = " Trophy=\"7",
+                Id = id, ShipDesignId = 1, Trophy = trophies, HighestTrophy = 5000, Name = " Trophy=\"7",
                 LastHeartBeatDate = new DateTime(2026, 3, seen),
                 CreationDate = new DateTime(2026, 3, (seen + 1) / 2, 18, 0, 0)
             });
-        // Somebody who has just come has neither.
-        world.Save(12, new QVUser { Id = 12 });
+        // Newcomers have neither, and those who left before they had a ship have no place.
+        world.Save(12, new QVUser { Id = 12, ShipDesignId = 1 });
+        world.Save(13, new QVUser { Id = 13, LastHeartBeatDate = new DateTime(2026, 3, 9) });
         Assert.Equal((5, 1), world.Ranking(900));
         Assert.Equal((5, 3), world.Ranking(95));
         Assert.Equal((5, 0), world.Ranking(1000));
-        world.Save(5, new QVUser { Id = 5, Trophy = 950, AllianceMembership = AllianceMembership.Starbase });
+        world.Save(5, new QVUser
+        {
+            Id = 5, ShipDesignId = 1, Trophy = 950, AllianceMembership = AllianceMembership.Starbase
+        });
         // The captain of a mission takes no part.
-        world.Save(6, new QVUser { Id = 6, Trophy = -1 });
+        world.Save(6, new QVUser { Id = 6, ShipDesignId = 1, Trophy = -1 });
         Assert.Equal([1, 4, 3, 12], world.Best(1, 9));
         Assert.Equal(2, world.PlayersSeenSince(new DateTime(2026, 3, 3)));
         Assert.Equal(2, world.PlayersBornOn(new DateTime(2026, 3, 1, 23, 0, 0)));
@@ -66,6 +70,6 @@ public sealed class RankingTests : IDisposable
         Assert.Equal((65, 0, 10), (world.ScoreAtNewYear(1), world.ScoreAtNewYear(2), world.ScoreAtNewYear(3)));
 
         void Save(int id, int trophies, int score) =>
-            world.Save(id, new QVUser { Id = id, Trophy = trophies, ChampionshipScore = score });
+            world.Save(id, new QVUser { Id = id, ShipDesignId = 1, Trophy = trophies, ChampionshipScore = score });
     }
 }

@@ -10,7 +10,8 @@ internal sealed partial class World
 
     /// <summary>
     /// Keeps the values that players are ranked by beside their records, so that counting needs no record. Made anew at
-    /// each start: a change here reaches every world. Starbases are no players.
+    /// each start: a change here reaches every world. Starbases are no players, and newcomers who haven't chosen a ship
+    /// yet have no rank.
     /// </summary>
     private void IndexRanking() => store.Run($"""
         drop trigger if exists main.player_saved;
@@ -71,7 +72,7 @@ internal sealed partial class World
     public int ScoreAtNewYear(int owner) =>
         (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = 0", owner, AtNewYear);
 
-    public int PlayersSeenSince(DateTime date) => Count("Day >= $0", Day(date));
+    public int PlayersSeenSince(DateTime date) => Count("Trophy >= 0 and Day >= $0", Day(date));
 
     public int PlayersBornOn(DateTime day) => Count("Born = $0", Day(day));
 
@@ -99,7 +100,8 @@ internal sealed partial class World
     {
         var text = saved + "text";
         return $"""
-            select {saved}id, {Value(nameof(QVUser.Trophy), text)},
+            select {saved}id,
+                iif({Value(nameof(QVUser.ShipDesignId), text)} > 0, {Value(nameof(QVUser.Trophy), text)}, -1),
                 {Value(nameof(QVUser.ChampionshipScore), text)} - ifnull((select count from counts where owner = {saved}id and name = '{AtNewYear}' and day = 0), 0),
                 {Value(nameof(QVUser.AllianceId), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
             {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
