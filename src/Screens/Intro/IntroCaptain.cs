@@ -11,6 +11,7 @@ namespace Quorvane.Screens;
 public sealed class IntroCaptain : Component
 {
     private const float Grown = 1.5f;
+    private static readonly Color Waiting = Color.Of(96, 108, 140);
     private const int FirstOfPlayers = 7, IsCaptain = 8;
     private static readonly int[] Collections = [6, 7, 8];
 
@@ -38,7 +39,7 @@ public sealed class IntroCaptain : Component
         for (var i = 0; i < genders.Count; i++)
             genderImages[i].SetImageSprite(
                 Captains((GenderType)(i + 1), (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
-        Reset(genders);
+        Reset(genders, genderImages);
     }
 
     public void ResetLook()
@@ -46,7 +47,7 @@ public sealed class IntroCaptain : Component
         for (var i = 0; i < characterOptions.Count; i++)
             characterImages[i].SetImageSprite(
                 Captains(selectedGender, (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
-        Reset(characterOptions);
+        Reset(characterOptions, characterImages);
     }
 
     public void SelectGender(int choice)
@@ -96,8 +97,14 @@ public sealed class IntroCaptain : Component
         return true;
     }
 
-    private void Reset(List<SceneObject> options)
+    private void Reset(List<SceneObject> options, List<Image> faces)
     {
+        // Faces that were bright at once would look as if a tap did nothing.
+        foreach (var face in faces)
+        {
+            face.Color = Waiting;
+            face.ColorTo(Color.White, IntroSceneController.Settling).With(Ease.QuadIn);
+        }
         foreach (var option in options)
         {
             Tweens.Current.StopOf(option);

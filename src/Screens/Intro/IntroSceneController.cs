@@ -11,8 +11,11 @@ namespace Quorvane.Screens;
 public sealed partial class IntroSceneController
     : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
-    private const double FadeTime = 0.5, Pause = 0.5, Settling = 1;
+    private const double FadeTime = 0.5, Pause = 0.5;
     private const int MostFailures = 4, NamePanel = 4, ShipPanel = 6, SpaceOfIntro = 7;
+
+    /// <summary>Seconds until a page that comes can be pressed.</summary>
+    internal const double Settling = 1;
 
     /// <summary>A broken line fails at once: without a pause all attempts were over before it comes back.</summary>
     private const double BeforeNextAttempt = 2;

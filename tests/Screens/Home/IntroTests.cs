@@ -30,6 +30,23 @@ public sealed class IntroTests
         Assert.Equal(2, intro.currentStory);
     }
 
+    [Fact]
+    public void Faces_are_bright_only_once_they_can_be_chosen()
+    {
+        using var game = new HomeGame(intro: true);
+        game.Click("Continue");
+        var captain = World.Current.Find<IntroCaptain>()!;
+        var isBright = false;
+        for (var frame = 0; frame < 200; frame++)
+        {
+            game.Game.Frame();
+            isBright = captain.genderPage.Active && captain.genderImages.TrueForAll(static face =>
+                face.Color == Color.White);
+            if (isBright) Assert.True(captain.genders[0].Get<Button>()!.IsUsable);
+        }
+        Assert.True(isBright);
+    }
+
     /// <summary>Whether the name was being checked already or not.</summary>
     [Theory]
     [InlineData(1), InlineData(95)]
