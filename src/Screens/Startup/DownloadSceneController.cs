@@ -251,6 +251,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
 
         loadingBar.OrNone()?.Value = 1;
+        // Pictures have a panel of their own, which says how far they are.
+        Caption("");
         UpdateLoadingScreenImages(dynamicLoading: true);
         var pictures = new StartupStep(DownloadAssetFiles);
         yield return pictures.Done;
