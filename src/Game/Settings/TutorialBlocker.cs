@@ -26,6 +26,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
+    /// <summary>Where all is light, her last words in a fight would lie over the weapons until a tap.</summary>
+    private const double Reading = 5;
+
     /// <summary>So long after a press the hand stays away: mostly something else is meant by then.</summary>
     private const double HandPause = 0.4;
 
@@ -204,7 +207,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
         // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
-        if (press is { IsQuick: false } && !wasHeld && yields) Leave();
+        if (yields && (press is { IsQuick: false } && !wasHeld
+                || !dark.CatchesPointer && Clock.Current.Now - strokeStart > Reading))
+            Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;

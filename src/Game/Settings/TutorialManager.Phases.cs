@@ -172,11 +172,12 @@ public static partial class TutorialManager
         isTutorialTip = false;
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
         var isLight = phase.staysLight && isCurrentPhaseEnd;
+        var isDrag = phase.Type == TutorialType.Drag;
         var overlay = SetupTutorialCanvas();
         if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false })
             overlay.RevealObject(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
-        else overlay.RevealObject(line, mark.Object, mark.about,
-            phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag,
+        else overlay.RevealObject(line, mark.Object, mark.about.OrNone() ?? (isDrag ? mark.reference.OrNone() : null),
+            isDrag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag,
             pointsAt: !phase.focusObject,
             catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
