@@ -15,6 +15,9 @@ public sealed partial class RoomPlacement : HomePart
     private SceneObject? catcher;
     private PlacingBar? bar;
 
+    /// <summary>Where the pointer was when the shop closed.</summary>
+    private Vector2 boughtAt;
+
     /// <summary>
     /// The room that was moved last. While it is chosen the next one can be dragged at once, without a tap before.
     /// </summary>
@@ -67,6 +70,8 @@ public sealed partial class RoomPlacement : HomePart
             SharedManager.SetEventTrigger(catcher, end, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
         bar.Show(roomDesign, () => PutBack());
+        boughtAt = Input.Current.Pointer;
+        hand!.Follow(PointInSight());
         HudFrame.ShowButtons(false);
         Hud.HideInventoryWhileOpening(true);
     }
@@ -97,7 +102,21 @@ public sealed partial class RoomPlacement : HomePart
 
     protected override void OnFrame()
     {
-        if (IsPlacing) hand!.Follow(Home.mouseTracker.Position);
+        if (IsPlacing) hand!.Follow(PointInSight());
+    }
+
+    /// <summary>
+    /// The pointer, where the room hangs. A new one would begin behind its bar, which lies where the shop's button was:
+    /// it waits above that until the pointer moves.
+    /// </summary>
+    private Vector3 PointInSight()
+    {
+        var point = Home.mouseTracker.Position;
+        if (bar.OrNone()?.Object is not { } plate || Input.Current.Pointer != boughtAt) return point;
+        var top = plate.ToWorldPoint(new Vector3(0, plate.Rect.YMax, 0)).Y;
+        var least = Home.GetCamera(CameraType.Main)!.ToWorld(new Vector2(0, top), 0).Y
+            + (hand!.Design.Rows + 1) / 2f * (float)Grid.GRID_WIDTH;
+        return point with { Y = MathF.Max(point.Y, least) };
     }
 
     private void Take(ShipMainEntity ship, RoomDesign design, QVRoom? moving, SceneObject? from = null)
