@@ -207,7 +207,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
         // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
-        if (yields && (press is { IsQuick: false } && !wasHeld
+        if (blockersAreUp && yields && (press is { IsQuick: false } && !wasHeld
                 || !dark.CatchesPointer && Clock.Current.Now - strokeStart > Reading))
             Leave();
         wasHeld = isHeld;
