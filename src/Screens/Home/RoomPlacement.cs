@@ -113,10 +113,10 @@ public sealed partial class RoomPlacement : HomePart
     {
         var point = Home.mouseTracker.Position;
         if (bar.OrNone()?.Object is not { } plate || Input.Current.Pointer != boughtAt) return point;
-        var top = plate.ToWorldPoint(new Vector3(0, plate.Rect.YMax, 0)).Y;
-        var least = Home.GetCamera(CameraType.Main)!.ToWorld(new Vector2(0, top), 0).Y
-            + (hand!.Design.Rows + 1) / 2f * (float)Grid.GRID_WIDTH;
-        return point with { Y = MathF.Max(point.Y, least) };
+        var corner = plate.ToWorldPoint(new Vector3(plate.Rect.X, plate.Rect.YMax, 0));
+        var edge = Home.GetCamera(CameraType.Main)!.ToWorld(new Vector2(corner.X, corner.Y), 0);
+        var half = new Vector2(hand!.Design.Columns + 1, hand.Design.Rows + 1) / 2 * (float)Grid.GRID_WIDTH;
+        return point.X + half.X < edge.X ? point : point with { Y = MathF.Max(point.Y, edge.Y + half.Y) };
     }
 
     private void Take(ShipMainEntity ship, RoomDesign design, QVRoom? moving, SceneObject? from = null)
