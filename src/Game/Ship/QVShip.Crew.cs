@@ -12,7 +12,9 @@ public partial class QVShip
     public List<QVCharacter> CharactersOnShip => [.. Characters.Where(static member => member.RoomId != 0)];
     public List<QVCharacter> CharactersInInventory => [.. Characters.Where(static member => member.RoomId == 0)];
 
-    /// <summary>Without those that are lent to the fleet; a starbase counts those that were lent to it.</summary>
+    /// <summary>
+    /// The crew without those that are lent to the fleet; a starbase counts those that were lent to it.
+    /// </summary>
     public List<QVCharacter> OwnedCharactersOnShip
     {
         get

@@ -13,7 +13,7 @@ public sealed partial class RoomShopMenuPanel
     public StatList weaponStatsPanel = null!;
     public CostButton roomsSubMenuBuyButton = null!;
 
-    /// <summary>Only for developers.</summary>
+    /// <summary>Shown to developers only.</summary>
     public DropDown roomLevelDropdownPanel = null!;
 
     private RoomDesign? listed;

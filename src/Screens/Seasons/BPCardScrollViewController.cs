@@ -87,7 +87,7 @@ public sealed class BPCardScrollViewController : Component
         });
     }
 
-    /// <summary>After the pass was bought, too.</summary>
+    /// <summary>Called after the pass was bought, too.</summary>
     public void Refresh() => cells.ForEach(static cell => cell.UpdateUI());
 
     private void CardPassed(int card)

@@ -37,7 +37,7 @@ public sealed partial class DownloadSceneController
         return false;
     }
 
-    /// <summary>Without the key that is kept there, the login would begin a new player.</summary>
+    /// <summary>The key file holds the login's key: without it the login would begin a new player.</summary>
     private static bool HasKeyFile()
     {
         if (!Preferences.Credentials.IsShut) return true;

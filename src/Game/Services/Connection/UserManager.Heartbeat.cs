@@ -120,7 +120,7 @@ public partial class UserManager
         lostToken = Login.AccessToken;
     }
 
-    /// <summary>Too long without a heartbeat for the login to be sure.</summary>
+    /// <summary>Whether the last heartbeat is too long ago for the login to be sure.</summary>
     public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= LongestSilence;
 
     public void ForceRestart()
