@@ -47,7 +47,7 @@ public sealed class MistakeTests : TemplateFolder
     {
         var mistakes = With(
             ("A/Bad.xml", "<Object component='SamplePanel'/>"), ("B/Good.xml", "<Object/>"),
-                ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
+            ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
             ("A/Styles/a.xml",
                 "<Styles><Style name='a' base='b'/>\n<Style name='b' base='a'/>\n<Style name='c' color='ocean'/></Styles>"),
             ("B/One.xml", "<Label style='c'/>"), ("B/Two.xml", "<Label style='c'/>")).Check();

@@ -75,7 +75,7 @@ public sealed class HelperTests : IDisposable
     public void TablesAreAskedForByVersion()
     {
         Assert.Equal(
-                "?LanguageKey=de&ListItemDesignVersion=0&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0",
+            "?LanguageKey=de&ListItemDesignVersion=0&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0",
             new ListAllDynamicDesignsApi { LanguageKey = "de" }.ToQueryString());
         Assert.StartsWith("?LanguageKey=a%26b&", new ListAllDynamicDesignsApi { LanguageKey = "a&b" }.ToQueryString());
         foreach (DesignVersionsApi query in new DesignVersionsApi[]

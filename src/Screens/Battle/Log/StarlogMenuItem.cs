@@ -84,7 +84,7 @@ public sealed class StarlogMenuItem : Component
         background.Object.Active = battle.IsStarBattle || battle.BattleType == BattleType.PVPRevenge;
         if (background.Object.Active)
             background.SetImageSprite(
-                    SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"),
+                SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"),
                 nativeSize: false, battle.IsStarBattle ? ImageKind.Tiled : ImageKind.Sliced);
         var league = UserManager.Instance.user.QvLeague;
         if (league?.LeagueId == HiddenLeague) league = LeagueManager.GetBehindLeagueFromLeague(league);
