@@ -129,9 +129,9 @@ public sealed partial class RoomShopMenuPanel
     {
         if (now != null) TutorialObject.Mark(roomsSubMenuBuyButton.Object, TutorialStep.TapUpgradeBedRoom);
         else if (laser.IsAlive())
-            TutorialManager.UpdateFocusObjectOfPhase(target.RoomType == RoomType.Laser
-                ? roomsSubMenuBuyButton.Object
-                : laser.Object, TutorialStep.PurchaseWeaponRoom);
+            TutorialManager.UpdateFocusObjectOfPhase(
+                target.RoomType == RoomType.Laser ? roomsSubMenuBuyButton.Object : laser.Object,
+                TutorialStep.PurchaseWeaponRoom);
     }
 
     private void Say(string text, bool canPress = true)

@@ -32,8 +32,9 @@ public sealed partial class IAPManager
             PurchaseHistory.StorePurchaseInfo(purchase.TransactionId,
                 purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
-        Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId
-            ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
+        Verify(purchase,
+            PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId,
+            PurchaseVerifySuccess);
     }
 
     private static void Verify(StoreProduct purchase, int promotionDesignId,

@@ -78,9 +78,9 @@ public sealed class StarlogMenuItem : Component
         var hasLost = Attacked
             ? battle.OutcomeType == OutcomeType.DefenderWon
             : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
-        frame.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog"
-            : hasLost ? "BattleLogLose"
-            : "chatTextBox"), nativeSize: false, ImageKind.Sliced);
+        frame.SetImageSprite(
+            SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog" : hasLost ? "BattleLogLose" : "chatTextBox"),
+            nativeSize: false, ImageKind.Sliced);
         background.Object.Active = battle.IsStarBattle || battle.BattleType == BattleType.PVPRevenge;
         if (background.Object.Active)
             background.SetImageSprite(
