@@ -172,8 +172,8 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// Lets as much time pass for the server as for the game, and for the game what another one on the same server has
-    /// let pass.
+    /// Lets as much time pass for the server as for the game, and for
+    /// the game what another one on the same server has let pass.
     /// </summary>
     private void Pass(double seconds)
     {
@@ -245,8 +245,8 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// The place of a text in the window: the first that a click would reach, since an alert may lie over others of
-    /// that name.
+    /// The place of a text in the window: the first that a click
+    /// would reach, since an alert may lie over others of that name.
     /// </summary>
     private Vector2 Find(string text)
     {

@@ -191,8 +191,8 @@ public static partial class TutorialManager
         if (since is not TutorialStep.EndPhase && since != LastTutorialStep) overlay.Hide();
         else
         {
-            // The lessons are over, unless the second course begins here. The next start of the game decides in the
-            // same way.
+            // The lessons are over, unless the second course begins
+            // here. The next start of the game decides in the same way.
             tutorialing = CanRunAITutorial;
             overlay.Leave();
         }

@@ -39,8 +39,8 @@ public partial class QVShip
         TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
 
     /// <summary>
-    /// Why a crew member can't come aboard from the player's list. Guests take a bed only at a starbase, where all crew
-    /// are guests.
+    /// Why a crew member can't come aboard from the player's list.
+    /// Guests take a bed only at a starbase, where all crew are guests.
     /// </summary>
     public string? BerthObstacle(QVCharacter member) =>
         member.RoomId != 0 || member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance ? null : BedObstacle;

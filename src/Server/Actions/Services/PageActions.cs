@@ -80,8 +80,8 @@ internal static class PageActions
     };
 
     /// <summary>
-    /// A sprite for a page: its part of the sheet, four times as large. Friends find the sheet, as the page, below
-    /// their word.
+    /// A sprite for a page: its part of the sheet, four times as
+    /// large. Friends find the sheet, as the page, below their word.
     /// </summary>
     private static string PictureOf(SpriteDesign? sprite) =>
         sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,
