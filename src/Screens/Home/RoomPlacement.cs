@@ -15,7 +15,7 @@ public sealed partial class RoomPlacement : HomePart
     private SceneObject? catcher;
     private PlacingBar? bar;
 
-    /// <summary>Where the pointer was when the shop closed.</summary>
+    /// <summary>The pointer's place when the shop closed.</summary>
     private Vector2 boughtAt;
 
     /// <summary>
