@@ -26,7 +26,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
-    /// <summary>The guide's last words in a fight go after so long: they would lie over the weapons until a tap.</summary>
+    /// <summary>The guide's last words in a fight go by then: they would lie over the weapons until a tap.</summary>
     private const double Reading = 5;
 
     /// <summary>The hand stays away for some time after a press: mostly something else is meant by then.</summary>
