@@ -50,8 +50,8 @@ internal static class Program
     }
 
     /// <summary>
-    /// Runs each measurement in a process of its own, so that none warms up another; 1 when one of them broke its
-    /// limit.
+    /// Runs each measurement in a process of its own, so that
+    /// none warms up another; 1 when one of them broke its limit.
     /// </summary>
     private static int RunAll(IBench[] all)
     {

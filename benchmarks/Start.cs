@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// The time from the start of the process to the home scene, its server included: on an empty device, then on one that
-/// has played.
+/// The time from the start of the process to the home scene, its
+/// server included: on an empty device, then on one that has played.
 /// </summary>
 internal sealed class Start : IBench
 {

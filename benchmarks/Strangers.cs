@@ -100,7 +100,7 @@ internal sealed class Strangers : IBench
         var (start, done) = (Stopwatch.GetTimestamp(), 0);
         // No stranger begins any more when the time is up.
         await Parallel.ForEachAsync(
-                Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest),
+            Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest),
             new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>
             {
                 await call(i);

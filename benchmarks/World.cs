@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Counts the records and captains that miss what the world aims at, and names them. A word after the name picks among
-/// the aims.
+/// Counts the records and captains that miss what the world aims
+/// at, and names them. A word after the name picks among the aims.
 /// </summary>
 internal sealed class WorldAims : IBench
 {

@@ -18,10 +18,11 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
         "Quorvane", DiagnosticSeverity.Error, true);
 
     private static readonly ImmutableHashSet<string> Clocks =
-        [
-            "System.DateTime.Now", "System.DateTime.UtcNow", "System.DateTime.Today", "System.DateTimeOffset.Now",
-            "System.DateTimeOffset.UtcNow",
-         "System.Environment.TickCount", "System.Environment.TickCount64", "System.Diagnostics.Stopwatch"];
+    [
+        "System.DateTime.Now", "System.DateTime.UtcNow", "System.DateTime.Today", "System.DateTimeOffset.Now",
+        "System.DateTimeOffset.UtcNow", "System.Environment.TickCount", "System.Environment.TickCount64",
+        "System.Diagnostics.Stopwatch"
+    ];
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Time, Static];
 

@@ -20,8 +20,8 @@ public sealed class SessionValue<T>(Func<T>? start = null)
         get
         {
             var session = Session.Current;
-            // The slot belongs to this value alone, so its type is certain. A checked cast would take longer than all
-            // the rest.
+            // The slot belongs to this value alone, so its type is
+            // certain. A checked cast would take longer than all the rest.
             return Unsafe.As<StrongBox<T>>(session.Find(slot)
                 ?? session.Keep(slot, new StrongBox<T>(start == null ? default! : start())));
         }

@@ -84,7 +84,8 @@ internal sealed class Hand
                 or HttpRequestException or AggregateException)
             {
                 mistakes++;
-                Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");
+                var isIncomplete = e is FormatException or IndexOutOfRangeException;
+                Console.Error.WriteLine($"\"{line}\": {(isIncomplete ? $"It needs {Usage(words[0])}" : e.Message)}");
             }
         }
         Directory.CreateDirectory(DataFolder.Path);
@@ -135,10 +136,10 @@ internal sealed class Hand
                 if (text.Length > 0 && !Scenes.Current.Names.Contains(text))
                     throw new ArgumentException(
                         $"There is no scene \"{text}\", but {string.Join(", ", Scenes.Current.Names.Order())}.");
-                IntroSceneController.IsSkipped |= text == "MainScene";
+                if (text == "MainScene") IntroSceneController.Skip();
                 if (!game.Until(() =>
                         text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
-                    throw new ArgumentException($"{now} is still open.");
+                    throw new ArgumentException($"{Scenes.Current.ActiveName} is still open.");
                 game.Pass(0.5);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
@@ -158,9 +159,12 @@ internal sealed class Hand
             case "mission": PracticeMission.Begin((int)Number(0)); break;
             case "texts": foreach (var label in Seen())
                 Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
-            default: throw new ArgumentException("That is unknown.");
+            default: throw new ArgumentException($"That is unknown. Known are:\n{Known}");
         }
     }
+
+    private static string Usage(string word) => Known.Split(["  ", "\n"], StringSplitOptions.TrimEntries)
+        .First(usage => usage.StartsWith(word, StringComparison.Ordinal));
 
     private void Give(string what)
     {
@@ -172,8 +176,8 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// Lets as much time pass for the server as for the game, and for the game what another one on the same server has
-    /// let pass.
+    /// Lets as much time pass for the server as for the game, and for
+    /// the game what another one on the same server has let pass.
     /// </summary>
     private void Pass(double seconds)
     {
@@ -245,8 +249,8 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// The place of a text in the window: the first that a click would reach, since an alert may lie over others of
-    /// that name.
+    /// The place of a text in the window: the first that a click
+    /// would reach, since an alert may lie over others of that name.
     /// </summary>
     private Vector2 Find(string text)
     {
@@ -254,8 +258,19 @@ internal sealed class Hand
             .Select(static label => label.Object)
             .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text)
                 .Select(static button => button.Object)).ToList();
-        if (named.Count == 0) throw new ArgumentException("Nothing of that name is shown.");
-        return Middle(named.Find(IsReached) ?? throw new ArgumentException("Something lies over it."));
+        if (named.Find(IsReached) is { } found) return Middle(found);
+        throw new ArgumentException((named.Count == 0 ? "Nothing of that name is shown." : "Something lies over it.")
+            + $" A click reaches: {string.Join(", ", Reached().Distinct())}.");
+    }
+
+    /// <summary>The buttons by their texts, or by their objects' names where they have none.</summary>
+    private IEnumerable<string> Reached()
+    {
+        var texts = Seen().Where(static label => !label.Text.Contains('\n', StringComparison.Ordinal)).ToList();
+        return from button in World.Current.FindAll<Pressable>()
+            let thing = button.Object
+            where button.IsRunning && button.IsUsable && IsInWindow(thing) && IsReached(thing)
+            select texts.Find(label => label.Object == thing || label.Object.IsBelow(thing))?.Text ?? thing.Name;
     }
 
     private bool IsReached(SceneObject thing)
@@ -266,9 +281,11 @@ internal sealed class Hand
     }
 
     private IEnumerable<Label> Seen() =>
-        World.Current.FindAll<Label>().Where(label => label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f
-            && Middle(label.Object) is { X: >= 0, Y: >= 0 } place && place.X < game.Window.Width
-            && place.Y < game.Window.Height);
+        World.Current.FindAll<Label>().Where(label =>
+            label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f && IsInWindow(label.Object));
+
+    private bool IsInWindow(SceneObject thing) => Middle(thing) is { X: >= 0, Y: >= 0 } place
+        && place.X < game.Window.Width && place.Y < game.Window.Height;
 
     private string Pixel(SceneObject thing) => string.Create(CultureInfo.InvariantCulture,
         $"{Middle(thing).X,5:0} {game.Window.Height - 1 - Middle(thing).Y,4:0}");

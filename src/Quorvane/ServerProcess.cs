@@ -75,8 +75,8 @@ internal sealed class ServerProcess : IDisposable
     }
 
     /// <summary>
-    /// Puts the world's copy in its place and starts the server. A file that can't be moved fails the start like any
-    /// other obstacle.
+    /// Puts the world's copy in its place and starts the server. A file
+    /// that can't be moved fails the start like any other obstacle.
     /// </summary>
     private async Task BeginWithCopy()
     {

@@ -142,8 +142,8 @@ public sealed partial class RaylibWindow
     }
 
     /// <summary>
-    /// Places the window in the middle of its screen, or over all of it: one that grows where it stands reaches over
-    /// the edge.
+    /// Places the window in the middle of its screen, or over all
+    /// of it: one that grows where it stands reaches over the edge.
     /// </summary>
     private static void SetSize(int width, int height)
     {

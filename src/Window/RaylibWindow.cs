@@ -134,8 +134,11 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Rlgl.Viewport(0, 0, width, height);
         Draw(width, height);
         Rlgl.Viewport(0, 0, Width, Height);
-        var image = new Raylib_cs.Image { Data = Rlgl.ReadScreenPixels(width,
-            height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        var image = new Raylib_cs.Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         Rlgl.DisableFramebuffer();
         Raylib.UnloadRenderTexture(aside);
         return image;

@@ -29,7 +29,7 @@ public sealed class AnalyzerTests
     [InlineData("kept.OrNone()?.Remove(); return kept.OrNone() == null;", false)]
     [InlineData("var found = Get<Component>(); return found == null;", false)]
     [InlineData("return text == null && Object == null;", false)]
-    public async Task NullTestsOnDestroyablesAreRefused(string body, bool refused) =>
+    public async Task Null_tests_on_destroyables_are_refused(string body, bool refused) =>
         Assert.Equal(refused ? ["QV0001"] : [], await Check($$"""
             using Quorvane.Engine;
             class Sample<T> : Component where T : Component
@@ -49,7 +49,7 @@ public sealed class AnalyzerTests
     [InlineData("object now = System.Environment.TickCount64;", "QV0002")]
     [InlineData("long now = System.Diagnostics.Stopwatch.GetTimestamp();", "QV0002")]
     [InlineData("int Now; int Own() => this.Now;", null)]
-    public async Task StateAndTimeOutsideTheSessionAreRefused(string members, string? expected) =>
+    public async Task State_and_time_outside_the_session_are_refused(string members, string? expected) =>
         Assert.Equal(expected == null ? [] : [expected], await Check($"class Sample {{ {Lines(members)} }}"));
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class AnalyzerTests
     [InlineData("Engine", "src/Engine/Motion/Tween.cs", true)]
     [InlineData("Game", "src/Game/Services/Time/TimeText.cs", true)]
     [InlineData("Window", "src/Window/RaylibWindow.cs", false)]
-    public async Task OnlyTheClockAsksTheSystemForTheTime(string project, string path, bool refused) =>
+    public async Task Only_the_clock_asks_the_system_for_the_time(string project, string path, bool refused) =>
         Assert.Equal(refused ? ["QV0002"] : [],
             await Check("class Sample { object now = System.DateTime.Now; }", project, path));
 
@@ -66,7 +66,7 @@ public sealed class AnalyzerTests
     [InlineData("int first = 1;", 120, false)]
     [InlineData("string a = \"A sentence stays whole, however long it is, so that a search finds it.\";", 200, false)]
     [InlineData("string a = \"Too short to be one.\";", 130, true)]
-    public async Task LongLinesAreRefusedUnlessTheyHoldASentence(string member, int length, bool refused) =>
+    public async Task Long_lines_are_refused_unless_they_hold_a_sentence(string member, int length, bool refused) =>
         Assert.Equal(refused ? ["QV0004"] : [],
             await Check($"class Sample {{\n{member}{new string(' ', length - member.Length - 2)}//\n}}"));
 
@@ -77,7 +77,7 @@ public sealed class AnalyzerTests
     [InlineData("[NotCopied] public Label Title { get; set; } = null!; [TemplateName(\"Heading\")] public Label Heading = null!;", null)]
     [InlineData("public string Name = null!; Label Own { get; set; } = null!; public static readonly Label Other = null!;", null)]
     [InlineData("public Label Title { get => field; set => field = value; }", null)]
-    public async Task WhatATemplateFillsIsAFieldWithASmallLetter(string members, string? expected) =>
+    public async Task What_a_template_fills_is_a_field_with_a_small_letter(string members, string? expected) =>
         Assert.Equal(expected == null ? [] : [expected],
             await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
 

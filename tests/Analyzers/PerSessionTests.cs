@@ -27,7 +27,7 @@ public sealed partial class PerSessionTests
     }
 
     [Fact]
-    public void PropertiesAreNewInEachSession()
+    public void Properties_are_new_in_each_session()
     {
         using (new TestGame())
         {
@@ -39,7 +39,7 @@ public sealed partial class PerSessionTests
     }
 
     [Fact]
-    public void EachGenericTypeKeepsItsOwn()
+    public void Each_generic_type_keeps_its_own()
     {
         using var game = new TestGame();
         (Kept.Count, Kept<string>.Count, Kept<string>.Instance) = (1, 2, "x");

@@ -7,7 +7,7 @@ namespace Quorvane.Tests;
 public sealed class TemplateFileTests
 {
     [Fact]
-    public void EveryTemplateIsWithoutMistakes()
+    public void Every_template_is_without_mistakes()
     {
         using var game = new TestGame();
         // The files name its classes, and nothing here has used one yet.

@@ -68,7 +68,7 @@ public sealed class DaySaleTests : IDisposable
         string Buy(bool allowConversion) =>
             player.Play<ServerPurchase?>(done => UserManager.Instance.PurchaseCatalog(today.LimitedCatalogArgument,
                 today.LimitedCatalogPrice, allowConversion,
-            new(UserManager.Instance.Object, done)))?.error?.Message ?? "";
+                new(UserManager.Instance.Object, done)))?.error?.Message ?? "";
         (int Vorazir, int Minerals) Money() =>
             server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals));
     }

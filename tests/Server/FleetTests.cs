@@ -190,8 +190,9 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(9, applicants.Count);
         Assert.Equal(Denied, ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0],
             nameof(AllianceMembership.Lieutenant), done))!.Message);
-        Assert.DoesNotContain(server.As(ben,
-            static ask => Enumerable.Range(0, 30).Select(_ => Opponents.Find(ask)).ToList()), applicants.Contains);
+        Assert.DoesNotContain(
+            server.As(ben, static ask => Enumerable.Range(0, 30).Select(_ => Opponents.Find(ask)).ToList()),
+            applicants.Contains);
 
         Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(applicants[0],
             nameof(AllianceMembership.None), done)));

@@ -7,7 +7,7 @@ public class FreePortTests
 {
     /// <summary>Two runs side by side got the same port while a server of one of them started anew.</summary>
     [Fact]
-    public void APortStaysTakenForOtherProgramsWhileNoServerListensThere()
+    public void A_port_stays_taken_for_other_programs_while_no_server_listens_there()
     {
         var port = FreePort.Next();
         GC.Collect();

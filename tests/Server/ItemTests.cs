@@ -296,8 +296,9 @@ public sealed class ItemTests : IDisposable
         Assert.Null(Use(Tailwind));
         server.Pass(TimeSpan.FromHours(6));
         Assert.Null(Use(Tailwind));
-        Assert.Equal(TestServer.Noon.AddDays(2), server.As(player,
-            static ask => ask.World.All<Situation>(ask.PlayerId).Single().EndDate), TimeSpan.FromMinutes(5));
+        Assert.Equal(TestServer.Noon.AddDays(2),
+            server.As(player, static ask => ask.World.All<Situation>(ask.PlayerId).Single().EndDate),
+            TimeSpan.FromMinutes(5));
         BothCountTheSame();
     }
 

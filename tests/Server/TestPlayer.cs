@@ -72,9 +72,9 @@ internal sealed class TestPlayer : IDisposable
         using var scope = game.Session.Use();
         Answer? answer = null;
         var text = "";
-        declare(Caller.Instance.To(path)).ReadText(path.Contains("SpeedUpShipHpFree", StringComparison.Ordinal)
-            ? "SpeedUpShipHp"
-            : ActionList.RootOf(path), reply => text = reply)
+        declare(Caller.Instance.To(path)).ReadText(
+            path.Contains("SpeedUpShipHpFree", StringComparison.Ordinal) ? "SpeedUpShipHp" : ActionList.RootOf(path),
+            reply => text = reply)
             .Send((message, _, code) => answer = new Answer(message, code, text));
         game.Until(() => answer != null);
         return answer!;

@@ -13,7 +13,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     private static readonly Texture Row = Picture(), Letters = Picture();
 
     [Fact]
-    public void QuadsTexturesClipsAndMasksLandWhereTheyShould() => fixture.Do(() =>
+    public void Quads_textures_clips_and_masks_land_where_they_should() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         canvas.Quad(10, 10, 40, Picture());
@@ -40,7 +40,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void ManyThousandSpritesEachKeepTheirPlaceAndAnIdleFrameAllocatesNothing() => fixture.Do(() =>
+    public void Many_thousand_sprites_each_keep_their_place_and_an_idle_frame_allocates_nothing() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         var (one, other) = (Picture(filled: true), Picture(filled: true));
@@ -69,7 +69,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void WhatIsDrawnTogetherCoversTheSameAsOneAfterTheOther() => fixture.Do(() =>
+    public void What_is_drawn_together_covers_the_same_as_one_after_the_other() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         Texture[] pictures = [Picture(filled: true), Picture(filled: true), Picture(filled: true)];
@@ -99,7 +99,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void RowsOfThePictureAndItsTextTakeTwoCalls()
+    public void Rows_of_the_picture_and_its_text_take_two_calls()
     {
         var list = new TestCanvas(fixture);
         for (var i = 0; i < 50; i++)
@@ -114,7 +114,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     }
 
     [Fact]
-    public void ABrokenPictureIsToldAndSeenAndOneOnItsWayIsNot() => fixture.Do(() =>
+    public void A_broken_picture_is_told_and_seen_and_one_on_its_way_is_not() => fixture.Do(() =>
     {
         var errors = new List<string>();
         Log.Current.Add(line => errors.Add(line.Text));
@@ -134,7 +134,7 @@ public sealed class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void AChangedPictureIsDrawnAnewAndAFreedOneIsReadAgain() => fixture.Do(() =>
+    public void A_changed_picture_is_drawn_anew_and_a_freed_one_is_read_again() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         var page = Picture(filled: true);

@@ -43,7 +43,7 @@ public sealed class LookTests(WindowFixture fixture)
 
     [Theory]
     [MemberData(nameof(Looks))]
-    public void ALookChangesThePictureAsMeant(string values, int x, int y, string expected, double seconds) =>
+    public void A_look_changes_the_picture_as_meant(string values, int x, int y, string expected, double seconds) =>
         fixture.Do(() =>
         {
             var look = new Material("test");
@@ -60,7 +60,7 @@ public sealed class LookTests(WindowFixture fixture)
         });
 
     [Fact]
-    public void AnAdditiveLookAddsItsLightAndTheNextOneDoesNot() => fixture.Do(() =>
+    public void An_additive_look_adds_its_light_and_the_next_one_does_not() => fixture.Do(() =>
     {
         var canvas = new TestCanvas(fixture);
         canvas.Quad(10, 10, 40, color: Blue);

@@ -8,7 +8,7 @@ namespace Quorvane.Tests;
 public sealed class OpeningTests(WindowFixture fixture)
 {
     [Fact]
-    public void WithoutADisplayThereIsAReasonAndNoCrash() => fixture.Do(() =>
+    public void Without_a_display_there_is_a_reason_and_no_crash() => fixture.Do(() =>
     {
         var display = Environment.GetEnvironmentVariable("DISPLAY")!;
         WindowFixture.SetNative("DISPLAY", ":9999");
@@ -24,7 +24,7 @@ public sealed class OpeningTests(WindowFixture fixture)
     });
 
     [Fact]
-    public void TheTargetRateIsNeverExceeded() => fixture.Do(() =>
+    public void The_target_rate_is_never_exceeded() => fixture.Do(() =>
     {
         var list = new DrawList();
         fixture.Window.Show(list, default);

@@ -19,7 +19,7 @@ public sealed class SoundDeviceTests
 
     /// <summary>As after a restart of the sound server: what is played is never taken.</summary>
     [Fact]
-    public async Task ADeviceThatHasGoneAwayHoldsNobodyUp()
+    public async Task A_device_that_has_gone_away_holds_nobody_up()
     {
         if (!OperatingSystem.IsLinux()) return;
         using var session = new Session();
@@ -40,7 +40,7 @@ public sealed class SoundDeviceTests
     }
 
     [Fact]
-    public void SoundsOfAllKindsPlayLoopAndGoAndWithoutACardTheGameIsSilent()
+    public void Sounds_of_all_kinds_play_loop_and_go_and_without_a_card_the_game_is_silent()
     {
         using var session = new Session();
         using var scope = session.Use();

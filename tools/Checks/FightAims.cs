@@ -36,8 +36,8 @@ internal static class FightAims
         select Told(duel);
 
     /// <summary>
-    /// Compares neighbours in both roles: two ships of one build fire in the same frames, and there the attacker is
-    /// first.
+    /// Compares neighbours in both roles: two ships of one build
+    /// fire in the same frames, and there the attacker is first.
     /// </summary>
     [Aim("Neither attacking nor defending wins by itself", TakesLong = true)]
     public static IEnumerable<string> Fair(BattleSession world) =>

@@ -14,8 +14,8 @@ internal static class HabitAims
     private const int Battles = 120, Sandbags = 50, StrongFrom = 195, Rounds = 3;
 
     /// <summary>
-    /// Triggers that seldom happen by themselves: half of the enemy's crew has this ability then, and there are more
-    /// battles.
+    /// Triggers that seldom happen by themselves: half of the enemy's
+    /// crew has this ability then, and there are more battles.
     /// </summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
     {

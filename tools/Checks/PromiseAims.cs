@@ -137,8 +137,8 @@ internal static partial class PromiseAims
             .Select(static design => $"{design.SituationName}: {design.Chance} %");
 
     /// <summary>
-    /// Finds requirements that ask for a balance: such things can be put on and built only by players who are rich at
-    /// that moment.
+    /// Finds requirements that ask for a balance: such things can be
+    /// put on and built only by players who are rich at that moment.
     /// </summary>
     [Aim("What was bought asks for no balance")]
     public static IEnumerable<string> Kept(BattleSession world) =>

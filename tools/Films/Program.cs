@@ -33,8 +33,9 @@ using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.C
         foreach (byte[] picture in studio.Take(shot, heard => sounds.AddRange(heard(count)), (at, game) =>
         {
             if (at % (Studio.Rate / 2) == 0)
-                game.Save(window, Path.Combine(looked,
-                    string.Create(CultureInfo.InvariantCulture, $"{index + 1}-{at:000}.png")), waits: false);
+                game.Save(window,
+                    Path.Combine(looked, string.Create(CultureInfo.InvariantCulture, $"{index + 1}-{at:000}.png")),
+                    waits: false);
         }))
         {
             raw.Write(picture);

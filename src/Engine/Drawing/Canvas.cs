@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 
 public enum CanvasKind
 {
-    /// <summary>Over everything; one world unit is one window pixel.</summary>
+    /// <summary>Lies over everything; one world unit is one window pixel.</summary>
     Overlay,
     /// <summary>Fills a camera's view at a distance.</summary>
     Camera,

@@ -42,9 +42,9 @@ internal sealed class DrawGroup
 
     public void Add(Graphic graphic, in PaintState state)
     {
-        ref var item = ref Add(Canvas != null
-            ? 0
-            : Key(graphic.SortingLayer, graphic.SortingOrder, graphic.Object.ToWorldUnsettled().Z), state);
+        ref var item = ref Add(
+            Canvas != null ? 0 : Key(graphic.SortingLayer, graphic.SortingOrder, graphic.Object.ToWorldUnsettled().Z),
+            state);
         item.Graphic = graphic;
         item.Layer = graphic.Object.Layer;
         item.CatchesPointer = state.CatchesPointer && graphic.CatchesPointer;

@@ -44,7 +44,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     public SortingLayer SortingLayer { get; set; } = SortingLayer.Default;
     public int SortingOrder { get; set; }
 
-    /// <summary>On a canvas: what is under it doesn't feel the pointer.</summary>
+    /// <summary>Whether it keeps the pointer from what is under it on a canvas.</summary>
     public bool CatchesPointer { get; set; } = true;
 
     /// <summary>The size that the graphic takes when none is set.</summary>

@@ -156,8 +156,11 @@ public sealed class Image : Graphic
         Vertex At(Vector2 point)
         {
             var (x, y) = ((point.X + 1) / 2, (point.Y + 1) / 2);
-            return new Vertex { X = place.X + place.Width * x, Y = place.Y + place.Height * y, U = source.X
-                + source.Width * x, V = source.Y + source.Height * (1 - y), Color = Color32.White };
+            return new Vertex
+            {
+                X = place.X + place.Width * x, Y = place.Y + place.Height * y,
+                U = source.X + source.Width * x, V = source.Y + source.Height * (1 - y), Color = Color32.White,
+            };
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class Mask : PaintComponent
     /// <summary>None clips to the rectangle.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>With a sprite: shows what lies outside of it.</summary>
+    /// <summary>Whether a mask with a sprite shows what lies outside of it.</summary>
     public bool ShowsOutside { get; set; }
 
     internal override void Paint(Painter painter, ref PaintState state) => state.Clip = painter.AddClip(this, state);

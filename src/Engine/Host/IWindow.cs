@@ -45,8 +45,8 @@ public interface IWindow
     bool OpenAddress(Uri address);
 
     /// <summary>
-    /// Keys are places, named as on an American keyboard. This is the key whose letter the player's keyboard has at
-    /// that place.
+    /// Keys are places, named as on an American keyboard. This is
+    /// the key whose letter the player's keyboard has at that place.
     /// </summary>
     Key Printed(Key key) => key;
 

@@ -142,7 +142,7 @@ public sealed partial class SceneObject
             var above = parent?.WorldScale ?? Vector3.One;
             LocalScale = new Vector3(
                 above.X == 0 ? 1 : value.X / above.X, above.Y == 0 ? 1 : value.Y / above.Y,
-                    above.Z == 0 ? 1 : value.Z / above.Z);
+                above.Z == 0 ? 1 : value.Z / above.Z);
         }
     }
 

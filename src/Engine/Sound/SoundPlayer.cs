@@ -58,8 +58,8 @@ public sealed class SoundPlayer
     }
 
     /// <summary>
-    /// Changes to another piece; both are heard while they fade. The same piece goes on, and one that still fades away
-    /// comes back.
+    /// Changes to another piece; both are heard while they fade. The
+    /// same piece goes on, and one that still fades away comes back.
     /// </summary>
     public void PlayMusic(SoundClip clip, float volume = 1, double fade = 2)
     {

@@ -19,18 +19,18 @@ public readonly struct Wait
     /// <summary>The next frame.</summary>
     public static Wait Frame => default;
 
-    /// <summary>After this frame's layout.</summary>
+    /// <summary>The end of this frame, after its layout.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     /// <summary>Game time, counted from when the task's last timed wait was due. At least one frame passes.</summary>
     public static Wait Seconds(double seconds) => new(Kind.Seconds, seconds);
 
-    /// <summary>Like <see cref="Seconds"/>, also while the game stands still.</summary>
+    /// <summary>Real time, which also passes while the game stands still. Else like <see cref="Seconds"/>.</summary>
     public static Wait RealSeconds(double seconds) => new(Kind.RealSeconds, seconds);
 
-    /// <summary>Until the task has ended, however it ends.</summary>
+    /// <summary>The end of a task, whatever ends it.</summary>
     public static Wait For(GameTask? task) => new(Kind.Task, target: task);
 
-    /// <summary>Until the condition holds, asked once a frame.</summary>
+    /// <summary>The first frame in which the condition holds.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, target: condition);
 }

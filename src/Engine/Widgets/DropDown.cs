@@ -71,8 +71,8 @@ public sealed class DropDown : Pressable, ILiesOver
         if (canvas == null || options.Count == 0) return;
         open = new SceneObject("Open list", canvas.Object);
         open.Fill();
-        // A clear sheet over the whole canvas catches the tap that closes the list. Taps on the list's scroll bar don't
-        // reach it.
+        // A clear sheet over the whole canvas catches the tap that
+        // closes the list. Taps on the list's scroll bar don't reach it.
         var sheet = new SceneObject("Sheet", open);
         sheet.Fill();
         sheet.Add<Image>().Color = Color.Clear;

@@ -46,7 +46,7 @@ public sealed partial class InputField
             case Key.LeftArrow or Key.RightArrow:
                 var by = key == Key.RightArrow ? right : -right;
                 MoveCaret(
-                        command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd,
+                    command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd,
                     extends);
                 break;
             case Key.Home: MoveCaret(0, extends); break;

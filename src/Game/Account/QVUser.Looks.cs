@@ -10,7 +10,7 @@ public partial class QVUser
     public SpriteDesign? Face =>
         (IconSprite is { SpriteKey: not NoPicture } own ? own : null) ?? Captain?.ProfileSprite ?? HeadOf(Id);
 
-    /// <summary>Until the player has chosen one.</summary>
+    /// <summary>The chosen name, or "Captain" until the player has chosen one.</summary>
     public string ShownName => NameOf(Name);
 
     /// <summary>The trophies as they are shown. Captains of missions have -1, so that no search finds them.</summary>

@@ -8,11 +8,11 @@ public partial class UserManager
     public List<QVUser> GetTopUsers() => [.. topUsers];
     public List<QVUser> GetTopUsersSeasonal() => [.. topUsersSeasonal];
 
-    /// <summary>By trophies. Only an answer calls back.</summary>
+    /// <summary>Asks for players by trophies. Only an answer calls back.</summary>
     public void DownloadPlayerLeaderboards(int highest, int lowest, CompletionHandler? completionHandler) =>
         Rank("/LadderService/ListUsersByRanking", highest, lowest, players => topUsers = players, completionHandler);
 
-    /// <summary>By the championship score of the year.</summary>
+    /// <summary>Asks for players by the championship score of the year.</summary>
     public void DownloadPlayerLeaderboardsSeasonal(int from, int to, CompletionHandler? completionHandler) =>
         Rank("/LadderService/ListUsersByChampionshipScoreRanking", from, to,
             players => topUsersSeasonal = players, completionHandler);

@@ -16,8 +16,8 @@ public sealed partial class MessageManager
     public OrderedDictionary<int, QVMessage> inboxMessageDict { get; } = [];
 
     /// <summary>
-    /// News of tournaments and missions. They are shown one by one before the player reaches the ship, and are in the
-    /// inbox, too.
+    /// News of tournaments and missions. They are shown one by one
+    /// before the player reaches the ship, and are in the inbox, too.
     /// </summary>
     public OrderedDictionary<int, QVMessage> importantMessageDict { get; } = [];
 

@@ -59,8 +59,8 @@ public partial class CharacterEntity
     protected bool IsCard => container.AnchorMin != container.AnchorMax;
 
     /// <summary>
-    /// As wide as the widest part, as high as all on one another.
-    /// The sizes come from the records, with or without pictures.
+    /// Makes the figure as wide as its widest part and as high as all parts on
+    /// one another. The sizes come from the records, with or without pictures.
     /// </summary>
     public override void ResizeGameObject()
     {

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>What its template gives it. Only the container and the three parts must be there.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>As large as the figure, standing on its lower edge; it feels the pointer.</summary>
+    /// <summary>Is as large as the figure, stands on its lower edge, and feels the pointer.</summary>
     public SceneObject container = null!;
 
     /// <summary>Holds the parts: it turns round and bounces with all of them.</summary>

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>In the gym.</summary>
+/// <summary>The figure while it trains in the gym.</summary>
 public partial class CharacterEntity
 {
     private GameTask? trainingStatTask;

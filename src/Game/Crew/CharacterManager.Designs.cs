@@ -11,7 +11,7 @@ public sealed partial class CharacterManager
         [.. DesignTables.DrawDesigns.All.OrderBy(static draw => draw.OrderIndex)];
 
 
-    /// <summary>In the order in which the rules are tried.</summary>
+    /// <summary>The rules in the order in which they are tried.</summary>
     public static List<CharacterDesignAction> GetCharacterDesignActionsByCharacterDesignId(int id) =>
         [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id)
             .OrderBy(static a => a.CharacterDesignActionIndex)];
@@ -35,7 +35,9 @@ public sealed partial class CharacterManager
         Shown(DesignTables.CharacterDesigns.All, excludeOtherCaptains,
             static (own, design) => own.RootCharacterDesignId == design.RootCharacterDesignId);
 
-    /// <summary>Of a family the later design only if the player has that very one.</summary>
+    /// <summary>
+    /// The collection's designs. Of a family it names the later one only if the player has that very one.
+    /// </summary>
     public static List<CharacterDesign> ListCharacterDesignsInCollection(int collectionDesignId) =>
         Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId), true,
             static (own, design) => own.CharacterDesignId == design.CharacterDesignId);

@@ -110,7 +110,7 @@ public partial class CharacterPartObject
         ShowLook();
     }
 
-    /// <summary>Over all other looks while its figure bleeds.</summary>
+    /// <summary>Lies over all other looks while its figure bleeds.</summary>
     [NotCopied]
     public Material? Wound
     {

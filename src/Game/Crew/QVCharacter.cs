@@ -15,7 +15,7 @@ public partial class QVCharacter : QVObject
     /// <summary>Members may have written it in colours.</summary>
     public string ShownName => Markup.PlainButColored(CharacterName);
 
-    /// <summary>To sort by, and where no colours can be shown.</summary>
+    /// <summary>The name to sort by, also shown where no colours can be.</summary>
     public string BareName => Markup.Uncolored(CharacterName);
     public int Level { get; set; } = 1;
 

@@ -20,10 +20,12 @@ public partial class MissionManager
     public void CreateMission(MissionCreationDelegate callback, int missionDesignId, int? missionMessageId = null)
     {
         var reply = new Reply();
-        Take(Call(Newest("/MissionService/CreateMission3", "/MissionService/CreateMission2"))
-            .With("missionDesignId", missionDesignId).With("messageId", missionMessageId ?? 0)
+        Take(
+            Call(Newest("/MissionService/CreateMission3", "/MissionService/CreateMission2"))
+                .With("missionDesignId", missionDesignId).With("messageId", missionMessageId ?? 0)
                 .Checked(ServerCall.Time, missionDesignId, missionMessageId ?? 0, ServerCall.LoginToken,
-                    Configuration.ChecksumKey), reply)
+                    Configuration.ChecksumKey),
+            reply)
             .Send(failure => callback(reply.Battle, [.. missionEventsList], failure,
                 failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
     }

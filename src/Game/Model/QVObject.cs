@@ -32,8 +32,8 @@ public abstract class QVObject
         XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
 
     /// <summary>
-    /// Fills the lists whose records are kept in rows of their own. The function gives the texts of all records with an
-    /// element's name.
+    /// Fills the lists whose records are kept in rows of their own. The
+    /// function gives the texts of all records with an element's name.
     /// </summary>
     public void FillLists(Func<string, IEnumerable<string>> textsOf) => XmlPlan.Of(GetType()).Fill(this, textsOf);
 

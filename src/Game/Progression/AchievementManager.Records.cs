@@ -58,8 +58,9 @@ public sealed partial class AchievementManager
     /// <summary>Asks the server to count again each achievement that only the game sees as reached.</summary>
     public void CheckSync(Func<QVSTypedActionCompletionHandler<AchievementSyncAction>> done)
     {
-        foreach (var record in SortAchievementsByOrderIndex(GetAvailableAchievements()
-            .Where(static record => !record.Collected && CheckSyncForAchievement(record)), sortByCompletion: true))
+        foreach (var record in SortAchievementsByOrderIndex(
+            GetAvailableAchievements().Where(static record => !record.Collected && CheckSyncForAchievement(record)),
+            sortByCompletion: true))
             SyncAchievementProgress(record.AchievementId, done());
     }
 

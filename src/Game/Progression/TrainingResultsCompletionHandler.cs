@@ -19,8 +19,9 @@ public sealed class TrainingResultsCompletionHandler : CompletionHandler
 
     public void Invoke(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction,
         QVServerMessage? error) =>
-            Report(completionAction, AttachedObjects?.TrueForAll(static owner => owner.IsAlive())
-                ?? AttachedObject.IsAlive(), report => report(trainedQVCharacter, xpOverride, endAction, error));
+            Report(completionAction,
+                AttachedObjects?.TrueForAll(static owner => owner.IsAlive()) ?? AttachedObject.IsAlive(),
+                report => report(trainedQVCharacter, xpOverride, endAction, error));
 
     public override void Invalidate()
     {

@@ -78,8 +78,8 @@ public static class Production
         [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
 
     /// <summary>
-    /// Moves finished charges into one room before its clock begins anew. The part of the next charge that has gathered
-    /// isn't lost.
+    /// Moves finished charges into one room before its clock begins
+    /// anew. The part of the next charge that has gathered isn't lost.
     /// </summary>
     public static bool TakeCharges(QVMainRoom room, DateTime now)
     {

@@ -47,8 +47,9 @@ public partial class RoomEntity
         {
             resourceObject = Templates.Current.Get("PrinterCrate").Make(ship.characterLayer);
             resourceObject.Name = Object.Name + "PrintedVorazirItem";
-            resourceObject.SetImageSprite(SpriteDesign.ByKey(
-                design.ManufactureType == ItemType.Vorazir ? "iconCash" : "PrinterCrateClosed"), nativeSize: false);
+            resourceObject.SetImageSprite(
+                SpriteDesign.ByKey(design.ManufactureType == ItemType.Vorazir ? "iconCash" : "PrinterCrateClosed"),
+                nativeSize: false);
         }
         if (resourceObject.Get<ItemEntity>() is { } crate) crate.sourceRoom = this;
         resourceObject.Active = true;

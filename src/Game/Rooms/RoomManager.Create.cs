@@ -67,8 +67,8 @@ public partial class RoomManager
             // The construction may have ended while no scene showed the room.
             if (room is QVMainRoom { HasConstruction: true, ConstructionTimeRemaining: <= 0 } own)
                 own.FinishConstruction(SharedManager.CurrentTime());
-            // A room whose design the tables no longer hold gets an empty one. Without it the other rooms wouldn't be
-            // made either.
+            // A room whose design the tables no longer hold gets an empty
+            // one. Without it the other rooms wouldn't be made either.
             var design = room.RoomDesign ?? new RoomDesign(room.RoomDesignId);
             if (room.RoomStatus != RoomStatus.Inventory)
             {

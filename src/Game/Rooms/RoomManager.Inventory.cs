@@ -71,7 +71,7 @@ public partial class RoomManager
         sprite ??= thisRoomDesign.InteriorSprite;
 
         made.container = new SceneObject(
-                $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})",
+            $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})",
             Object) { Size = RoomFrame.SizeOf(thisRoomDesign) };
         var wishes = made.container.Add<LayoutElement>();
         (wishes.MinWidth, wishes.MinHeight) =

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Which rooms a ship may have, and how many.</summary>
 public partial class RoomManager
 {
-    /// <summary>By design, and within one by falling level: the first rule that fits is the highest.</summary>
+    /// <summary>Rules by design, and within one by falling level: the first that fits is the highest.</summary>
     public static IReadOnlyList<QVRoomDesignPurchase> GetRoomDesignPurchaseList() =>
         [.. Designs.All<QVRoomDesignPurchase>().OrderBy(static rule => rule.RoomDesignId)
             .ThenByDescending(static rule => rule.Level)];

@@ -35,7 +35,8 @@ public sealed class GuideCanvas : Component
     }
 
     /// <summary>
-    /// Just above the target's middle, so that it can't mean the neighbour; below the target where the window ends.
+    /// Puts the arrow just above the target's middle, so that it can't
+    /// mean the neighbour, or below the target where the window ends.
     /// </summary>
     private void Place()
     {

@@ -15,7 +15,7 @@ public sealed partial class GuideTip : Component
     private const double NoticeTime = 3, LetterTime = 0.09;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
-    /// <summary>She speaks more softly than in lessons.</summary>
+    /// <summary>The guide speaks more softly than in lessons.</summary>
     private const float Softly = 0.5f;
 
     public Label text = null!;

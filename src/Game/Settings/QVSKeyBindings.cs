@@ -139,7 +139,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         return Instance.Map.Values.Any(record => IsLonger(record.Primary) || IsLonger(record.Secondary));
     }
 
-    /// <summary>Also when a key was let go within the same slow frame.</summary>
+    /// <summary>Whether a chord is pressed. A key that was let go within the same slow frame counts, too.</summary>
     private static bool IsDown(Key[] chord) => Array.TrueForAll(chord, static key => IsHeld(key) || WentDown(key));
 
     private static bool IsHeld(Key key) =>

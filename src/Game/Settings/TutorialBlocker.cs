@@ -11,12 +11,12 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private const float Margin = 2, Inset = 6;
 
     /// <summary>
-    /// Her words: how wide they are, at least and at most, how far up they reach
+    /// The guide's words: how wide they are, at least and at most, how far up they reach
     /// with the button over them, and how high the hand stands over what it means.
     /// </summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
 
-    /// <summary>From here she comes, below the window, and there she goes.</summary>
+    /// <summary>The guide comes from below the window, and goes there.</summary>
     private const float Below = -140;
     private const int Guide = 28;
 
@@ -26,10 +26,10 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
-    /// <summary>So long after a press the hand stays away: mostly something else is meant by then.</summary>
+    /// <summary>The hand stays away for some time after a press: mostly something else is meant by then.</summary>
     private const double HandPause = 0.4;
 
-    /// <summary>So far beyond the middle what she means may move before she changes sides within a line.</summary>
+    /// <summary>The target may move so far beyond the middle before the guide changes sides within a line.</summary>
     private const float Slack = 20;
 
     /// <summary>Where the button of her voice stands.</summary>
@@ -55,7 +55,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!, dialogBox = null!;
 
-    /// <summary>She and the buttons stand on the box.</summary>
+    /// <summary>The guide and the buttons stand on the box.</summary>
     public SceneObject onDialogBox = null!;
     public Label tutorialDialogText = null!, tutorialSkipButtonText = null!, hint = null!;
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
@@ -213,7 +213,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         else ExposeObject();
     }
 
-    /// <summary>Not before the guide can be seen.</summary>
+    /// <summary>Taps count once the guide can be seen, not before.</summary>
     public void ChildTouched()
     {
         if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
@@ -295,7 +295,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         tapCircleEffect.Alpha = 1 - part;
     }
 
-    /// <summary>She never stands before what she talks about, but beside it or, without room there, above.</summary>
+    /// <summary>
+    /// The guide never stands before what she talks about, but beside it or, without room there, above.
+    /// </summary>
     private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
         var panel = tutorialStoryPanel.Object;

@@ -38,7 +38,7 @@ public static partial class TutorialManager
     /// <summary>At most one step begins in a frame.</summary>
     [PerSession] private static partial bool updatedThisFrame { get; set; }
 
-    /// <summary>Just begun: a tap that was meant for something else doesn't count.</summary>
+    /// <summary>The phase has just begun: a tap that was meant for something else doesn't count.</summary>
     [PerSession] private static partial bool freshInPhase { get; set; }
 
     /// <summary>What the step asks to press has gone: the step begins anew once it is there again.</summary>
@@ -191,8 +191,8 @@ public static partial class TutorialManager
         if (since is not TutorialStep.EndPhase && since != LastTutorialStep) overlay.Hide();
         else
         {
-            // The lessons are over, unless the second course begins here. The next start of the game decides in the
-            // same way.
+            // The lessons are over, unless the second course begins
+            // here. The next start of the game decides in the same way.
             tutorialing = CanRunAITutorial;
             overlay.Leave();
         }

@@ -7,8 +7,8 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
     public bool tapBlackPass { get; init; }
 
     /// <summary>
-    /// The tap on the target doesn't end the step, but only gives the player a free hand: the game tells when the step
-    /// is done.
+    /// The tap on the target doesn't end the step, but only gives
+    /// the player a free hand: the game tells when the step is done.
     /// </summary>
     public bool breakTutorial { get; init; }
 

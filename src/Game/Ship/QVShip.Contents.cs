@@ -13,7 +13,7 @@ public partial class QVShip
     public virtual QVRoom[] Rooms => rooms;
     public virtual QVCharacter[] Characters => characters;
 
-    /// <summary>Also those that another ship has lent.</summary>
+    /// <summary>All items aboard, also those that another ship has lent.</summary>
     public virtual QVItem[] Items => items;
 
     public virtual List<QVItem> ItemsBelongingToShip

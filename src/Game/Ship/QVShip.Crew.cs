@@ -12,7 +12,9 @@ public partial class QVShip
     public List<QVCharacter> CharactersOnShip => [.. Characters.Where(static member => member.RoomId != 0)];
     public List<QVCharacter> CharactersInInventory => [.. Characters.Where(static member => member.RoomId == 0)];
 
-    /// <summary>Without those that are lent to the fleet; a starbase counts those that were lent to it.</summary>
+    /// <summary>
+    /// The crew without those that are lent to the fleet; a starbase counts those that were lent to it.
+    /// </summary>
     public List<QVCharacter> OwnedCharactersOnShip
     {
         get
@@ -37,8 +39,8 @@ public partial class QVShip
         TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
 
     /// <summary>
-    /// Why a crew member can't come aboard from the player's list. Guests take a bed only at a starbase, where all crew
-    /// are guests.
+    /// Why a crew member can't come aboard from the player's list.
+    /// Guests take a bed only at a starbase, where all crew are guests.
     /// </summary>
     public string? BerthObstacle(QVCharacter member) =>
         member.RoomId != 0 || member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance ? null : BedObstacle;

@@ -17,7 +17,7 @@ public partial class QVShip
     public double BonusHp => bonusHp ??= Hundredths * Rooms.Where(static room => room.RoomType == RoomType.Hull)
         .Sum(static room => (double)room.RoomDesign!.Capacity);
 
-    /// <summary>After a hull room was built, changed or stored.</summary>
+    /// <summary>Has <see cref="BonusHp"/> counted anew after a hull room was built, changed or stored.</summary>
     public void ClearBonusHpCache() => bonusHp = null;
 
     public double MaxHp => (ShipDesign?.Hp ?? 0) + BonusHp;
@@ -34,7 +34,7 @@ public partial class QVShip
 
     public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
 
-    /// <summary>Without shields that are shot to pieces.</summary>
+    /// <summary>What the shields hold, without those that are shot to pieces.</summary>
     public double AvailableShield => Hundredths * WorkingShields().Where(static room => room.Hp > 0)
         .Sum(static room => (double)room.RoomDesign!.Capacity);
 

@@ -21,7 +21,7 @@ public partial class QVShip
             ? ItemsBelongingToShip.Find(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)
             : null);
 
-    /// <summary>Also one that belongs to another ship.</summary>
+    /// <summary>Searches all items aboard, also those that another ship has lent.</summary>
     public virtual QVItem? GetItemByItemId(int itemId) => Array.Find(Items, item => item?.ItemId == itemId);
     public QVItem? GetItemByKey(string itemDesignKey) =>
         ItemsBelongingToShip.Find(item => item.ItemDesign?.ItemDesignKey == itemDesignKey);

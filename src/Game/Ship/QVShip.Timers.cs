@@ -14,7 +14,7 @@ public partial class QVShip
     /// <summary>A new starbase becomes what it is: its own hull is still being built.</summary>
     public bool IsFirstBuilt => UpgradeShipDesignId != 0 && UpgradeShipDesignId == ShipDesignId;
 
-    /// <summary>Until others may attack again; in seconds, below 0 once it is over.</summary>
+    /// <summary>Seconds until others may attack again, below 0 once they may.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 
     /// <summary>Why an item that brings so many seconds of immunity would be lost.</summary>

@@ -9,7 +9,7 @@ public sealed class RearmObject(AmmoCategory rearmType)
     public int rearmCost { get; set; }
     public int currentAvailableItems { get; set; }
 
-    /// <summary>After the rearm.</summary>
+    /// <summary>How many there are after the rearm.</summary>
     public int maximumAvailableItems { get; set; }
 
     public CurrencyType GetCurrencyType() => rearmType switch

@@ -24,7 +24,7 @@ public partial class ShipEntity
         characterEntities.FindAll(static crew => crew.Character.IsOwnCrewDonatedToFleet);
     public List<RoomEntity> RoomsWithExterior => roomEntities.FindAll(static room => room.exterior.IsAlive());
 
-    /// <summary>Once the rooms are there.</summary>
+    /// <summary>Called once the rooms are there.</summary>
     public virtual void InitializeShip() => BuildLift();
 
     public virtual void CharacterDie(CharacterEntity characterEntity) { }

@@ -42,8 +42,8 @@ public partial class ShipEntity
     }
 
     /// <summary>
-    /// Cells of a rectangle, without its last column and row. The list must not be changed: the next caller gets the
-    /// same one.
+    /// Cells of a rectangle, without its last column and row. The
+    /// list must not be changed: the next caller gets the same one.
     /// </summary>
     public List<Grid> GetAllGridsFromBounds(float minX, float maxX, float minY, float maxY)
     {

@@ -9,7 +9,7 @@ public partial class ShipEntity
 {
     private const float CarOpacity = 0.5f;
 
-    /// <summary>Again after every change that can touch a lift.</summary>
+    /// <summary>Called again after every change that can touch a lift.</summary>
     public void BuildLift() => BuildLiftWithSortedDictionary(SortLift(roomEntities.FindAll(room =>
         room.Room is { RoomType: RoomType.Lift, RoomStatus: RoomStatus.Normal } lift && IsAboard(lift)))
         .GroupBy(static lift => lift.Room!.Column)

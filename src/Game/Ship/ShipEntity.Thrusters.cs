@@ -27,7 +27,7 @@ public partial class ShipEntity
         }
     }
 
-    /// <summary>Again after a change of rooms that can change the engine's look.</summary>
+    /// <summary>Called again after a change of rooms that can change the engine's look.</summary>
     public void CreateOrRefreshThrusters()
     {
         CleanEngineCosmeticParticle();

@@ -16,8 +16,8 @@ public partial class ShipManager
     public delegate void ShipCreationDelegate(ShipEntity shipEntity);
 
     /// <summary>
-    /// Makes a ship for a picture in a panel. <paramref name="enableSpritePersistence"/> keeps its pictures loaded
-    /// across scenes.
+    /// Makes a ship for a picture in a panel. <paramref name="enableSpritePersistence"/>
+    /// keeps its pictures loaded across scenes.
     /// </summary>
     public void CreateCanvasShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
         ShipCreationDelegate? shipDel, bool enableSpritePersistence = false)

@@ -25,8 +25,8 @@ public sealed class MarketManager : SingletonManager<MarketManager>
         bool allowConversion = false)
     {
         PendingSaleId = saleId;
-        // The sale is released even if the panel that asked is gone. Otherwise nothing else could be bought before the
-        // next login.
+        // The sale is released even if the panel that asked is gone.
+        // Otherwise nothing else could be bought before the next login.
         Call("/MarketService/Purchase4").With("saleId", saleId)
             .Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
             .Converts("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End())

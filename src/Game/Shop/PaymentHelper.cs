@@ -31,8 +31,9 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
         switch (cost.resourceType)
         {
             case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Item:
-                PurchaseResourceWithVorazir(cost, new(Object,
-                    result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)), ignoreServerCall);
+                PurchaseResourceWithVorazir(cost,
+                    new(Object, result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)),
+                    ignoreServerCall);
                 break;
             case CurrencyType.Points or CurrencyType.PurchasePoints: Refuse("Not enough points".Translate()); break;
             default:

@@ -14,7 +14,7 @@ public partial class UserManager
         }
     }
 
-    /// <summary>Only a starbase has them.</summary>
+    /// <summary>Supplies belong to a starbase alone.</summary>
     public static int Supplies
     {
         get => stationLogin ? Instance.user.Credits : 0;

@@ -25,7 +25,7 @@ public partial class AssetFileManager
         public void Stop() => files.Clear();
 
         /// <summary>
-        /// Also ends downloads under way: later requests for the same files would wait for a dead connection.
+        /// Ends downloads under way, too: later requests for the same files would wait for a dead connection.
         /// </summary>
         public void Abandon()
         {

@@ -54,7 +54,9 @@ public static partial class LocalizationStringExtension
         date.ToString(DateCulture.DateTimeFormat.ShortDatePattern.Replace(" g", "", StringComparison.Ordinal),
             DateCulture);
 
-    /// <summary>With the calendar that the game counts by, also where the language has another one.</summary>
+    /// <summary>
+    /// The language's dates, by the calendar that the game counts by, also where the language has another one.
+    /// </summary>
     private static CultureInfo DateCulture
     {
         get

@@ -27,7 +27,7 @@ public partial class QVFile : QVObject
     [NotXml] public bool InMemory { get; set; }
     [NotXml] public byte[]? ByteData { get; set; }
 
-    /// <summary>With its dot; the empty text when the name has none.</summary>
+    /// <summary>The ending with its dot; the empty text when the name has none.</summary>
     public string FileExtension => Path.GetExtension(Filename);
 
     /// <summary>None for a name that leads out of the asset folder.</summary>

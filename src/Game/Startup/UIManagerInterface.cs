@@ -38,7 +38,7 @@ public interface UIManagerInterface
     IServerLoadIcon? GetServerLoadIcon() => null;
     void UpdateAllResourcePanels() { }
 
-    /// <summary>Only what there is to spend.</summary>
+    /// <summary>Updates only what there is to spend.</summary>
     void UpdateResourcePanel() { }
     void HandleEscapeButtonPress() { }
     void HandleEnterButtonPress() { }

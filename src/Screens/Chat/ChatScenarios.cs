@@ -122,7 +122,7 @@ public sealed class ChatGift : ChatFleet
     }
 }
 
-/// <summary>As the server's settings can have it.</summary>
+/// <summary>The fleet's chat as the server's settings can have it.</summary>
 public sealed class ChatFleetClassic : ChatFleet
 {
     public override void Open(SceneObject canvas)

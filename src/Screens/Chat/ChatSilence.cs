@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells of an empty list of messages that there are none, but only once they were loaded. Until then a wait sign
-/// stands there.
+/// Tells of an empty list of messages that there are none, but only
+/// once they were loaded. Until then a wait sign stands there.
 /// </summary>
 public sealed class ChatSilence : Component
 {

@@ -29,8 +29,8 @@ public sealed partial class FriendsChatTab : ChatTab
     protected override object? Talk => currentSelectedFriendUserId;
 
     /// <summary>
-    /// The players of the last requests that were taken back, ignored and declined. The page mustn't call them lost
-    /// friends.
+    /// The players of the last requests that were taken back, ignored
+    /// and declined. The page mustn't call them lost friends.
     /// </summary>
     private int takenBack, ignored, declined;
 

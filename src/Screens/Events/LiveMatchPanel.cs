@@ -35,7 +35,7 @@ public sealed class LiveMatchPanel : MenuPanel
     private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
-    /// <summary>To the page from which it was opened.</summary>
+    /// <summary>Leads to the page from which it was opened.</summary>
     public override Action? WayBack => UIHierarchyController.GetHierarchyElements<MenuPanel>()
         .TakeWhile(panel => panel != this).LastOrDefault()?.WayBack;
 

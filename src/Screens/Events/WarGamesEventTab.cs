@@ -162,7 +162,8 @@ public sealed partial class WarGamesEventTab : EventPage
     }
 
     /// <summary>
-    /// To the player's own place, else to the first one: the ladder that was shown before may have stood elsewhere.
+    /// Scrolls to the player's own place, else to the first one:
+    /// the ladder that was shown before may have stood elsewhere.
     /// </summary>
     private void ScrollToCurrentRankOnLeaderboard(SceneObject? row)
     {

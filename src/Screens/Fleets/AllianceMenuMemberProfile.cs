@@ -65,7 +65,7 @@ public sealed class AllianceMenuMemberProfile : Component
             ? ""
             : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
                 SharedManager.ConvertTimeToString(
-                        (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds,
+                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds,
                     TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));

@@ -44,7 +44,9 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 
     private static QVUser Me => UserManager.Instance.user;
 
-    /// <summary>Not seen since before last month. The world's own captains never log in, yet always play.</summary>
+    /// <summary>
+    /// Whether a member wasn't seen since before last month. The world's own captains never log in, yet always play.
+    /// </summary>
     public static bool IsAway(QVUser member)
     {
         var now = SharedManager.CurrentTime();

@@ -215,8 +215,8 @@ public sealed partial class AllianceMenuPanel
     }
 
     /// <summary>
-    /// Shows a member's new rank. Another officer may have changed it, or the player's own change was pushed before its
-    /// answer came.
+    /// Shows a member's new rank. Another officer may have changed it,
+    /// or the player's own change was pushed before its answer came.
     /// </summary>
     private void TakeRank(QVUser member, AllianceMembership rank)
     {

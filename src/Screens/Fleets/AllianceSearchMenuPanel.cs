@@ -28,7 +28,7 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
     {
         var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
         allianceMenuSearchResultsList.Show(
-                fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join, HasActions: hasActions)),
+            fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join, HasActions: hasActions)),
             static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
         messageText.Text = fleets.Count == 0 ? "No fleet has this name.".Translate() : "";
     }

@@ -16,7 +16,7 @@ public sealed partial class EngagementPanel
     private static int OwnPower =>
         UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
 
-    /// <summary>Until the last fights have ended, in seconds.</summary>
+    /// <summary>Seconds between two tries to join until the last fights have ended.</summary>
     private const double Retry = 5;
 
     private bool canJoin;

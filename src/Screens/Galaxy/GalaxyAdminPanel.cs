@@ -49,8 +49,9 @@ public sealed partial class GalaxyAdminPanel : Component
             return;
         testExplorationRewards = null;
         view.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(MainSceneUIManager.Instance!.foreLayer)
-            .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(CurrentPlayer.Instance.Ship?.DestinationStarSystemId
-                ?? 0), [.. rewards]);
+            .UpdateRewardInfo(
+                GalaxyManager.GetStarSystemDesignById(CurrentPlayer.Instance.Ship?.DestinationStarSystemId ?? 0),
+                [.. rewards]);
     }
 
     /// <summary>Strangers at about every fourth star, to see a full map. They are gone with it.</summary>

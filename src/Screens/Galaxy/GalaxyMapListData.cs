@@ -12,7 +12,7 @@ public sealed class GalaxyMapListData
     public int SystemMarkerId { get; private init; }
     public string Title { get; private init; } = "";
 
-    /// <summary>With its star, as the list shows it.</summary>
+    /// <summary>The name with its star, as the list shows it.</summary>
     public string Name { get; private init; } = "";
     public string Description { get; private init; } = "";
     public SpriteDesign? Icon { get; private init; }

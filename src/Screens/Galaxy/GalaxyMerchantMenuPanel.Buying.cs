@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the tap on a price to the goods aboard.</summary>
+/// <summary>The way from the tap on a price to the goods aboard.</summary>
 public sealed partial class GalaxyMerchantMenuPanel
 {
     private const int AskedFrom = 100;

@@ -101,10 +101,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
 
     private void ShowInfrastructurePanel() => ShowTab(true,
         !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
-            : HasInvestPermission
-                ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
+            : HasInvestPermission ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
             : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.",
-                TutorialTip.SystemInfrastructure);
+        TutorialTip.SystemInfrastructure);
 
     private void ShowSystemDefensePanel() =>
         ShowTab(false, IsFleetMember ? "Build or station Defense forces to protect the system from attacks"

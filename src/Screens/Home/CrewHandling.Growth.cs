@@ -114,7 +114,7 @@ public sealed partial class CrewHandling
 
     private static QVResourceGroup HatchPrice(CharacterMainEntity egg) =>
         SharedManager.GetSpeedUpCostWithConstructionTime(
-                (egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds,
+            (egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds,
             freeTime: false).ToVorazirObject();
 
     private static void AskToHatch(CharacterMainEntity egg)

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>To the gym, and what came of it.</summary>
+/// <summary>The way to the gym, and what came of it.</summary>
 public sealed partial class CrewHandling
 {
     private static IEnumerable<SelectionAction> TrainingActions(CharacterMainEntity crew)

@@ -133,7 +133,7 @@ public sealed class HomeNear : HomeScenario
         [.. base.Windows, (1280, 720), (1366, 768), (1600, 900), (2560, 1440), (3840, 2160)];
 }
 
-/// <summary>So near that the drop ship is out of sight.</summary>
+/// <summary>The view is so near that the drop ship is out of sight.</summary>
 public sealed class HomeVeryNear : HomeScenario
 {
     protected override void Play() => Home.view.EnvelopCanvasOverShip(0.4f, 0);

@@ -5,6 +5,6 @@ namespace Quorvane.Screens;
 /// <summary>A panel about what was selected on the ship when it opened.</summary>
 public interface ISelectionPanel
 {
-    /// <summary>Before the panel is shown.</summary>
+    /// <summary>Called before the panel is shown.</summary>
     void Show(SceneObject selected);
 }

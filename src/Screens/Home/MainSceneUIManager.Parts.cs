@@ -19,12 +19,12 @@ public sealed partial class MainSceneUIManager
     /// <summary>Dims and blocks what is behind a menu panel.</summary>
     public MenuBlocker greyScreen = null!;
 
-    /// <summary>While an answer is on its way nothing behind it feels the pointer.</summary>
+    /// <summary>Keeps the pointer from all behind it while an answer is on its way.</summary>
     public SceneObject selectionBlocker = null!;
 
     public ServerLoadIcon serverLoadIcon = null!;
 
-    /// <summary>While the drop ship is out of sight.</summary>
+    /// <summary>Shown while the drop ship is out of sight.</summary>
     public EdgeMarker dropShipMarker = null!;
 
     public SceneObject statsPanel = null!;
@@ -32,11 +32,11 @@ public sealed partial class MainSceneUIManager
     public StatusBarPanel hpPanel = null!;
     public StatusBarPanel shieldPanel = null!;
 
-    /// <summary>Until the hull is whole again.</summary>
+    /// <summary>Shown until the hull is whole again.</summary>
     public Button hpRepairIcon = null!;
     public Label shipRepairTimerText = null!;
 
-    /// <summary>Until the next ship is there, while its bar below the hull is out of sight.</summary>
+    /// <summary>Shown until the next ship is there, while its bar below the hull is out of sight.</summary>
     public SceneObject shipUpgradePanel = null!;
     public Label shipUpgradeText = null!;
 
@@ -44,7 +44,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject immunityPanel = null!;
     public Label immunityText = null!;
 
-    /// <summary>Only the staff has it.</summary>
+    /// <summary>Shown to the staff only.</summary>
     public SceneObject adminPanel = null!;
 
     /// <summary>Covers all.</summary>

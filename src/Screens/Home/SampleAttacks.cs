@@ -15,7 +15,7 @@ public static class SampleAttacks
             BattleManager.Instance.ParseBattleToCollection(battle.Serialize());
     }
 
-    /// <summary>As many hours ago as its id says.</summary>
+    /// <summary>An attack as many hours ago as its id says.</summary>
     public static QVBattle One(int id, string captain, OutcomeType outcome)
     {
         var date = SharedManager.CurrentTime().AddHours(-id);

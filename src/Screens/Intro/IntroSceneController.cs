@@ -42,6 +42,13 @@ public sealed partial class IntroSceneController
     /// <summary>New players get the first ship of the yard at once: for tests and pictures.</summary>
     [PerSession] public static partial bool IsSkipped { get; set; }
 
+    /// <summary>Ends the intro, too, if it is open by now.</summary>
+    public static void Skip()
+    {
+        IsSkipped = true;
+        Instance.OrNone()?.Leave();
+    }
+
     public SceneObject? GetMenuPanel() => canvas;
     public SceneObject? GetUICanvas() => canvas;
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
@@ -128,6 +135,8 @@ public sealed partial class IntroSceneController
         ships.Prepare();
         AnalyticsHelper.LogEvent("qv_start_registration");
         SettingsManager.Instance.PrepareScene(() => ActivateCurrentStory(0));
+        // It was skipped while it opened.
+        if (IsSkipped) Leave();
     }
 
     private void GoToStory(int story)

@@ -28,8 +28,9 @@ public sealed class AmmoCraftingQueue : Component
                     is not { } entry
                 || Designs.Find<ItemDesign>(entry.resourceId) is not { } design)
             return;
-        icon.SetImageSprite(CurrentPlayer.Instance.Ship?.GetStackFor(design)?.DisplayedImageSprite
-            ?? design.ImageSprite, nativeSize: false);
+        icon.SetImageSprite(
+            CurrentPlayer.Instance.Ship?.GetStackFor(design)?.DisplayedImageSprite ?? design.ImageSprite,
+            nativeSize: false);
         rim.Color = design.Rarity.RarityColor();
         countText.Text = entry.quantity.ToString(CultureInfo.InvariantCulture);
     }

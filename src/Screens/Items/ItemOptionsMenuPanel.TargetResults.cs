@@ -86,7 +86,7 @@ public sealed partial class ItemOptionsMenuPanel
         AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
             "You have successfully rerolled this item's bonus stats!".Translate()
                 + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>",
-                    closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
+            closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
         if (rerollItem is QVMainItem own) Refresh(own);
         UpdateReforgeButton();
     }

@@ -88,8 +88,8 @@ public sealed class MissionsMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// Lists the missions for one player. Those that are played once come first; what asks for a journey is offered on
-    /// the map.
+    /// Lists the missions for one player. Those that are played once
+    /// come first; what asks for a journey is offered on the map.
     /// </summary>
     private void UpdateSingleplayerPanel()
     {

@@ -42,7 +42,7 @@ public sealed class SituationTimerPanel : Component
         }
     }
 
-    /// <summary>While the player can't join another engagement.</summary>
+    /// <summary>Shows how long the player can't join another engagement.</summary>
     public void CreateEngagementSituationTimer()
     {
         if (engagementSituationTimer.IsAlive()

@@ -51,7 +51,7 @@ public sealed partial class StorySceneController
         }
     }
 
-    /// <summary>For a story that is lost: what it took, and the way out.</summary>
+    /// <summary>Shows what a lost story took, and the way out.</summary>
     public void ShowDefeat()
     {
         if (missionBattle is not { } battle) return;

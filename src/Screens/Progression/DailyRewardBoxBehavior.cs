@@ -137,8 +137,8 @@ public sealed class DailyRewardBoxBehavior : Component
     }
 
     /// <summary>
-    /// Lets a reward jump out of the box. They come to rest above it in pairs: four can be seen, higher ones lie behind
-    /// the counters.
+    /// Lets a reward jump out of the box. They come to rest above it in
+    /// pairs: four can be seen, higher ones lie behind the counters.
     /// </summary>
     private void Jump(SpriteDesign? sprite, int quantity)
     {

@@ -87,7 +87,7 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
     protected override void Play() => Hud.OpenLadder(tab);
 }
 
-/// <summary>Before anything is chosen there.</summary>
+/// <summary>The collections before anything is chosen there.</summary>
 public sealed class LadderCollections() : LadderScenario(LadderMenuTab.Starlog)
 {
     protected override void Play()

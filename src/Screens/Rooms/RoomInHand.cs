@@ -68,8 +68,9 @@ public sealed class RoomInHand : Component
             ((row, column), Verdict) = (near, new RoomSpace.Verdict(false));
         at = (row, column);
         frame.Sprite = Sprites.Current.Find(Verdict.IsInvalid ? "hud.selection.bad" : "hud.selection.good");
-        Object.Position = ship.Object.ToWorldPoint(new Vector3((column + Design.Columns / 2f) * Cell
-            - (float)ship.Width / 2, (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
+        Object.Position = ship.Object.ToWorldPoint(new Vector3(
+            (column + Design.Columns / 2f) * Cell - (float)ship.Width / 2,
+            (float)ship.Height / 2 - (row + Design.Rows / 2f) * Cell, 0));
     }
 
     /// <summary>Free places that hold a cell.</summary>

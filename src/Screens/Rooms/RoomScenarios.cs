@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>On a ship that knows what larger ones can have.</summary>
+/// <summary>The shop on a ship that knows what larger ones can have.</summary>
 public sealed class RoomShopShown : Scenario
 {
     public override void Open(SceneObject canvas)

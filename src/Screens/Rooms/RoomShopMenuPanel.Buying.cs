@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the green button to a room on the pointer or an upgrade that has begun.</summary>
+/// <summary>The way from the green button to a room on the pointer or an upgrade that has begun.</summary>
 public sealed partial class RoomShopMenuPanel
 {
     public void BuyRoom()

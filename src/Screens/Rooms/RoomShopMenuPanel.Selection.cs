@@ -13,7 +13,7 @@ public sealed partial class RoomShopMenuPanel
     public StatList weaponStatsPanel = null!;
     public CostButton roomsSubMenuBuyButton = null!;
 
-    /// <summary>Only for developers.</summary>
+    /// <summary>Shown to developers only.</summary>
     public DropDown roomLevelDropdownPanel = null!;
 
     private RoomDesign? listed;
@@ -129,9 +129,9 @@ public sealed partial class RoomShopMenuPanel
     {
         if (now != null) TutorialObject.Mark(roomsSubMenuBuyButton.Object, TutorialStep.TapUpgradeBedRoom);
         else if (laser.IsAlive())
-            TutorialManager.UpdateFocusObjectOfPhase(target.RoomType == RoomType.Laser
-                ? roomsSubMenuBuyButton.Object
-                : laser.Object, TutorialStep.PurchaseWeaponRoom);
+            TutorialManager.UpdateFocusObjectOfPhase(
+                target.RoomType == RoomType.Laser ? roomsSubMenuBuyButton.Object : laser.Object,
+                TutorialStep.PurchaseWeaponRoom);
     }
 
     private void Say(string text, bool canPress = true)

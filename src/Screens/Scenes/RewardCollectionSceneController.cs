@@ -60,7 +60,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         box.button.Interactable = false;
         box.punch.StopAnimation();
         AnimationManager.CreateAnimationObject(
-                AnimationManager.Instance.GetAnimationByKey("AI-battle-collect_Animation"),
+            AnimationManager.Instance.GetAnimationByKey("AI-battle-collect_Animation"),
             "AnimationObject", box.Object.Position, box.Object, scale: 0.5f, endAction: () =>
             {
                 if (box.IsAlive()) OpenBox(box);

@@ -16,7 +16,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     /// <summary>Escape presses it, too.</summary>
     public Button returnButton = null!;
 
-    /// <summary>Without something to show it goes straight home.</summary>
+    /// <summary>A scene that has nothing to show goes straight home.</summary>
     protected abstract bool HasSomething { get; }
 
     public SceneObject? GetMenuPanel() => uiLayer;
@@ -65,7 +65,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     protected abstract void Begin();
 
-    /// <summary>There is nothing to go on with.</summary>
+    /// <summary>Tells that there is nothing to go on with.</summary>
     protected void ShowFailure() =>
         AlertController.ShowAlert("Error".Translate(),
             $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true,

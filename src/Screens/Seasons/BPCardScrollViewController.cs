@@ -68,8 +68,8 @@ public sealed class BPCardScrollViewController : Component
     public void JumpTo(int card, float at)
     {
         var end = cells.Count * CardSize - scrollRect.Object.Width;
-        scrollRect.Offset = new(Math.Clamp(Math.Max(0, card) * CardSize - at * (scrollRect.Object.Width - CardSize), 0,
-            Math.Max(0, end)), 0);
+        var x = Math.Max(0, card) * CardSize - at * (scrollRect.Object.Width - CardSize);
+        scrollRect.Offset = new(Math.Clamp(x, 0, Math.Max(0, end)), 0);
     }
 
     /// <summary>The line runs on to the bought card, and the next one offers its way.</summary>
@@ -87,7 +87,7 @@ public sealed class BPCardScrollViewController : Component
         });
     }
 
-    /// <summary>After the pass was bought, too.</summary>
+    /// <summary>Called after the pass was bought, too.</summary>
     public void Refresh() => cells.ForEach(static cell => cell.UpdateUI());
 
     private void CardPassed(int card)

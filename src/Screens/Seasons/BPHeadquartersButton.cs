@@ -9,7 +9,7 @@ public sealed class BPHeadquartersButton : Component
     public Image icon = null!;
     public CountBadge collectableRewardsIcon = null!;
 
-    /// <summary>There is a season, and the player's ship is ready for it.</summary>
+    /// <summary>Whether there is a season, and the player's ship is ready for it.</summary>
     public static bool LeadsAnywhere => !UserManager.stationLogin && SeasonManager.CurrentActiveSeasonDesign != null
         && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
 

@@ -11,10 +11,10 @@ public abstract class SerializableSettingTab : Component
     /// <summary>Controls that only work in the main scene.</summary>
     public List<Button> mainSceneControls = [];
 
-    /// <summary>As it is saved.</summary>
+    /// <summary>The settings as they are saved.</summary>
     protected Dictionary<string, object> originalHashMap = [];
 
-    /// <summary>As the player wants it.</summary>
+    /// <summary>The settings as the player wants them.</summary>
     protected Dictionary<string, object> clonedHashMap = [];
 
     /// <summary>Told whether changes wait to be applied.</summary>

@@ -111,8 +111,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     public void AdsRepairButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // The advert is a menu panel, which would open behind this one. Until its end the hull can't be repaired in
-        // another way.
+        // The advert is a menu panel, which would open behind this one.
+        // Until its end the hull can't be repaired in another way.
         Object.Active = false;
         AlertController.HideGreyScreen();
         AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0, unpaid: ComeBack);

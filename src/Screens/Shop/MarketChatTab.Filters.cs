@@ -60,8 +60,9 @@ public sealed partial class MarketChatTab
                     _ => (currencyButton, MarketChatFilterDropdownMenu.IndexOf(currentFilterCurrencyType)),
                 };
                 dropdownMenu.cellClickedDelegate = FilterButtonPressed;
-                dropdownMenu.OpenPanel(button.Object.ToWorldPoint(
-                    new Vector3(button.Object.Rect.X, button.Object.Rect.Y, 0)), button.Object.Rect, chosen, 0);
+                dropdownMenu.OpenPanel(
+                    button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X, button.Object.Rect.Y, 0)),
+                    button.Object.Rect, chosen, 0);
                 break;
         }
     }

@@ -81,8 +81,8 @@ public sealed partial class MarketChatTab : ChatTab
     private void NewMessage(QVMessage message)
     {
         if (message.MessageType != MessageType.Market || !marketPanel.Active) return;
-        // Offers that a filter has found aren't kept with the other messages. Here they hear that they were sold or
-        // have ended.
+        // Offers that a filter has found aren't kept with the other
+        // messages. Here they hear that they were sold or have ended.
         if (chatList!.Messages.FirstOrDefault(shown => shown.SaleId == message.SaleId) is { } known)
         {
             if (known != message) known.MapFrom(message);

@@ -87,7 +87,7 @@ public sealed class TrainingRewardConfirmed : HomeOfACaptain
         {
             ArgumentString =
                 $"item:{DesignTables.ItemDesigns.All.First(static item => item.TrainingDesign != null).ItemDesignId}x1",
-                    PriceString = "points:40",
+            PriceString = "points:40",
         }, static () => { }));
 }
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the price of a skin's set to its owner, for all that sell one.</summary>
+/// <summary>The way from the price of a skin's set to its owner, for all that sell one.</summary>
 public static class SkinPurchase
 {
     /// <param name="owner">The button's component.</param>

@@ -38,8 +38,9 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 
     public AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit,
         DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null) =>
-            StartDownloadAssets(requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find)
-                .OfType<QVFile>(), threadLimit, downloadDel, endAction, leave);
+            StartDownloadAssets(
+                requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find).OfType<QVFile>(),
+                threadLimit, downloadDel, endAction, leave);
 
     /// <summary>None, and success at once, when all files are here.</summary>
     public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit,

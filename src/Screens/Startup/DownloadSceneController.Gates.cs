@@ -37,7 +37,7 @@ public sealed partial class DownloadSceneController
         return false;
     }
 
-    /// <summary>Without the key that is kept there, the login would begin a new player.</summary>
+    /// <summary>The key file holds the login's key: without it the login would begin a new player.</summary>
     private static bool HasKeyFile()
     {
         if (!Preferences.Credentials.IsShut) return true;
@@ -133,16 +133,17 @@ public sealed partial class DownloadSceneController
         AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
 
     /// <summary>Tells that a part of the game, or of the player's data, didn't come.</summary>
-    private void ShowLoss(string message)
+    private void ShowLoss(StartupStep step)
     {
-        WriteDebug("Debug Fail: " + message);
-        ShowFailure(message);
+        WriteDebug("Debug Fail: " + step.Message);
+        ShowFailure(step.Message);
     }
 
-    private static void ShowLoginFailure(string message, ErrorCode code)
+    private static void ShowLoginFailure(StartupStep login)
     {
+        var message = login.Message;
         static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));
-        switch (code)
+        switch (login.Code)
         {
             case ErrorCode.AuthenticationJWTFailed:
                 // The message is the address of the account whose password is asked for.

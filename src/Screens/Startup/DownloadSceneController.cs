@@ -170,102 +170,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
         FeatureManager.ApplyEngineRemoteSettings();
         if (IsStoppedBySettings()) yield break;
 
-        TellDebug("LiveOps");
-        var today = new StartupStep(Settings.DownloadLiveOps);
-        yield return today.Done;
-        if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
-
-        Caption("Opening the captain's log");
-        SimpleManager.ClearOldUserData();
-        FirebaseController.Instance.ResetFirebaseToken();
-        // Tasks that come with the start are no news, and raise no notices.
-        TaskManager.CanCreateTaskNotifications = false;
-        TellDebug("User");
-        var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
-        yield return login.Done;
-        if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
-        if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
-        if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
-
-        if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
-            AlertController.ShowAlert("Placeholder Underage Warning".Translate(),
-                "This is a placeholder underage warning message".Translate());
-
-        if (FeatureManager.enableTranslationTable)
+        foreach (var step in Steps())
         {
-            TellDebug("Translations");
-            var texts = new StartupStep(LocalizationManager.Instance.Prepare);
-            yield return texts.Done;
-            // The game goes on in English without the translations.
-            if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+            yield return step.Done;
+            if (step.Success || step.Gate == null) continue;
+            step.Gate(step);
+            yield break;
         }
-        Configuration.InitializeTTS();
-
-        Reporters.TellPlayer(UserManager.Instance.user);
-        FirebaseController.Instance.SetupFirebaseMessaging();
-        FirebaseController.Instance.LogFirebaseToken();
-
-        Caption("Charting the galaxy");
-        ShowProgress();
-        foreach (var part in TableSteps())
-        {
-            var tables = new StartupStep(part);
-            yield return tables.Done;
-            if (!tables.Success) { ShowLoss(tables.Message); yield break; }
-            Count();
-        }
-
-        Caption("Preparing the ship");
-        if (!IsNewPlayer || IntroSceneController.IsSkipped)
-        {
-            // Players who skip the intro know the game, and need no lessons.
-            if (IsNewPlayer)
-            {
-                UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
-                TutorialManager.KnowAllTips();
-            }
-            TellDebug("Ship");
-            var ship = new StartupStep(!IsNewPlayer
-                ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
-                : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
-                    DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
-            yield return ship.Done;
-            if (!ship.Success) { ShowLoss(ship.Message); yield break; }
-            Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
-
-            TellDebug("User Tables");
-            foreach (var part in DataUnionManager.Instance.PlayerSteps)
-            {
-                var data = new StartupStep(part);
-                yield return data.Done;
-                if (!data.Success) { ShowLoss(data.Message); yield break; }
-                Count();
-            }
-            // A battle whose end had no answer asks the home scene to load this data again, which is done now.
-            HomeScene.refreshOnReturn = false;
-            SimpleManager.TellPlayerDataArrived();
-            // The start goes on even if one of these checks fails.
-            yield return new StartupStep(VerifyCharacterEquipment).Done;
-            yield return new StartupStep(VerifyUserPromotions).Done;
-            BattleManager.Instance.GetBattles();
-        }
-
-        loadingBar.OrNone()?.Value = 1;
-        UpdateLoadingScreenImages(dynamicLoading: true);
-        var pictures = new StartupStep(DownloadAssetFiles);
-        yield return pictures.Done;
-        if (!pictures.Success) { ShowFailure(pictures.Message); yield break; }
-
-        Settings.SettingsApplied();
-        AnalyticsHelper.LogEvent("finish_loading");
-        NotificationController.InitializeNotifications();
-        CreatorManager.Instance.InitializeSDK();
-        BankGroup.PreFilterBankGroups();
-        IAPManager.Instance.InitializePurchasing();
-        Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
-        if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
-        SoundManager.Instance.PreloadMusicAssets();
-        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) OpenGame();
     }
 
     /// <summary>Before the film nothing is said.</summary>
@@ -291,46 +202,6 @@ public sealed partial class DownloadSceneController : Component, SceneController
     {
         QuizSceneController.isReturning = true;
         return nameof(GameSceneName.QuizScene);
-    }
-
-    private IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
-    {
-        var tables = DataUnionManager.Instance;
-        foreach (var table in DesignTables.All)
-        {
-            if (table == DesignTables.Files) TellDebug("Files and Sprites");
-            else if (table == DesignTables.Leagues) TellDebug("Secondary Design Tables");
-            else if (table == DesignTables.Backgrounds && IsUnion) break;
-            else if (table == DesignTables.Backgrounds) TellDebug("Primary Design Tables");
-            yield return done => tables.CheckLoad(table, done);
-        }
-        if (!IsUnion) yield break;
-        TellDebug("required Design Tables");
-        yield return tables.CheckLoadStaticDesigns;
-        yield return tables.CheckLoadDynamicDesigns;
-    }
-
-    /// <summary>Has the server take off gear that the crew can't wear.</summary>
-    private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
-    {
-        var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
-            member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false })
-                .Select(_ => member.CharacterId)).ToList();
-        if (wearers.Count == 0) done("", true);
-        else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers),
-            error => done(error?.Message ?? "", error == null));
-    }
-
-    /// <summary>A level of loyal customers that counts as an offer: the server tidies up.</summary>
-    private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
-    {
-        var promotions = PromotionManager.Instance;
-        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done("", true);
-        else promotions.FixUserPromotions(new(promotions.Object, (_, _, _, _) =>
-        {
-            promotions.ResetPromotionCache();
-            done("", true);
-        }));
     }
 
     private static bool IsUnion => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;

@@ -3,16 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>
-/// One call of the start-up road: <c>var login = new
-/// StartupStep(UserManager.Instance.DownloadUserLogin); yield return login.Done;</c>
-/// </summary>
+/// <summary>One call of the start-up road.</summary>
 internal sealed class StartupStep
 {
     private bool isDone;
 
-    public StartupStep(Action<SimpleManager.DownloadDelegate> start)
+    /// <param name="gate">Tells of a failure, which ends the road. Without one the road goes on.</param>
+    public StartupStep(Action<SimpleManager.DownloadDelegate> start, Action<StartupStep>? gate = null)
     {
+        Gate = gate;
         try
         {
             start((message, success, code) => (isDone, Message, Success, Code) = (true, message, success, code));
@@ -25,6 +24,7 @@ internal sealed class StartupStep
         }
     }
 
+    public Action<StartupStep>? Gate { get; }
     public Wait Done => Wait.Until(() => isDone);
     public bool Success { get; private set; }
     public string Message { get; private set; } = "";

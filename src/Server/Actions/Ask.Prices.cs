@@ -11,8 +11,8 @@ internal sealed partial class Ask
     private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
 
     /// <summary>
-    /// The price of finishing at once, as the client shows it: a call takes its time, so a little less is left than the
-    /// clock says.
+    /// The price of finishing at once, as the client shows it: a call
+    /// takes its time, so a little less is left than the clock says.
     /// </summary>
     public int SpeedUpPrice(double seconds, bool freeTime) =>
         Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0,

@@ -16,8 +16,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public DateTime Now { get; } = Clock.Current.Utc;
 
     /// <summary>
-    /// Whether a date lies more than a day ahead. Nothing can have begun or ended then: a clock that was ahead once has
-    /// left it.
+    /// Whether a date lies more than a day ahead. Nothing can have
+    /// begun or ended then: a clock that was ahead once has left it.
     /// </summary>
     public bool IsAhead(DateTime date) => date > Now.AddDays(1);
 

@@ -11,8 +11,8 @@ internal sealed class ReminderAttribute(string kind) : Attribute
     public string Kind { get; } = kind;
 
     /// <summary>
-    /// For events that come again and again: the most days between two dates. A date that is further ahead was set by a
-    /// wrong clock.
+    /// For events that come again and again: the most days between two
+    /// dates. A date that is further ahead was set by a wrong clock.
     /// </summary>
     public int Days { get; init; }
 

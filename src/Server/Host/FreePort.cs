@@ -4,8 +4,8 @@ using System.Net.Sockets;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Finds a port that the system gives no other program by itself: it is still free when its server starts, and when it
-/// starts anew.
+/// Finds a port that the system gives no other program by itself: it
+/// is still free when its server starts, and when it starts anew.
 /// </summary>
 public static class FreePort
 {

@@ -39,8 +39,8 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Looks for events without a call, while a player waits for one: such a player makes no call before which it could
-    /// be done.
+    /// Looks for events without a call, while a player waits for one:
+    /// such a player makes no call before which it could be done.
     /// </summary>
     private void Watch()
     {

@@ -47,6 +47,6 @@ internal sealed partial class World
     /// <summary>Players whose key holds a text, at most as many as asked for.</summary>
     public List<int> Search(string kind, string text, int atMost) =>
         store.All<long>(
-                "select owner from keys where kind = $0 and instr(key, $1) > 0 order by length(key), key limit $2",
+            "select owner from keys where kind = $0 and instr(key, $1) > 0 order by length(key), key limit $2",
             kind, text, atMost).ConvertAll(static id => (int)id);
 }

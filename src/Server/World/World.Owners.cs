@@ -37,7 +37,7 @@ internal sealed partial class World
         while (found.Count < atMost)
         {
             var lot = store.All<string>(
-                    "select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3",
+                "select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3",
                 owner, kind.Name, below, atMost).ConvertAll(QVObject.Deserialize<T>);
             found.AddRange(lot.Where(wanted).Take(atMost - found.Count));
             if (lot.Count < atMost) break;
@@ -51,7 +51,7 @@ internal sealed partial class World
     {
         var kind = RecordKind.Of(typeof(T));
         while (store.All<string>(
-                "select text from records where owner = $0 and kind = $1 and id > $2 order by id limit 20",
+            "select text from records where owner = $0 and kind = $1 and id > $2 order by id limit 20",
             owner, kind.Name, above).ConvertAll(QVObject.Deserialize<T>) is { Count: > 0 } lot)
         {
             if (lot.Find(record => wanted(record)) is { } found) return found;
@@ -76,7 +76,7 @@ internal sealed partial class World
                 filter.Values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture))))
         ];
         return store.All<string>(
-                $"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2",
+            $"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2",
             values).ConvertAll(QVObject.Deserialize<T>);
     }
 

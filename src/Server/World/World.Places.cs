@@ -19,5 +19,5 @@ internal sealed partial class World
         $"select id, cast({After("Score")} as real), substr({After("CompleteDate")}, 1, 19) from records where owner = $0 and kind = '{nameof(UserChallengeLadder)}'",
         static row => new Ladders.Place(row.GetInt32(0), row.GetDouble(1),
             DateTime.TryParse(row.GetString(2), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MaxValue),
-                owner);
+        owner);
 }

@@ -45,7 +45,7 @@ internal sealed partial class World
     /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
         "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most,
-            trophies, atMost).ConvertAll(static id => (int)id);
+        trophies, atMost).ConvertAll(static id => (int)id);
 
     /// <summary>
     /// The best players by their trophies. Players without a rank, such as a mission's captain, have less than 0.

@@ -27,7 +27,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void AClipEndsExactlyOnItsEndAndCallsOnItsWay()
+    public void A_clip_ends_exactly_on_its_end_and_calls_on_its_way()
     {
         var animator = Panel("Open", 1, 0, 1);
         var group = animator.Object.Get<OpacityGroup>()!;
@@ -50,7 +50,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void AFrameAnimationEndsAlsoWithoutPictures()
+    public void A_frame_animation_ends_also_without_pictures()
     {
         var animation = new FrameAnimation { Loops = false };
         animation.Ended.Add(animation, () => calls.Add("end"));
@@ -63,7 +63,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsShownAgainGoesOnOnlyIfItWasPlaying()
+    public void What_is_shown_again_goes_on_only_if_it_was_playing()
     {
         var (ended, playing, stopped) = (Add(loops: false), Add(loops: true), Add(loops: true));
         game.Frame(0.15);
@@ -83,7 +83,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void ParticlesAreThrownUpToTheirCountAndFade()
+    public void Particles_are_thrown_up_to_their_count_and_fade()
     {
         var particles =
             new Particles { Rate = 100, MaxCount = 20, Duration = 0.5f, Loops = false, MinLife = 0.5f, MaxLife = 0.5f };
@@ -97,7 +97,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void GradientsKeepColourAndAlphaApart()
+    public void Gradients_keep_colour_and_alpha_apart()
     {
         var gradient = new Gradient { Colors = { (0, Color.Black), (0.5f, Color.White) }, Alphas = { (0, 1), (1, 0) } };
         Assert.Equal(new Color(0.5f, 0.5f, 0.5f, 0.75f), gradient.At(0.25f));

@@ -68,7 +68,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void TheWorldIsOrderedByLayerOrderAndDepthACanvasByItsTree()
+    public void The_world_is_ordered_by_layer_order_and_depth_a_canvas_by_its_tree()
     {
         Eye();
         Block(null, 0, depth: -5);
@@ -86,7 +86,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void APerspectiveCameraShrinksWhatIsFar()
+    public void A_perspective_camera_shrinks_what_is_far()
     {
         Eye(perspective: true);
         Block(null, 0, x: 10, depth: 0, size: 20);
@@ -96,7 +96,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void LayersChooseTheCamera()
+    public void Layers_choose_the_camera()
     {
         Eye().Get<Camera>()!.SeesLayers = 1 << 3;
         Block(null, 0);
@@ -105,7 +105,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void DrawOffsetsAreSeenByThePlayerOnly()
+    public void Draw_offsets_are_seen_by_the_player_only()
     {
         Eye();
         var ship = new SceneObject("ship") { LocalPosition = new(20, 0, 0), LocalScale = new(-1, 1, 1) };
@@ -117,7 +117,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void MasksClipAndGroupsFade()
+    public void Masks_clip_and_groups_fade()
     {
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>();
@@ -132,7 +132,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void ASlicedSpriteKeepsItsCorners()
+    public void A_sliced_sprite_keeps_its_corners()
     {
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>();
@@ -191,7 +191,7 @@ public sealed class PaintTests : IDisposable
     [InlineData(FillMethod.Clockwise, 0.25f, "100..115 50..65", 0.25)]
     [InlineData(FillMethod.Clockwise, 0.5f, "100..115 35..65", 0.5)]
     [InlineData(FillMethod.Clockwise, 1, "85..115 35..65", 1)]
-    public void AnImageFillsInItsOwnWay(FillMethod method, float fill, string reaches, double part)
+    public void An_image_fills_in_its_own_way(FillMethod method, float fill, string reaches, double part)
     {
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>();
@@ -208,7 +208,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void GraphicsThatLookAlikeAreDrawnTogether()
+    public void Graphics_that_look_alike_are_drawn_together()
     {
         Eye();
         var blocks = Enumerable.Range(0, 4).Select(i => Block(null, i)).ToArray();
@@ -232,7 +232,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void AnIdleFrameAllocatesNothing()
+    public void An_idle_frame_allocates_nothing()
     {
         Eye();
         for (var i = 0; i < 50; i++) Block(null, i % 4, x: i, depth: i % 7);

@@ -12,7 +12,7 @@ public sealed class ScreenTests
     [InlineData("/bin/sh", false)]
     [InlineData("javascript:alert(1)", false)]
     [InlineData("", false)]
-    public void OnlyWebPagesAndLettersAreOpened(string address, bool opens)
+    public void Only_web_pages_and_letters_are_opened(string address, bool opens)
     {
         using var game = new TestGame();
         Assert.Equal(opens, Screen.Current.OpenAddress(address));

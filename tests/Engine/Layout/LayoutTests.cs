@@ -49,7 +49,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void AColumnFitsItsContentAndWrapsTexts()
+    public void A_column_fits_its_content_and_wraps_texts()
     {
         var panel = new SceneObject("panel") { Width = 120 };
         var column = panel.Add<Column>();
@@ -63,7 +63,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void ARowSharesWhatIsLeftAndShrinksTexts()
+    public void A_row_shares_what_is_left_and_shrinks_texts()
     {
         var panel = new SceneObject("panel") { SizeDelta = new(200, 40) };
         var row = panel.Add<Row>();
@@ -83,7 +83,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void InACrowdedRowTextsGiveWayToButtons()
+    public void In_a_crowded_row_texts_give_way_to_buttons()
     {
         var panel = new SceneObject("panel") { SizeDelta = new(100, 40) };
         panel.Add<Row>();
@@ -98,7 +98,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void GroupsInGroupsFollowEachOther()
+    public void Groups_in_groups_follow_each_other()
     {
         var panel = new SceneObject("panel") { Width = 100 };
         panel.Add<Column>();
@@ -115,7 +115,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void ReplacedChildrenAreLaidOutInTheSameFrame()
+    public void Replaced_children_are_laid_out_in_the_same_frame()
     {
         var panel = new SceneObject("panel") { SizeDelta = new(100, 100) };
         panel.Add<Column>();
@@ -128,7 +128,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void HiddenIgnoredAndBareObjectsAreSkippedAndAGroupSwitchedOffKeepsItsResult()
+    public void Hidden_ignored_and_bare_objects_are_skipped_and_a_group_switched_off_keeps_its_result()
     {
         var panel = new SceneObject("panel") { SizeDelta = new(100, 100), Active = false };
         var column = panel.Add<Column>();
@@ -146,7 +146,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void AGridFillsItsRows()
+    public void A_grid_fills_its_rows()
     {
         var panel = new SceneObject("panel") { Width = 100 };
         var grid = panel.Add<Tiles>();
@@ -161,7 +161,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void StretchedGroupsFollowAResizedWindow()
+    public void Stretched_groups_follow_a_resized_window()
     {
         var canvasObject = new SceneObject("canvas");
         var canvas = canvasObject.Add<Canvas>();

@@ -13,7 +13,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ItTakesTheValueOverWhenItsDelayEnds()
+    public void It_takes_the_value_over_when_its_delay_ends()
     {
         thing.MoveTo(new(100, 0, 0), 1).Then(() => ends++);
         thing.MoveTo(new(0, 0, 0), 1, delay: 0.5).Then(() => ends += 10);
@@ -28,7 +28,7 @@ public sealed class TweenTests : IDisposable
 
     /// <summary>Also in the very frame in which the fade would have ended.</summary>
     [Fact]
-    public void WhatIsShownAgainWhileItFadesStaysShown()
+    public void What_is_shown_again_while_it_fades_stays_shown()
     {
         for (var frames = 0; frames <= 8; frames++)
         {
@@ -44,7 +44,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void AStoppedOneAndOneOfADeadTargetCallNothing()
+    public void A_stopped_one_and_one_of_a_dead_target_call_nothing()
     {
         var tween = thing.ScaleTo(Vector3.Zero, 0.1).Then(() => ends++);
         tween.Stop();
@@ -55,7 +55,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void LengthZeroStillEndsAndChainsLoseNoFrame()
+    public void Length_zero_still_ends_and_chains_lose_no_frame()
     {
         thing.MoveTo(Vector3.One, 0).Then(() => thing.TurnTo(1080, 0).Then(() => ends++));
         game.Frame();
@@ -64,7 +64,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void GameTimeThatStandsStillHoldsThemButNotRealOnes()
+    public void Game_time_that_stands_still_holds_them_but_not_real_ones()
     {
         game.Clock.Scale = 0;
         Motion.After(thing, 0.1, () => ends++);
@@ -78,10 +78,11 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.QuadOut, 0.4375)]
     [InlineData(Ease.CubicInOut, 0.0625)]
     [InlineData(Ease.SineOut, 0.3827)]
-    public void CurvesBendAsTheirNamesSay(Ease ease, float quarter) => Assert.Equal(quarter, ease.At(0.25f), 1e-3f);
+    public void Curves_bend_as_their_names_say(Ease ease, float quarter) =>
+        Assert.Equal(quarter, ease.At(0.25f), 1e-3f);
 
     [Fact]
-    public void EveryCurveKeepsItsEnds()
+    public void Every_curve_keeps_its_ends()
     {
         foreach (var ease in Enum.GetValues<Ease>())
         {

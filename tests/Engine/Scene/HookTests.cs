@@ -40,7 +40,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void HooksRunInTheirOrder()
+    public void Hooks_run_in_their_order()
     {
         var thing = new SceneObject("thing");
         Add(thing);
@@ -55,7 +55,7 @@ public sealed class HookTests : IDisposable
 
     /// <summary>Else a signal that outlives scenes would keep each of them in memory.</summary>
     [Fact]
-    public void ASignalForgetsWhoIsDestroyed()
+    public void A_signal_forgets_who_is_destroyed()
     {
         var (signal, values, last) = (new Signal(), new Signal<int>(), new object());
         for (var i = 0; i < 3; i++)
@@ -73,7 +73,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void AHiddenObjectIsCreatedInsideItsFirstActivation()
+    public void A_hidden_object_is_created_inside_its_first_activation()
     {
         var parent = new SceneObject("parent") { Active = false };
         Add(new SceneObject("child", parent));
@@ -90,7 +90,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectMadeInAFrameStartsBeforeItIsDrawn()
+    public void An_object_made_in_a_frame_starts_before_it_is_drawn()
     {
         var maker = Add(new SceneObject("maker"), "m-");
         maker.InFrame = () =>
@@ -103,7 +103,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void AHookThatThrowsIsLoggedAndStopsNothingElse()
+    public void A_hook_that_throws_is_logged_and_stops_nothing_else()
     {
         Add(new SceneObject("bad")).InFrame = () => throw new InvalidOperationException("broken hook");
         Add(new SceneObject("good"), "good-");
@@ -114,7 +114,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void DestroyedObjectsAreGoneForEverybodyAtOnce()
+    public void Destroyed_objects_are_gone_for_everybody_at_once()
     {
         var parent = new SceneObject("parent");
         var child = new SceneObject("child", parent);
@@ -134,7 +134,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void ChildrenMayGoWhileTheyAreWalked()
+    public void Children_may_go_while_they_are_walked()
     {
         var parent = new SceneObject("parent");
         for (var i = 0; i < 5; i++) _ = new SceneObject("child " + i, parent);
@@ -147,7 +147,7 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
-    public void ComponentsAreFoundByClassAndInterfaceAlsoOnHiddenChildren()
+    public void Components_are_found_by_class_and_interface_also_on_hidden_children()
     {
         var parent = new SceneObject("parent");
         var hidden = new SceneObject("hidden", parent) { Active = false };

@@ -26,7 +26,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void ATaskRunsAtOnceUpToItsFirstWait()
+    public void A_task_runs_at_once_up_to_its_first_wait()
     {
         owner.Run(Steps(Wait.Frame));
         Assert.Equal(["first"], steps);
@@ -35,7 +35,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void AWaitOfNothingLetsOneFramePass()
+    public void A_wait_of_nothing_lets_one_frame_pass()
     {
         owner.Run(Steps(Wait.Seconds(0)));
         Assert.Single(steps);
@@ -46,7 +46,7 @@ public sealed class TaskTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATaskEndsWithItsObject(bool destroyed)
+    public void A_task_ends_with_its_object(bool destroyed)
     {
         var task = owner.Run(Steps(Wait.Seconds(1)))!;
         if (destroyed) owner.Destroy();
@@ -61,7 +61,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void OnAHiddenObjectNoneStarts()
+    public void On_a_hidden_object_none_starts()
     {
         owner.Active = false;
         Assert.Null(owner.Run(Steps(Wait.Frame)));
@@ -77,7 +77,7 @@ public sealed class TaskTests : IDisposable
 
     /// <summary>A page fills its list when it is shown, and its hooks run before the list's.</summary>
     [Fact]
-    public void AParentThatIsBeingShownStartsTasksOfItsChildren()
+    public void A_parent_that_is_being_shown_starts_tasks_of_its_children()
     {
         var list = new SceneObject("list", owner);
         owner.Active = false;
@@ -88,7 +88,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void ATaskMayStopItselfAndIsCleanedAfterItsStep()
+    public void A_task_may_stop_itself_and_is_cleaned_after_its_step()
     {
         GameTask? self = null;
         IEnumerator<Wait> StopsItself()
@@ -112,7 +112,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void RepeatedWaitsDontDrift()
+    public void Repeated_waits_dont_drift()
     {
         var ticks = 0;
         IEnumerator<Wait> Ticks()
@@ -130,7 +130,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void ALoopWithMoreTicksThanFramesAsksHowManyAreDue()
+    public void A_loop_with_more_ticks_than_frames_asks_how_many_are_due()
     {
         var ticks = 0;
         GameTask? task = null;
@@ -148,7 +148,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void AnEarlyExceptionGoesToTheStarterALateOneToTheLog()
+    public void An_early_exception_goes_to_the_starter_a_late_one_to_the_log()
     {
         IEnumerator<Wait> Throws(bool early)
         {
@@ -164,7 +164,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void TheEndOfAFrameComesInTheSameFrame()
+    public void The_end_of_a_frame_comes_in_the_same_frame()
     {
         IEnumerator<Wait> WaitsTwice()
         {
@@ -181,7 +181,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void WaitsForAnotherTaskAndForACondition()
+    public void Waits_for_another_task_and_for_a_condition()
     {
         var open = false;
         IEnumerator<Wait> Waits(GameTask? other)
@@ -199,7 +199,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void ActionsQueuedByARunningActionRunInTheSameDrain()
+    public void Actions_queued_by_a_running_action_run_in_the_same_drain()
     {
         MainThread.Current.Post(() =>
         {

@@ -14,7 +14,7 @@ public sealed class TransformTests : IDisposable
         Assert.True((expected - actual).Length() < 1e-3f, $"{actual}, not {expected}");
 
     [Fact]
-    public void PlacesFollowTheirParents()
+    public void Places_follow_their_parents()
     {
         var ship = new SceneObject("ship") { LocalPosition = new(100, 50, 5), LocalScale = new(-2, 2, 1) };
         var room = new SceneObject("room", ship) { LocalPosition = new(10, 0, -1), LocalRotation = 90 };
@@ -29,7 +29,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void AnchorsFollowTheParentsRectangle()
+    public void Anchors_follow_the_parents_rectangle()
     {
         var panel = new SceneObject("panel") { SizeDelta = new(200, 100) };
         var corner = new SceneObject("corner", panel)
@@ -54,7 +54,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void AnotherParentKeepsThePlaceInTheWorldOrTheLocalValues()
+    public void Another_parent_keeps_the_place_in_the_world_or_the_local_values()
     {
         var left = new SceneObject("left") { LocalPosition = new(-50, 0, 0), LocalScale = new(-1, 1, 1) };
         var right =
@@ -73,7 +73,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void AFlatObjectHasNoWayBackAndNoHarmDone()
+    public void A_flat_object_has_no_way_back_and_no_harm_done()
     {
         var flat = new SceneObject("flat") { LocalScale = Vector3.Zero };
         var child = new SceneObject("child", flat);

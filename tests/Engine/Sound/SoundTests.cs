@@ -14,7 +14,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void MusicFadesFromOnePieceToTheNext()
+    public void Music_fades_from_one_piece_to_the_next()
     {
         var (first, second) = (new SoundClip("a.ogg", () => [1]), new SoundClip("b.mp3", () => [1]));
         SoundPlayer.Current.PlayMusic(first, 0.8f, 0);
@@ -30,7 +30,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AThirdPieceLetsTheFirstFadeToItsEndAndOneThatFadesComesBack()
+    public void A_third_piece_lets_the_first_fade_to_its_end_and_one_that_fades_comes_back()
     {
         var pieces = Array.ConvertAll((string[])["a.ogg", "b.ogg", "c.ogg"],
             static name => new SoundClip(name, static () => [1]));
@@ -51,7 +51,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void MutedMusicGoesOnAndStoppedMusicEnds()
+    public void Muted_music_goes_on_and_stopped_music_ends()
     {
         var player = SoundPlayer.Current;
         player.PlayMusic(new SoundClip("a.ogg", () => [1]), 0, 0.5);
@@ -66,7 +66,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AMinimisedGameIsSilentAndItsMusicGoesOn()
+    public void A_minimised_game_is_silent_and_its_music_goes_on()
     {
         SoundPlayer.Current.PlayMusic(new SoundClip("a.ogg", static () => [1]), fade: 0);
         foreach (var isMinimised in (bool[])[true, false])
@@ -78,7 +78,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ASourceWaitsForItsDelayAndEndsInTime()
+    public void A_source_waits_for_its_delay_and_ends_in_time()
     {
         device.Length = 10;
         var source = SoundPlayer.Current.Play(new SoundClip("a.ogg", () => [1]));
@@ -93,7 +93,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void EffectsArePooledWaitForTheirFilesAndABrokenOneIsSilent()
+    public void Effects_are_pooled_wait_for_their_files_and_a_broken_one_is_silent()
     {
         byte[]? file = null;
         var late = new SoundClip("late.wav", () => file);
@@ -113,7 +113,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheSameSoundTwiceAtOnceIsOneAsLoudAsTheLouder()
+    public void The_same_sound_twice_at_once_is_one_as_loud_as_the_louder()
     {
         var (hit, other) = (new SoundClip("hit.ogg", static () => [1]), new SoundClip("other.ogg", static () => [1]));
         var first = SoundPlayer.Current.Play(hit, 0.2f);
@@ -129,7 +129,7 @@ public sealed class SoundTests : IDisposable
 
     /// <summary>Both ships fire, and the view is at one of them.</summary>
     [Fact]
-    public void OfTwoPlacesTheNearerOneIsHeard()
+    public void Of_two_places_the_nearer_one_is_heard()
     {
         new SceneObject("Eye").Add<Camera>();
         var shot = new SoundClip("shot.ogg", static () => [1]);

@@ -10,7 +10,7 @@ public sealed class StorageTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void ChoicesOutliveTheSessionAndCredentialsAreTheOwnersAlone()
+    public void Choices_outlive_the_session_and_credentials_are_the_owners_alone()
     {
         using (new TestGame())
         {
@@ -53,7 +53,7 @@ public sealed class StorageTests : IDisposable
     [InlineData("{", "", "new")]
     [InlineData("one letter", "none", "new")]
     [InlineData("""{"userKey":"by hand"}""", null, "by hand")]
-    public void AKeyIsLostOnlyWithItsCopy(string? first, string? second, string kept)
+    public void A_key_is_lost_only_with_its_copy(string? first, string? second, string kept)
     {
         var file = Path.Combine(folder, "a", "credentials.json");
         string[] files = [file, file + ".copy"];
@@ -95,6 +95,6 @@ public sealed class StorageTests : IDisposable
     [InlineData("/etc/passwd", false)]
     [InlineData("C:\\a", false)]
     [InlineData("", false)]
-    public void NamesFromOutsideStayInTheirFolder(string name, bool stays) =>
+    public void Names_from_outside_stay_in_their_folder(string name, bool stays) =>
         Assert.Equal(stays, SafeFile.Inside(folder, name) != null);
 }

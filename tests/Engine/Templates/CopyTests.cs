@@ -14,7 +14,7 @@ public sealed class CopyTests : TemplateFolder
         """;
 
     [Fact]
-    public void ACopyOfALiveObjectLeavesCodesListenersBehind()
+    public void A_copy_of_a_live_object_leaves_codes_listeners_behind()
     {
         var panel = Of(Panel).Make<SamplePanel>();
         panel.Title.Text = "Changed";
@@ -31,7 +31,7 @@ public sealed class CopyTests : TemplateFolder
     }
 
     [Fact]
-    public void ReferencesOutOfTheTreeStayAsTheyAre()
+    public void References_out_of_the_tree_stay_as_they_are()
     {
         var panel = Of(Panel).Make<SamplePanel>();
         var tab = panel.Tabs[0].Object.Copy().Get<SamplePart>()!;
@@ -41,7 +41,7 @@ public sealed class CopyTests : TemplateFolder
     }
 
     [Fact]
-    public void AnInactiveCopyIsCreatedOnlyWhenItIsActivated()
+    public void An_inactive_copy_is_created_only_when_it_is_activated()
     {
         var panel = Of(Panel).Make<SamplePanel>(active: false);
         Assert.Empty(panel.Calls);
@@ -51,7 +51,7 @@ public sealed class CopyTests : TemplateFolder
     }
 
     [Fact]
-    public void APressedButtonsCopyIsNotPressed()
+    public void A_pressed_buttons_copy_is_not_pressed()
     {
         Sprite normal = new(), pressed = new();
         var button = new SceneObject("button");
@@ -65,7 +65,7 @@ public sealed class CopyTests : TemplateFolder
 
     /// <summary>A value that sets others, or is limited by one that comes later, shows here.</summary>
     [Fact]
-    public void EachValueOfTheEnginesComponentsComesOverAlone()
+    public void Each_value_of_the_engines_components_comes_over_alone()
     {
         var wrong = new List<string>();
         foreach (var type in typeof(Component).Assembly.GetTypes()
@@ -102,7 +102,7 @@ public sealed class CopyTests : TemplateFolder
     }
 
     [Fact]
-    public void APanelOf300WidgetsOpensInUnderAMillisecond()
+    public void A_panel_of_300_widgets_opens_in_under_a_millisecond()
     {
         var rows = string.Concat(Enumerable.Repeat("<Row><Image width='10'/><Label>Text</Label></Row>", 100));
         var template = Of($"<Column>{rows}</Column>");

@@ -31,7 +31,7 @@ public sealed class MistakeTests : TemplateFolder
     [InlineData("<Image>Text</Image>", "<Image> shows no text: put \"Text\" into a <Label>.")]
     [InlineData("<Use template='Tset'/>", "There is no template \"Tset\". Is \"Test\" meant?")]
     [InlineData("<Use template='Test'/>", "Test would hold itself.")]
-    public void AMistakeIsToldWithItsLine(string element, string expected)
+    public void A_mistake_is_told_with_its_line(string element, string expected)
     {
         var mistakes = With(
             ("A/Styles/all.xml", "<Styles><Style name='plain' fill='1'/><Style name='tinted' color='red'/></Styles>"),
@@ -43,11 +43,11 @@ public sealed class MistakeTests : TemplateFolder
     }
 
     [Fact]
-    public void FilesAreCheckedTogether()
+    public void Files_are_checked_together()
     {
         var mistakes = With(
             ("A/Bad.xml", "<Object component='SamplePanel'/>"), ("B/Good.xml", "<Object/>"),
-                ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
+            ("A/Broken.xml", "<Object>"), ("A/Free.xml", "<Object field='title'/>"),
             ("A/Styles/a.xml",
                 "<Styles><Style name='a' base='b'/>\n<Style name='b' base='a'/>\n<Style name='c' color='ocean'/></Styles>"),
             ("B/One.xml", "<Label style='c'/>"), ("B/Two.xml", "<Label style='c'/>")).Check();
@@ -63,14 +63,14 @@ public sealed class MistakeTests : TemplateFolder
     }
 
     [Fact]
-    public void ATemplateThatStandsTwiceNamesBothFiles()
+    public void A_template_that_stands_twice_names_both_files()
     {
         With(("A/Same.xml", "<Object/>"), ("B/Same.xml", "<Object/>"));
         Game.ExpectError("B/Same.xml: \"Same\" stands in");
     }
 
     [Fact]
-    public void ABadFileIsLoggedWhenItIsNeededAndLeavesTheRestUsable()
+    public void A_bad_file_is_logged_when_it_is_needed_and_leaves_the_rest_usable()
     {
         var templates = With(("A/Bad.xml", "<Label size='big'>Still here</Label>"));
         Assert.Null(templates.Find("Gone"));

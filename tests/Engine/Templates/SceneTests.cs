@@ -49,7 +49,7 @@ public sealed class SceneTests : TemplateFolder
         ("B/Scenes/Second.xml", "<Object><SceneProbe mark='a'/><SceneProbe mark='b'/></Object>"));
 
     [Fact]
-    public void TheOldSceneIsGoneBeforeTheNextIsMade()
+    public void The_old_scene_is_gone_before_the_next_is_made()
     {
         World.Current.Keep(new SceneObject("kept"));
         Assert.Equal("", Scenes.Current.ActiveName);
@@ -70,7 +70,7 @@ public sealed class SceneTests : TemplateFolder
     }
 
     [Fact]
-    public void APreparedSceneIsHeldUntilItIsActivated()
+    public void A_prepared_scene_is_held_until_it_is_activated()
     {
         Scenes.Current.Load("First");
         Game.Frame();
@@ -85,7 +85,7 @@ public sealed class SceneTests : TemplateFolder
     }
 
     [Fact]
-    public void AnotherSceneDropsAPreparedOne()
+    public void Another_scene_drops_a_prepared_one()
     {
         var held = Scenes.Current.Prepare("Second");
         Scenes.Current.Load("First");
@@ -103,7 +103,7 @@ public sealed class SceneTests : TemplateFolder
     }
 
     [Fact]
-    public void ASceneMayAskForTheNextWhileItIsMade()
+    public void A_scene_may_ask_for_the_next_while_it_is_made()
     {
         SceneProbe.Log.AtCreation = () =>
         {
@@ -118,7 +118,7 @@ public sealed class SceneTests : TemplateFolder
     }
 
     [Fact]
-    public void ASceneThatCannotBeMadeLeavesAnEmptyOneToGoOnFrom()
+    public void A_scene_that_cannot_be_made_leaves_an_empty_one_to_go_on_from()
     {
         Scenes.Current.Load("First");
         Game.Frame();

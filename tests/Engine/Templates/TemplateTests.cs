@@ -9,7 +9,7 @@ public sealed class TemplateTests : TemplateFolder
         ("Chat/Cells/Cell.xml", "<Object component='SamplePart' width='30'/>");
 
     [Fact]
-    public void ACopyIsFilledBeforeItsFirstHookAndPointsIntoItself()
+    public void A_copy_is_filled_before_its_first_hook_and_points_into_itself()
     {
         var template = With(Cell,
             ("Framework/Styles/texts.xml",
@@ -47,7 +47,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void WidgetsAndTemplatesNest()
+    public void Widgets_and_templates_nest()
     {
         var row = With(Cell,
             ("Framework/Widgets/Box.xml", "<SamplePart width='50'><Label name='caption'/></SamplePart>"),
@@ -61,7 +61,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void AFramesOpenFieldsAndOperationsBelongToThePanelThatUsesIt()
+    public void A_frames_open_fields_and_operations_belong_to_the_panel_that_uses_it()
     {
         const string frame = """
             <Object>
@@ -86,7 +86,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void ValuesAreReadByTheTypeOfTheirMember()
+    public void Values_are_read_by_the_type_of_their_member()
     {
         var values = With(Cell, ("A/Values.xml", """
             <SampleValues number="-0.5" flag="" color="#ff000080" edges="1 2" area="1 2 3 4" kind="very large" gradient="white, black 0.25, clear"
@@ -104,7 +104,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void TheOrderOfAttributesDoesNotMatter()
+    public void The_order_of_attributes_does_not_matter()
     {
         var made = Of("<SamplePart value='50' limit='60' x='5' fill='10 0 0 0' pivot='0 0'/>")
             .Make(new SceneObject("parent") { SizeDelta = new(100, 100) });
@@ -113,7 +113,7 @@ public sealed class TemplateTests : TemplateFolder
     }
 
     [Fact]
-    public void ANameMeansTheNearestElementOfThatName()
+    public void A_name_means_the_nearest_element_of_that_name()
     {
         var list = Of("""
             <Column>

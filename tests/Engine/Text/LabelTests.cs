@@ -29,7 +29,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void ALabelKeepsItsKeyAndMeasuresWhatItShows()
+    public void A_label_keeps_its_key_and_measures_what_it_shows()
     {
         Label.Translator = key => key + " (de)";
         var panel = new SceneObject("panel") { Width = 60 };
@@ -46,7 +46,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void TaggedLettersHaveTheirOwnColourAndOthersTheLabels()
+    public void Tagged_letters_have_their_own_colour_and_others_the_labels()
     {
         var label = Make("I<color=lime>I</color>");
         foreach (var color in new[] { new Color32(0, 0, 255), new Color32(200, 0, 0) })
@@ -63,7 +63,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void PixelLettersAreNeverBlurred()
+    public void Pixel_letters_are_never_blurred()
     {
         Fonts.Current = new Fonts([]);
         Make("Repair <size=6>12</size> <size=14>Ünï</size>").Wraps = false;
@@ -80,7 +80,7 @@ public sealed class LabelTests : IDisposable
     /// The look draws there what is near a letter: another one beside it on the page would be seen, too.
     /// </summary>
     [Fact]
-    public void AnOutlineHasRoomAroundEachLetter()
+    public void An_outline_has_room_around_each_letter()
     {
         var label = Make("HP: 11.5");
         label.Object.AnchoredPosition = new(100, 100);
@@ -102,7 +102,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void AMovingCameraNeitherBreaksNorSetsTheTextAnew()
+    public void A_moving_camera_neither_breaks_nor_sets_the_text_anew()
     {
         var eye = new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         var label = new SceneObject("name").Add<Label>();
@@ -119,7 +119,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void TextThatStaysCostsNothing()
+    public void Text_that_stays_costs_nothing()
     {
         var labels = Enumerable.Range(0, 20).Select(i => Make($"Crew member <color=lime>{i}</color>")).ToArray();
         void Run()

@@ -23,7 +23,7 @@ public sealed class SampleTests
     [InlineData(1.5f)]
     [InlineData(2f)]
     [InlineData(3f)]
-    public void LettersOfAllScriptsStayInTheirLines(float scale)
+    public void Letters_of_all_scripts_stay_in_their_lines(float scale)
     {
         using var game = new TestGame((int)(400 * scale), (int)(190 * scale));
         var canvas = new SceneObject("Canvas").Add<Canvas>();

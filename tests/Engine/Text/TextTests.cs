@@ -30,10 +30,11 @@ public sealed class TextTests : IDisposable
     [InlineData("<b=1><size=x><link></>", "<b=1><size=x><link></>")]
     [InlineData("a\u200E\u202E\uFE0F\u0007b", "ab")]
     [InlineData("Vie\u0323\u0302t", "Vi\u1EC7t")]
-    public void TagsAreReadAndWhatIsNoneStays(string text, string plain) => Assert.Equal(plain, Markup.Strip(text));
+    public void Tags_are_read_and_what_is_none_stays(string text, string plain) =>
+        Assert.Equal(plain, Markup.Strip(text));
 
     [Fact]
-    public void NestedTagsEndWhereTheyAreClosed()
+    public void Nested_tags_end_where_they_are_closed()
     {
         var letters = new List<Letter>();
         Markup.Read("<color=#FF0000>a<Color=lime>b<b>c</color>d</COLOR>e", true, letters, []);
@@ -43,7 +44,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void RedWordsHaveTheRedThatIsReadOnDarkPanels()
+    public void Red_words_have_the_red_that_is_read_on_dark_panels()
     {
         var letters = new List<Letter>();
         Markup.Read("<color=\"Red\">a</color><color=#FF0000>b", true, letters, []);
@@ -55,7 +56,7 @@ public sealed class TextTests : IDisposable
     [InlineData("<color=red>Rose", "<color=red>Rose</color>")]
     [InlineData("<color=pink>Rose</color>", "{<color=pink>}Rose")]
     [InlineData("<color=red><color=pink>Ro</color>se</color>", "<color=red>{<color=pink>}Ro</color>se")]
-    public void ATypedTagWithoutAColourIsPlainText(string typed, string expected)
+    public void A_typed_tag_without_a_colour_is_plain_text(string typed, string expected)
     {
         var parts = expected.Split('{', '}');
         Assert.Equal(string.Concat(parts.Select(static (part, at) => at % 2 == 0 ? part : Markup.Plain(part))),
@@ -69,7 +70,7 @@ public sealed class TextTests : IDisposable
     [InlineData("b>")]
     [InlineData("<<b>>")]
     [InlineData("{1}{")]
-    public void TypedNamesNeverBecomeMarkupOrFormats(string typed)
+    public void Typed_names_never_become_markup_or_formats(string typed)
     {
         var plain = Markup.Plain(typed);
         for (var cut = 0; cut <= typed.Length; cut++)
@@ -85,7 +86,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void WordsWrapAndOverlongOnesAreParted()
+    public void Words_wrap_and_overlong_ones_are_parted()
     {
         var word = Set("hello").Size;
         var lines = Set("hello hello hello", word.X);
@@ -99,7 +100,7 @@ public sealed class TextTests : IDisposable
     [InlineData("一二三四五六七八", 4, "一二三四|五六七八")]
     [InlineData("一二三四。五六七", 4, "一二三|四。五六|七")]
     [InlineData("一二三「四五六」", 4, "一二三|「四五|六」")]
-    public void ScriptsWithoutSpacesWrapBetweenLetters(string text, int lettersWide, string expected)
+    public void Scripts_without_spaces_wrap_between_letters(string text, int lettersWide, string expected)
     {
         Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * lettersWide)));
     }
@@ -110,14 +111,14 @@ public sealed class TextTests : IDisposable
     [InlineData("あと3連勝で報酬がもらえます！", 11, "あと3連勝で|報酬がもらえます！")]
     [InlineData("荷物を受け取りましょう", 8, "荷物を|受け取りましょう")]
     [InlineData("一つ二つを三つと四つを五つと", 7, "一つ二つを三つ|と四つを五つと")]
-    public void JapaneseLinesEndAfterPhrases(string text, int lettersWide, string expected) =>
+    public void Japanese_lines_end_after_phrases(string text, int lettersWide, string expected) =>
         Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * (lettersWide + 0.5f))));
 
     private static string Rows(TextLayout layout) => string.Join('|', layout.Letters.ToArray().GroupBy(l => l.Baseline)
         .Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune))));
 
     [Fact]
-    public void JapaneseHasItsOwnStrokes()
+    public void Japanese_has_its_own_strokes()
     {
         Assert.NotNull(Set("直").Letters[0].Shape.At(1).Page);
         var chinese = Fonts.Current.Find('直').Draw('直', 1)!;
@@ -131,7 +132,7 @@ public sealed class TextTests : IDisposable
     [InlineData(Alignment.UpperLeft, 0, 0)]
     [InlineData(Alignment.MiddleCenter, 0.5f, 0.5f)]
     [InlineData(Alignment.LowerRight, 1, 1)]
-    public void TextStandsWhereItIsAligned(Alignment align, float x, float y)
+    public void Text_stands_where_it_is_aligned(Alignment align, float x, float y)
     {
         var size = Set("here").Size;
         var caret = Set("here", size.X + 40, size.Y + 20, new TextStyle { Align = align }).CaretAt(0);
@@ -141,7 +142,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void BestFitTakesTheLargestSizeAtWhichWordsStayWhole()
+    public void Best_fit_takes_the_largest_size_at_which_words_stay_whole()
     {
         var full = Set("A rather long title").Size;
         var style = new TextStyle { MinSize = 5, Size = 20 };
@@ -155,7 +156,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void WhatHasNoRoomOverflowsOrIsCut()
+    public void What_has_no_room_overflows_or_is_cut()
     {
         var full = Set("A rather long title").Size;
         var line = new TextStyle { Wraps = false };
@@ -175,7 +176,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void ThaiLinesEndBetweenWords()
+    public void Thai_lines_end_between_words()
     {
         string[] words = ["ต้อง", "รอ", "ถึง", "วัน", "ที่", "สาม"];
         var text = string.Concat(words);
@@ -189,7 +190,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void NarrowLettersOfAFontOfOneWidthStandClose()
+    public void Narrow_letters_of_a_font_of_one_width_stand_close()
     {
         var font = Fonts.Current.Find('ก');
         var guest = new GuestFont(font, font.ScaleBeside(16), step: 1, lineUp: 12);
@@ -208,11 +209,11 @@ public sealed class TextTests : IDisposable
     [InlineData("Rex باب سلم", "\uFEE2\uFEE0\uFEB3\uFE8F\uFE8E\uFE91Rex")]
     [InlineData("Rex met باب", "Rexmet\uFE8F\uFE8E\uFE91")]
     [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
-    public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) =>
+    public void Arabic_and_Hebrew_join_and_run_from_right_to_left(string text, string drawn) =>
         Assert.Equal(drawn, Drawn(Set(text)));
 
     [Fact]
-    public void SeenFromAfarLettersKeepAPixelApartAndWordsTwo()
+    public void Seen_from_afar_letters_keep_a_pixel_apart_and_words_two()
     {
         const string text = "12.0 in it";
         var places = Afar(text);
@@ -226,7 +227,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void SeenFromAfarTheLastNumberOfAnArabicLineStaysOnItsLeft()
+    public void Seen_from_afar_the_last_number_of_an_Arabic_line_stays_on_its_left()
     {
         var places = Afar("باب 12 باب 3");
         Assert.True(places[^1].XMax < places[3].X);
@@ -246,7 +247,7 @@ public sealed class TextTests : IDisposable
     [Theory]
     [InlineData("ابنِ", 1)]
     [InlineData("لَا", -1)]
-    public void VowelSignsStandClearOfTheirLetters(string text, int side)
+    public void Vowel_signs_stand_clear_of_their_letters(string text, int side)
     {
         var letters = Set(text, style: new TextStyle { Size = 12 }).Letters.ToArray();
         var at = Array.FindIndex(letters, static letter => Letters.IsMark(letter.Shape.Rune));
@@ -257,7 +258,7 @@ public sealed class TextTests : IDisposable
     [Theory]
     [InlineData("\u0642\u0651\u064E")]
     [InlineData("\u0642\u064E\u0651")]
-    public void TheVowelOfADoubledLetterStandsOverItsOtherSign(string text)
+    public void The_vowel_of_a_doubled_letter_stands_over_its_other_sign(string text)
     {
         var letters = Set(text, style: new TextStyle { Size = 12 }).Letters.ToArray();
         Assert.Equal([0x651, 0x64E], letters.Skip(1).Select(static letter => letter.Shape.Rune));
@@ -269,7 +270,7 @@ public sealed class TextTests : IDisposable
         : default;
 
     [Fact]
-    public void ANameInAnArabicTextIsMarkedAlone()
+    public void A_name_in_an_Arabic_text_is_marked_alone()
     {
         const string text = "باب Rex سلم";
         var layout = Set(text);
@@ -283,7 +284,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void LinesFromRightToLeftBreakBeforeTheyAreTurned()
+    public void Lines_from_right_to_left_break_before_they_are_turned()
     {
         var layout = Set("باب سلم", Set("سلم ").Size.X);
         Assert.Equal("\uFE8F\uFE8E\uFE91\uFEE2\uFEE0\uFEB3", Drawn(layout));
@@ -296,7 +297,7 @@ public sealed class TextTests : IDisposable
     [InlineData("باب", false, true, 40)]
     [InlineData("باب", false, false, 0)]
     [InlineData("door", true, true, 0)]
-    public void WhatIsReadFromTheRightBeginsThereUnlessItHasNeighbours(string text, bool wraps, bool isAlone,
+    public void What_is_read_from_the_right_begins_there_unless_it_has_neighbours(string text, bool wraps, bool isAlone,
         float spare)
     {
         var width = Set(text).Size.X;
@@ -305,11 +306,11 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void ANumberStandsBelowTheWordsThatItBelongsTo() =>
+    public void A_number_stands_below_the_words_that_it_belongs_to() =>
         Assert.All(Set("باب\n1/5", 200).Letters.ToArray(), static letter => Assert.True(letter.X > 300));
 
     [Fact]
-    public void CaretsAndLinksFindTheirPlaces()
+    public void Carets_and_links_find_their_places()
     {
         var layout = Set("ab <link=shop>here</link>\ncd");
         var (start, second) = (layout.CaretAt(0), layout.CaretAt(1));
@@ -324,7 +325,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void ALetterThatNoFontHasIsSeenAsABoxAndToldOnce()
+    public void A_letter_that_no_font_has_is_seen_as_a_box_and_told_once()
     {
         var warnings = new List<string>();
         Log.Current.Add(l => warnings.Add(l.Text));
@@ -334,7 +335,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void TheGamesOwnLettersWriteAllTranslationsInLatinAndCyrillic()
+    public void The_games_own_letters_write_all_translations_in_Latin_and_Cyrillic()
     {
         var used = Directory.EnumerateFiles(AppFiles.Folder(Path.Combine("content", "world", "translations")))
             .SelectMany(File.ReadAllText).Distinct()
@@ -349,7 +350,7 @@ public sealed class TextTests : IDisposable
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    public void SmallPrintIsSmallerThanTextAtEachScaleOfTheCanvas(int scale)
+    public void Small_print_is_smaller_than_text_at_each_scale_of_the_canvas(int scale)
     {
         Assert.True(Height(FontFace.Small, 8 * scale) < Height(FontFace.Main, 10 * scale));
 
@@ -358,7 +359,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatIsNoFontIsPassedOver()
+    public void A_file_that_is_no_font_is_passed_over()
     {
         var folder = Directory.CreateDirectory(DataFolder.Path).FullName;
         // One table, said to lie far beyond the end of the file.
@@ -372,7 +373,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void MeasuringEqualsDrawing()
+    public void Measuring_equals_drawing()
     {
         foreach (var text in new[]
         {
@@ -393,7 +394,7 @@ public sealed class TextTests : IDisposable
 
     /// <summary>Or a number over somebody far away is a white block.</summary>
     [Fact]
-    public void LettersSeenAtHalfTheirSizeKeepAPixelBetweenThem()
+    public void Letters_seen_at_half_their_size_keep_a_pixel_between_them()
     {
         const string text = "128.06";
         var quads = new QuadList();

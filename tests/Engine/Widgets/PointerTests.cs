@@ -36,7 +36,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void ADragEndsAlsoForWhatWasHiddenMeanwhile()
+    public void A_drag_ends_also_for_what_was_hidden_meanwhile()
     {
         var card = Block("card", canvas, 0, 0, 50, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag);
         hand.Press(Hand.Middle(card));
@@ -48,7 +48,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectKeepsFromItsAncestorsOnlyWhatItTakes()
+    public void An_object_keeps_from_its_ancestors_only_what_it_takes()
     {
         var list = Block("list", canvas, 0, 0, 200, PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag,
             PointerKind.Click, PointerKind.Scroll);
@@ -63,7 +63,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void UpGoesToWhereThePressBeganAndAClickNeedsBothOnOneObject()
+    public void Up_goes_to_where_the_press_began_and_a_click_needs_both_on_one_object()
     {
         Block("a", canvas, -50, 0, 40, PointerKind.Down, PointerKind.Up, PointerKind.Click, PointerKind.Enter,
             PointerKind.Exit);
@@ -75,7 +75,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void WhatThePlayerSeesInFrontIsTouched()
+    public void What_the_player_sees_in_front_is_touched()
     {
         var back = Block("back", canvas, 0, 0, 100, PointerKind.Click);
         var front = Block("front", canvas, 0, 0, 50, PointerKind.Click);
@@ -95,7 +95,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void WorldThingsComeAfterWidgetsAndTheNearestFirst()
+    public void World_things_come_after_widgets_and_the_nearest_first()
     {
         new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         foreach (var (name, depth) in new[] { ("near", -1f), ("far", 0f) })
@@ -121,7 +121,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>Whoever buys with a double click doesn't also press what flies past behind the shop.</summary>
     [Fact]
-    public void AQuickSecondTapIsNoneForTheWorldBehindAClosedPanel()
+    public void A_quick_second_tap_is_none_for_the_world_behind_a_closed_panel()
     {
         new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         var room = new SceneObject("room") { LocalPosition = new(100, 0, 0), SizeDelta = new(20, 20) };
@@ -153,7 +153,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("leaves", "")]
     [InlineData("meets a panel", "")]
     [InlineData("meets nobody", "")]
-    public void WhoWalksOnUnderAPressIsMeant(string pointer, string clicked)
+    public void Who_walks_on_under_a_press_is_meant(string pointer, string clicked)
     {
         Figure("room", 0, depth: 1);
         var walker = Figure("walker", 0);
@@ -175,7 +175,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(0, false, "star")]
     [InlineData(0.5, false, "star, space")]
     [InlineData(0, true, "star, space")]
-    public void AQuickSecondTapIsNoneForWhomTheFirstHasntMet(double pause, bool hasKey, string clicked)
+    public void A_quick_second_tap_is_none_for_whom_the_first_hasnt_met(double pause, bool hasKey, string clicked)
     {
         var star = Figure("star", 0);
         Figure("space", 0, depth: 1);
@@ -192,7 +192,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(191, "left")]
     [InlineData(206, "right")]
     [InlineData(213, "right")]
-    public void OfTwoWhoOverlapTheNearerOneIsMeant(float x, string clicked)
+    public void Of_two_who_overlap_the_nearer_one_is_meant(float x, string clicked)
     {
         Figure("left", 0);
         Figure("right", 0).DrawOffset.Place = new(5, 0);
@@ -206,7 +206,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(400, 300, 5, 7)]
     [InlineData(1280, 720, 7, 9)]
     [InlineData(3840, 2160, 19, 21)]
-    public void ASlipOfTheHandIsNoDrag(int width, int height, int slip, int drag)
+    public void A_slip_of_the_hand_is_no_drag(int width, int height, int slip, int drag)
     {
         (game.Window.Width, game.Window.Height) = (width, height);
         var card = Block("card", canvas, 0, 0, 100, PointerKind.Click, PointerKind.BeginDrag);
@@ -221,7 +221,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void WhoMovesOnWhileTheFrameIsSlowHasClickedAllTheSame()
+    public void Who_moves_on_while_the_frame_is_slow_has_clicked_all_the_same()
     {
         var card = Block("card", canvas, 0, 0, 100, PointerKind.Click, PointerKind.BeginDrag);
         Figure("room", 90);
@@ -237,7 +237,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(0.35, "True True")]
     [InlineData(0.42, "False False")]
-    public void TwoTapsBelongTogetherForAMoment(double pause, string isQuickAndDouble)
+    public void Two_taps_belong_together_for_a_moment(double pause, string isQuickAndDouble)
     {
         var (card, told) = (Block("card", canvas, 0, 0, 100, PointerKind.Click), "");
         card.Get<PointerEvents>()!.On(PointerKind.Click).Add(card, tap => told = $"{tap.IsQuick} {tap.IsDouble}");
@@ -249,7 +249,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AHandlerThatThrowsStopsNothing()
+    public void A_handler_that_throws_stops_nothing()
     {
         var block = Block("a", canvas, 0, 0, 40, PointerKind.Down, PointerKind.Click);
         block.Get<PointerEvents>()!.On(PointerKind.Down)
@@ -261,7 +261,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>Half a second between two taps makes them two decisions.</summary>
     [Fact]
-    public void AQuickSecondTapIsNoneForWhatTheFirstHasBrought()
+    public void A_quick_second_tap_is_none_for_what_the_first_has_brought()
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         SceneObject? question = null;
@@ -289,7 +289,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(false, "opener Click, yes Click")]
     [InlineData(true, "opener Click")]
-    public void TheSecondHalfOfASlowDoubleClickSpendsNothing(bool pays, string pressed)
+    public void The_second_half_of_a_slow_double_click_spends_nothing(bool pays, string pressed)
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         opener.Get<PointerEvents>()!.On(PointerKind.Click)
@@ -302,7 +302,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void APanelThatTookLongToOpenIsAsNewAsAnyOther()
+    public void A_panel_that_took_long_to_open_is_as_new_as_any_other()
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ =>
@@ -317,7 +317,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>As when the next scene is made: what was pressed meanwhile is read only when it is there.</summary>
     [Fact]
-    public void ASecondTapDuringALongFrameIsNoneForWhatThatFrameHasBrought()
+    public void A_second_tap_during_a_long_frame_is_none_for_what_that_frame_has_brought()
     {
         var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
         hand.Click(opener);
@@ -337,8 +337,8 @@ public sealed class PointerTests : IDisposable
     [InlineData("Build 1 for 500", "Build 2 for 1,000", 2)]
     [InlineData("Common", "Rare", 2, true)]
     [InlineData("Items", "Items", 1, false, true)]
-    public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses,
-        bool saysState = false, bool isSwitch = false)
+    public void A_quick_second_tap_is_none_for_a_button_that_does_something_else_now(string before, string after,
+        int presses, bool saysState = false, bool isSwitch = false)
     {
         var button = new SceneObject("button", canvas) { SizeDelta = new(60, 30) };
         button.Add<Image>();
@@ -353,7 +353,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickTicksABox()
+    public void A_double_click_ticks_a_box()
     {
         var box = new SceneObject("box", canvas) { SizeDelta = new(20, 20) };
         box.Add<Image>();
@@ -367,7 +367,7 @@ public sealed class PointerTests : IDisposable
 
     /// <summary>As a search does whose field opens with the first click.</summary>
     [Fact]
-    public void ADoubleClickLeavesTheFocusWhereTheFirstHasLedIt()
+    public void A_double_click_leaves_the_focus_where_the_first_has_led_it()
     {
         var (opener, field) = (Block("opener", canvas, 0, 0, 40, PointerKind.Click),
             Block("field", canvas, 100, 0, 40, PointerKind.Select));
@@ -388,7 +388,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(false, "missile missile")]
     [InlineData(true, "missile")]
-    public void AQuickSecondTapIsForTheSameRowOnly(bool movesUp, string pressed)
+    public void A_quick_second_tap_is_for_the_same_row_only(bool movesUp, string pressed)
     {
         var list = new SceneObject("list", canvas) { SizeDelta = new(100, 100) };
         var rows = new List<string> { "missile", "rocket" };
@@ -418,7 +418,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData("missile", "missile Click")]
     [InlineData("rocket", "")]
-    public void ARowThatSlidesUnderAHeldFingerIsNotTapped(string then, string pressed)
+    public void A_row_that_slides_under_a_held_finger_is_not_tapped(string then, string pressed)
     {
         var rows = new List<Filled>();
         foreach (var name in (string[])["missile", "rocket"])
@@ -445,7 +445,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("0h 1h 0- 1- 0-", "OO.O.")]
     [InlineData("1p 0p 0p 0h 0- 0-", "OOOO..")]
     [InlineData("1p 0- 0- 2p 0p 0-", "O..O.O")]
-    public void NoClickIsTooShortForAFrame(string frames, string seen)
+    public void No_click_is_too_short_for_a_frame(string frames, string seen)
     {
         var button = new SeenButton();
         Assert.Equal(seen, string.Concat(frames.Split(' ')

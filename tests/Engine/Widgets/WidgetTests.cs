@@ -27,7 +27,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AButtonTellsItsClicksOnlyWhileItCanBeUsed()
+    public void A_button_tells_its_clicks_only_while_it_can_be_used()
     {
         var panel = Block(canvas, 100, 100);
         var group = panel.Add<OpacityGroup>();
@@ -48,7 +48,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void WhatChangesUnderThePointerStays()
+    public void What_changes_under_the_pointer_stays()
     {
         var button = Block(canvas, 50, 20).Add<Button>();
         var image = button.Get<Image>()!;
@@ -66,7 +66,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ASliderTellsRealChangesAndSettles()
+    public void A_slider_tells_real_changes_and_settles()
     {
         var slider = Block(canvas, 100, 10).Add<Slider>();
         (slider.Max, slider.IsWhole) = (10, true);
@@ -94,7 +94,7 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(4)]
-    public void TakingHoldOfASlidersHandleChangesNothing(int besideMiddle)
+    public void Taking_hold_of_a_sliders_handle_changes_nothing(int besideMiddle)
     {
         var slider = Block(canvas, 100, 10).Add<Slider>();
         var way = new SceneObject("way", slider.Object);
@@ -113,7 +113,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void TakingHoldOfAScrollBarMovesNothing()
+    public void Taking_hold_of_a_scroll_bar_moves_nothing()
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.SizeDelta = new(0, 400);
@@ -135,7 +135,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void APressOnAGlidingListStopsItAndCounts()
+    public void A_press_on_a_gliding_list_stops_it_and_counts()
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.Add<Column>();
@@ -169,7 +169,7 @@ public sealed class WidgetTests : IDisposable
 
     /// <summary>The text would run away under the pointer.</summary>
     [Fact]
-    public void ASmallDragInALongTextMarksWhatItCovers()
+    public void A_small_drag_in_a_long_text_marks_what_it_covers()
     {
         var field = Field(60);
         hand.Click(field.Object);
@@ -190,7 +190,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AFieldThatCannotBeUsedTakesNoFocus()
+    public void A_field_that_cannot_be_used_takes_no_focus()
     {
         var field = Field(60);
         field.Interactable = false;
@@ -199,7 +199,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AFullFieldEndsWithAWholeCharacter()
+    public void A_full_field_ends_with_a_whole_character()
     {
         var field = Field(60);
         field.Limit = 4;
@@ -214,7 +214,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void PartsOfATextAreSelectedCutAndReplaced()
+    public void Parts_of_a_text_are_selected_cut_and_replaced()
     {
         var field = Field(200);
         hand.Click(field.Object);
@@ -242,7 +242,7 @@ public sealed class WidgetTests : IDisposable
 
     /// <summary>Arabic is read to the left, and so is a name within it passed.</summary>
     [Fact]
-    public void ArrowsGoWhereTheyPoint()
+    public void Arrows_go_where_they_point()
     {
         var field = Field(200);
         hand.Click(field.Object);
@@ -261,7 +261,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ATextFieldTakesLettersAndKeysFromTheScene()
+    public void A_text_field_takes_letters_and_keys_from_the_scene()
     {
         var field = Field(200);
         field.Filter = (_, _, c) => char.IsDigit(c) ? '\0' : c;
@@ -313,7 +313,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AScrollAreaMovesGlidesAndTellsItsPosition()
+    public void A_scroll_area_moves_glides_and_tells_its_position()
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.Add<Column>();
@@ -344,7 +344,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AListThatOpensShortCanBeScrolledOnceItHasGrown()
+    public void A_list_that_opens_short_can_be_scrolled_once_it_has_grown()
     {
         var area = Scrolling<ScrollArea>();
         area.ContentObject.Add<Column>();
@@ -372,7 +372,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ARecyclingListKeepsOnlyVisibleRowsAlive()
+    public void A_recycling_list_keeps_only_visible_rows_alive()
     {
         var list = Scrolling<RecyclingList>();
         var rows = new Rows(new Template("cell", SceneObject.Apart("cell")));
@@ -404,7 +404,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ADropDownOpensOverEverythingAndClosesOnAChoiceOrATapElsewhere()
+    public void A_drop_down_opens_over_everything_and_closes_on_a_choice_or_a_tap_elsewhere()
     {
         var box = Block(canvas, 80, 20);
         var drop = Choice(box, ["one", "two", "three"]);
@@ -427,7 +427,7 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(0, 1, 1)]
     [InlineData(19, 1, 14)]
-    public void ALongChoiceStaysInTheWindowAndShowsWhatIsChosen(int chosen, int line, int expected)
+    public void A_long_choice_stays_in_the_window_and_shows_what_is_chosen(int chosen, int line, int expected)
     {
         var drop = Choice(Block(canvas, 80, 20), [.. Enumerable.Range(0, 20).Select(static i => $"{i}")]);
         drop.SetSilently(chosen);

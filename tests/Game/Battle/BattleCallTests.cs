@@ -31,7 +31,7 @@ public sealed class BattleCallTests : DesignFixture
     public void An_offer_that_was_turned_down_meanwhile_is_dropped()
     {
         answer = new WebAnswer(
-                $"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>",
+            $"<CreateBattle><Battle BattleId=\"5\" {Ships}/><User Id=\"1\" Trophy=\"9\" /></CreateBattle>",
             After: TimeSpan.FromMilliseconds(50));
         using var server = Serve();
         var told = 0;

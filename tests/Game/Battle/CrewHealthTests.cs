@@ -10,7 +10,8 @@ public sealed class CrewHealthTests : FightFixture
     [InlineData(300, 1, 500, 100, 0, -500)] // A block that is larger than the hit heals.
     [InlineData(300, 1, 500, 0, 0, -200)]
     [InlineData(9000, 0, 0, 0, 0, 2000)] // No more than it has.
-    public void ACrewMemberTakes(double damage, int reductions, int direct, int percent, double reduction, double taken)
+    public void A_crew_member_takes(double damage, int reductions, int direct, int percent, double reduction,
+        double taken)
     {
         Join(1, Person(hp: 30));
         Begin(Design(RoomType.Bridge));
@@ -27,7 +28,7 @@ public sealed class CrewHealthTests : FightFixture
     [Theory]
     [InlineData(250, 30, 175)]
     [InlineData(250, 130, -75)]
-    public void FireHurtsByItsResistance(int fire, int resistance, double taken)
+    public void Fire_hurts_by_its_resistance(int fire, int resistance, double taken)
     {
         var design = Person(hp: 20);
         design.FireResistance = resistance;
@@ -39,7 +40,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void PoisonTakesATwentiethEverySecond()
+    public void Poison_takes_a_twentieth_every_second()
     {
         Join(1, Person(hp: 15));
         Begin(Design(RoomType.Bridge));
@@ -53,7 +54,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void AWeakerEffectChangesNothingAndAChargeTakesTheStronger()
+    public void A_weaker_effect_changes_nothing_and_a_charge_takes_the_stronger()
     {
         Join(1, Person());
         Begin(Design(RoomType.Bridge));
@@ -69,7 +70,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void WhoShowsAgainIsStunnedForAFrame()
+    public void Who_shows_again_is_stunned_for_a_frame()
     {
         Join(1, Person());
         Begin(Design(RoomType.Bridge));
@@ -87,7 +88,7 @@ public sealed class CrewHealthTests : FightFixture
     [InlineData(10, false, 60, 35)]
     [InlineData(300, true, 60, 300)] // Taught by something else, it knows more than the next level asks for.
     [InlineData(300, false, 60, 45)]
-    public void AVictoryTeachesWhoIsLeft(int before, bool isAlive, int won, int after)
+    public void A_victory_teaches_who_is_left(int before, bool isAlive, int won, int after)
     {
         var design = Person();
         design.Flags = (int)CharacterDesignFlagType.IsCrew;
@@ -99,7 +100,7 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     [Fact]
-    public void TheDeadWaitToBeRevivedOnce()
+    public void The_dead_wait_to_be_revived_once()
     {
         Join(1, Person());
         Begin(Design(RoomType.Bridge));

@@ -6,7 +6,7 @@ namespace Quorvane.Game.Tests;
 public sealed class CrewTurnTests : FightFixture
 {
     [Fact]
-    public void GoodsInABattleOnlyCountDown()
+    public void Goods_in_a_battle_only_count_down()
     {
         var goods = new ItemBattleEntity { InvulnerableCount = 1, PauseCount = 2 };
         goods.RunTimers();
@@ -16,7 +16,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void AStandingMemberWorksEverySecond()
+    public void A_standing_member_works_every_second()
     {
         Join(1, Person(repair: 0.3));
         Begin(Design(RoomType.Laser, power: 10));
@@ -68,7 +68,7 @@ public sealed class CrewTurnTests : FightFixture
     [InlineData(5, 0, 5)]
     [InlineData(1, 5, 5)] // Running, while its breath lasts.
     [InlineData(0, 0, 0)] // Who can't walk stays.
-    public void ItWalksFromCellToCell(double walk, int run, int frames)
+    public void It_walks_from_cell_to_cell(double walk, int run, int frames)
     {
         Join(1, Person(walk: walk, run: run)).StaminaImprovement = 10;
         Begin(Design(RoomType.Bridge), Design(RoomType.Bridge));
@@ -89,7 +89,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void ItStandsOnItsCell()
+    public void It_stands_on_its_cell()
     {
         Join(1, Person());
         Join(101, Person());
@@ -100,7 +100,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void EnemiesInOneRoomFightEverySecond()
+    public void Enemies_in_one_room_fight_every_second()
     {
         Join(1, Person(hp: 10, attack: 0.5));
         Join(101, Person(hp: 10, attack: 2));
@@ -116,7 +116,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void TheFirstRuleThatHoldsAndFindsARoomCounts()
+    public void The_first_rule_that_holds_and_finds_a_room_counts()
     {
         var record = Join(1, Person(walk: 2));
         Begin(Design(RoomType.Bridge), Design(RoomType.Laser, power: 2), Design(RoomType.Shield, power: 2),
@@ -140,7 +140,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void AnAbilityIsUsedOnceAndWeakerWhenItIsRefreshed()
+    public void An_ability_is_used_once_and_weaker_when_it_is_refreshed()
     {
         var design = Person(hp: 20);
         (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) =
@@ -181,7 +181,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void WhoFallsInTheReviverStandsInItAgain()
+    public void Who_falls_in_the_reviver_stands_in_it_again()
     {
         Join(1, Person());
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reviver, power: 1));
@@ -196,7 +196,7 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
-    public void TheAbilityToTeleportLeadsOnlyToTheEnemy()
+    public void The_ability_to_teleport_leads_only_to_the_enemy()
     {
         var design = Person(walk: 1);
         design.SpecialAbilityType = SpecialAbilityType.Teleport;
@@ -216,7 +216,7 @@ public sealed class CrewTurnTests : FightFixture
     [InlineData(100, 200, 50)]
     [InlineData(250, 1000, 20)]
     [InlineData(250, 200, 20)]
-    public void ARideTakesAsLongAsItsLiftSays(int lift, double hp, int frames)
+    public void A_ride_takes_as_long_as_its_lift_says(int lift, double hp, int frames)
     {
         Join(1, Person(walk: 1));
         Begin(lift, [Design(RoomType.Bridge)], [Design(RoomType.Bridge)]);

@@ -4,7 +4,7 @@ namespace Quorvane.Game.Tests;
 public sealed class FlightTests : FightFixture
 {
     [Fact]
-    public void EachShotFliesItsOwnWay()
+    public void Each_shot_flies_its_own_way()
     {
         var dart = new MissileDesign
         {
@@ -30,7 +30,7 @@ public sealed class FlightTests : FightFixture
     }
 
     [Fact]
-    public void EachSquadronFliesItsOwnWay()
+    public void Each_squadron_flies_its_own_way()
     {
         var wasp = Wasp();
         // The server that judges the battle doesn't know it.
@@ -44,7 +44,7 @@ public sealed class FlightTests : FightFixture
     }
 
     [Fact]
-    public void AHangarLaunchesAgainWhenItsSquadronIsBack()
+    public void A_hangar_launches_again_when_its_squadron_is_back()
     {
         Wasp();
         Begin(Hangar(), Design(RoomType.Reactor, made: 40));
@@ -58,7 +58,7 @@ public sealed class FlightTests : FightFixture
     }
 
     [Fact]
-    public void AnAndroidTakesThePlaceOfOneThatFell()
+    public void An_android_takes_the_place_of_one_that_fell()
     {
         var android = Person(hp: 1);
         Join(2, android);

@@ -16,7 +16,7 @@ public sealed class KnownBattleTests : FightFixture
     private readonly StepHash course = new();
 
     [Fact]
-    public void BattlesRunAsTheirVersionSays()
+    public void Battles_run_as_their_version_says()
     {
         Prepare();
         for (var second = 0; second < Seconds; second++)

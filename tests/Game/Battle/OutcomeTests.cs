@@ -17,7 +17,7 @@ public sealed class OutcomeTests : FightFixture
     [Theory]
     [InlineData(true, OutcomeType.AttackerWon)]
     [InlineData(false, OutcomeType.DefenderWon)]
-    public void WhoLosesItsHullLoses(bool isEnemy, OutcomeType outcome)
+    public void Who_loses_its_hull_loses(bool isEnemy, OutcomeType outcome)
     {
         BeginFight();
         Run(99);
@@ -30,7 +30,7 @@ public sealed class OutcomeTests : FightFixture
     }
 
     [Fact]
-    public void TimeRunsOutInADraw()
+    public void Time_runs_out_in_a_draw()
     {
         BeginFight();
         Frames.CurrentBattle!.FrameLimit = 80;
@@ -41,7 +41,7 @@ public sealed class OutcomeTests : FightFixture
 
     /// <summary>The same chance on both sides: the seed and the frame decide.</summary>
     [Fact]
-    public void AnEscapeIsDecidedByTheSeedAfterItsFrame()
+    public void An_escape_is_decided_by_the_seed_after_its_frame()
     {
         BeginFight();
         Assert.Equal(50, Own.GetEscapeProbability(Enemy));
@@ -55,7 +55,7 @@ public sealed class OutcomeTests : FightFixture
     }
 
     [Fact]
-    public void AShipWithoutPowerCantFlee()
+    public void A_ship_without_power_cant_flee()
     {
         BeginFight();
         Room(1).TakeDamage(300, 0, false);
@@ -63,7 +63,7 @@ public sealed class OutcomeTests : FightFixture
     }
 
     [Fact]
-    public void OrdersAreKeptAsALogThatSaysTheSameAgain()
+    public void Orders_are_kept_as_a_log_that_says_the_same_again()
     {
         BeginFight();
         Run(4);
@@ -80,7 +80,7 @@ public sealed class OutcomeTests : FightFixture
 
     /// <summary>It acts at once, so a log without it would tell another battle.</summary>
     [Fact]
-    public void AnAbilityIsLoggedWhereverItIsUsed()
+    public void An_ability_is_logged_wherever_it_is_used()
     {
         var corridor = Design(RoomType.Corridor);
         (corridor.Rows, corridor.Columns) = (1, 1);
@@ -91,7 +91,7 @@ public sealed class OutcomeTests : FightFixture
     }
 
     [Fact]
-    public void WhoFailsInATurnLosesOnlyThatTurn()
+    public void Who_fails_in_a_turn_loses_only_that_turn()
     {
         BeginFight();
         Room(1).Commands = null!;

@@ -11,7 +11,7 @@ public sealed class RoomDamageTests : FightFixture
     [InlineData(500, 0, 0, 0, 120, 0, 380)] // What crew members have reinforced takes it first.
     [InlineData(4000, 0, 0, 0, 0, 1000, 3000)] // The rest is the hull's.
     [InlineData(3500, 500, 0, 0, 0, 1000, 3000)]
-    public void ARoomTakes(int amount, int direct, int defence, int breakFrames, int reinforced, int hull, int lost)
+    public void A_room_takes(int amount, int direct, int defence, int breakFrames, int reinforced, int hull, int lost)
     {
         var design = Design(RoomType.Laser, power: 30);
         design.DefaultDefenceBonus = defence;
@@ -24,7 +24,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void ABreachedRoomPassesDamageOnAndAnInvulnerableOneNone()
+    public void A_breached_room_passes_damage_on_and_an_invulnerable_one_none()
     {
         Begin(Design(RoomType.Laser, power: 3), Design(RoomType.Shield, power: 2));
         Room(101).AffectedByBreach(0);
@@ -39,7 +39,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void FireBurnsEverySecondAndNegativeDamagePutsItOutOrRepairs()
+    public void Fire_burns_every_second_and_negative_damage_puts_it_out_or_repairs()
     {
         Begin(Design(RoomType.Laser, power: 10));
         var room = Room(101);
@@ -57,7 +57,7 @@ public sealed class RoomDamageTests : FightFixture
 
     /// <summary>It protects the room that it touches, and not the next one.</summary>
     [Fact]
-    public void AFireEndsSoonerBesideAFirewall()
+    public void A_fire_ends_sooner_beside_a_firewall()
     {
         var wall = new RoomDesign
         {
@@ -73,7 +73,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void CrewReinforcesARoomAtFullStrength()
+    public void Crew_reinforces_a_room_at_full_strength()
     {
         Begin(Design(RoomType.Laser, power: 10));
         var room = Room(101);
@@ -84,7 +84,7 @@ public sealed class RoomDamageTests : FightFixture
     }
 
     [Fact]
-    public void ADestroyedRoomComesBackAndAsksForItsPower()
+    public void A_destroyed_room_comes_back_and_asks_for_its_power()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3));
         var room = Room(2);
@@ -102,7 +102,7 @@ public sealed class RoomDamageTests : FightFixture
 
     /// <summary>Another repaired room would take it before the player can give it away.</summary>
     [Fact]
-    public void WhatAnOrderHasFreedWaitsForTheNextOne()
+    public void What_an_order_has_freed_waits_for_the_next_one()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2),
             Design(RoomType.Laser, power: 2));

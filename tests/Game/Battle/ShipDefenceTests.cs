@@ -15,7 +15,7 @@ public sealed class ShipDefenceTests : FightFixture
     [InlineData(100, 50, 600, 50)] // What it holds beyond its size goes first.
     [InlineData(100, 250, 450, 0)]
     [InlineData(100, 800, 0, 0)] // What the shield can't take is lost, not the hull's.
-    public void AShieldTakes(int over, int damage, double shield, double overcharge)
+    public void A_shield_takes(int over, int damage, double shield, double overcharge)
     {
         Begin(Shield(6, 0, 0));
         if (over > 0) Own.RegenerateShields(over, over);
@@ -24,7 +24,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void AShieldRoomRestoresAndOvercharges()
+    public void A_shield_room_restores_and_overcharges()
     {
         Begin(Design(RoomType.Reactor, made: 4), Shield(6, 80, 50));
         Own.ShieldDamage(100);
@@ -43,7 +43,7 @@ public sealed class ShipDefenceTests : FightFixture
     [InlineData(3, 300)]
     [InlineData(2, 450)]
     [InlineData(1, 901)] // Three times a third, in decimals, isn't whole.
-    public void ARoomChargesByItsPower(int power, int frames)
+    public void A_room_charges_by_its_power(int power, int frames)
     {
         var cloak = Design(RoomType.Stealth, power: 3);
         (cloak.ReloadTime, cloak.Capacity) = (300, 80);
@@ -59,7 +59,7 @@ public sealed class ShipDefenceTests : FightFixture
     [Theory]
     [InlineData(999, 3)]
     [InlineData(1, 1)]
-    public void AfterAnOrderElsewhereARoomWinsBackWhatItsRulesGave(int lastRule, int power)
+    public void After_an_order_elsewhere_a_room_wins_back_what_its_rules_gave(int lastRule, int power)
     {
         Begin(Design(RoomType.Reactor, made: 6), Design(RoomType.Laser, power: 3), Design(RoomType.Engine, power: 3));
         var room = Room(2);
@@ -81,7 +81,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void WhatAReactorHasLostIsntKeptForOrders()
+    public void What_a_reactor_has_lost_isnt_kept_for_orders()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reactor, made: 2), Design(RoomType.Laser, power: 2),
             Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
@@ -99,7 +99,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void PowerIsLimitedByThePoolAndByDamage()
+    public void Power_is_limited_by_the_pool_and_by_damage()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3), Design(RoomType.Laser, power: 3));
         Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 3, true, false);
@@ -118,7 +118,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void EnginesHoldAsMuchEvasionAsTheirPowerAllows()
+    public void Engines_hold_as_much_evasion_as_their_power_allows()
     {
         var engine = Design(RoomType.Engine, power: 2);
         (engine.Capacity, engine.ManufactureCapacity, engine.ReloadTime) = (20, 1000, 40);
@@ -133,7 +133,7 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
-    public void LuckStaysCloseToWhatWasToBeExpected()
+    public void Luck_stays_close_to_what_was_to_be_expected()
     {
         var engine = Design(RoomType.Engine, power: 2);
         engine.Capacity = 50;

@@ -8,7 +8,7 @@ public sealed class WeaponTests : FightFixture
     [InlineData(3, 0, 0, "100 100 100")]
     [InlineData(3, 10, 0, "100 110 120")]
     [InlineData(3, 10, 5, "106 116 126")] // A delay of 5 frames adds 6.
-    public void AVolleyIsFiredShotByShot(int volley, int volleyDelay, int activationDelay, string expected)
+    public void A_volley_is_fired_shot_by_shot(int volley, int volleyDelay, int activationDelay, string expected)
     {
         Hold(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = volley, VolleyDelay = volleyDelay });
@@ -22,7 +22,7 @@ public sealed class WeaponTests : FightFixture
     }
 
     [Fact]
-    public void AnOrderInMidVolleyCountsForTheNextOne()
+    public void An_order_in_mid_volley_counts_for_the_next_one()
     {
         Hold(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = 3, VolleyDelay = 10 });
@@ -42,7 +42,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(2, true)]
     [InlineData(0, false)]
-    public void AHackerNeedsPower(int power, bool hacks)
+    public void A_hacker_needs_power(int power, bool hacks)
     {
         var den = Design(RoomType.Hacker, power: 2);
         den.CategoryType = CategoryType.Weapon;
@@ -57,7 +57,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(0, "Pulse", "Pulse")]
     [InlineData(3, "Seeker", "")]
-    public void OnlyWhoBringsNothingHarmfulFiresTheRest(int seekers, string first, string onceTheyAreSpent)
+    public void Only_who_brings_nothing_harmful_fires_the_rest(int seekers, string first, string onceTheyAreSpent)
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 },
             new MissileDesign { MissileDesignId = 2, EMPLength = 40, Volley = 1 });
@@ -93,7 +93,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(20, 150, 125)]
     [InlineData(0, 150, 150)]
-    public void TheHullTakesItsShareByTheRoomsDefence(int defence, int hull, int lost)
+    public void The_hull_takes_its_share_by_the_rooms_defence(int defence, int hull, int lost)
     {
         var design = Design(RoomType.Laser, power: 2);
         design.DefaultDefenceBonus = defence;
@@ -107,7 +107,7 @@ public sealed class WeaponTests : FightFixture
     }
 
     [Fact]
-    public void ASquadronLosesOneCraftAfterTheOther()
+    public void A_squadron_loses_one_craft_after_the_other()
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, CraftDamage = 0.3 });
         var hangar = Design(RoomType.Carrier, power: 2);
@@ -141,7 +141,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(1, 101, 1)]
     [InlineData(101, 1, -1)]
-    public void ASquadronLooksWhereItFliesFromItsLaunchOn(int from, int at, int scale)
+    public void A_squadron_looks_where_it_flies_from_its_launch_on(int from, int at, int scale)
     {
         Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1 });
         var hangar = Design(RoomType.Carrier, power: 2);
@@ -162,7 +162,7 @@ public sealed class WeaponTests : FightFixture
     [Theory]
     [InlineData(0, 40)]
     [InlineData(30, 70)]
-    public void AnEmpDelaysATrapThatWasSetOff(int emp, int expected)
+    public void An_EMP_delays_a_trap_that_was_set_off(int emp, int expected)
     {
         Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap });
         Begin(Design(RoomType.Storage));

@@ -13,7 +13,7 @@ public sealed class AvailabilityTests : DesignFixture
     [InlineData(9, 23, 3, true)]
     [InlineData(10, 0, 1, false)] // and so is the last
     [InlineData(1, 1, 0, false)]
-    public void MissionsOpenEverySoManyDays(int day, int hour, int everyDays, bool isOpen)
+    public void Missions_open_every_so_many_days(int day, int hour, int everyDays, bool isOpen)
     {
         Game.Clock.SetDate(Monday.AddDays(day).AddHours(hour));
         var mission = new MissionDesign
@@ -33,7 +33,7 @@ public sealed class AvailabilityTests : DesignFixture
     }
 
     [Fact]
-    public void NothingIsOpenWithoutAnEnd()
+    public void Nothing_is_open_without_an_end()
     {
         Game.Clock.SetDate(Monday.AddHours(1));
         Assert.False(QVObject.Deserialize<MissionDesign>("<MissionDesign AvailableFrom='2026-03-02T00:00:00' AvailableTo='' AvailableEveryXDays='1' MaxShipLevel='9'/>").IsAvailable);
@@ -52,8 +52,8 @@ public sealed class AvailabilityTests : DesignFixture
     [InlineData(8, 12, 0, 2, false, 12 + 24 * 21)]
     [InlineData(29, 18, 7, 2, true, 6)]
     [InlineData(30, 0, 7, 2, false, 0)]
-    public void PromotionsRunForTheFirstDaysOfEachRound(int day, int hour, int everyDays, int forDays, bool isOpen,
-        int hoursLeft)
+    public void Promotions_run_for_the_first_days_of_each_round(int day, int hour, int everyDays, int forDays,
+        bool isOpen, int hoursLeft)
     {
         Game.Clock.SetDate(Monday.AddDays(day).AddHours(hour));
         var promotion = new QVPromotionDesign
@@ -76,11 +76,11 @@ public sealed class AvailabilityTests : DesignFixture
     [InlineData("shiplevel>=2 && purchaserewardpoints>99", 100)]
     [InlineData("purchaserewardpoints>=100", 100)]
     [InlineData("purchaserewardpoints>=100 && purchaserewardpoints>=200", 200)]
-    public void PromotionsTellThePointsTheyAskFor(string requirement, int points) =>
+    public void Promotions_tell_the_points_they_ask_for(string requirement, int points) =>
         Assert.Equal(points, new QVPromotionDesign { RequirementString = requirement }.RequiredPromotionPoints);
 
     [Fact]
-    public void SomePromotionsAreBoughtOnce()
+    public void Some_promotions_are_bought_once()
     {
         var promotion =
             new QVPromotionDesign { PromotionDesignId = 4, Flags = (int)PromotionDesignFlag.SinglePurchase };
@@ -92,7 +92,7 @@ public sealed class AvailabilityTests : DesignFixture
     }
 
     [Fact]
-    public void NewsWithoutAnEndNeverExpire()
+    public void News_without_an_end_never_expire()
     {
         Game.Clock.SetDate(Monday);
         Assert.Equal(Monday.AddMonths(1), QVObject.Deserialize<NewsDesign>("<NewsDesign/>").ExpiryDate);
@@ -105,7 +105,7 @@ public sealed class AvailabilityTests : DesignFixture
     [InlineData(3, -2, 0, false)]
     [InlineData(3, 4, 1, true)] // its round ended four days ago
     [InlineData(3, 4, 3, false)]
-    public void EndedTasksArePurgedAfterTheGracePeriod(int grace, int endDay, int repeatDays, bool isPurged)
+    public void Ended_tasks_are_purged_after_the_grace_period(int grace, int endDay, int repeatDays, bool isPurged)
     {
         Game.Clock.SetDate(Monday);
         Player.Grace = grace;

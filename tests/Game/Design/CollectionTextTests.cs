@@ -61,7 +61,7 @@ public sealed class CollectionTextTests : IDisposable
 
     /// <summary>A sentence whose placeholders don't fit its values would fail to be made.</summary>
     [Fact]
-    public void EveryAbilityHasASentence()
+    public void Every_ability_has_a_sentence()
     {
         foreach (var type in Enum.GetValues<EnhancementType>().Skip(1))
         {
@@ -78,7 +78,7 @@ public sealed class CollectionTextTests : IDisposable
     [InlineData(9999, 50, " Can only be activated 9999 times. Has a 1.25 seconds cooldown.")]
     [InlineData(10000, 0, "")]
     [InlineData(0, 0, "")]
-    public void UsesAndCooldown(int uses, int cooldown, string sentences)
+    public void Uses_and_cooldown(int uses, int cooldown, string sentences)
     {
         var bonus = new CollectionBonus
         {

@@ -5,7 +5,7 @@ namespace Quorvane.Game.Tests;
 public sealed class DesignRuleTests : DesignFixture
 {
     [Fact]
-    public void LevelsCountTheWayUpAndEndInACircle()
+    public void Levels_count_the_way_up_and_end_in_a_circle()
     {
         ItemDesign Item(int id, int parent) => new() { ItemDesignId = id, ParentItemDesignId = parent };
         var items = new[] { Item(1, 0), Item(2, 1), Item(3, 2), Item(4, 3), Item(5, 6), Item(6, 5) };
@@ -26,7 +26,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void UnknownIdsGetARecordThatCanBeShown()
+    public void Unknown_ids_get_a_record_that_can_be_shown()
     {
         var room = new RoomDesign(77);
         Assert.Equal((77, "Unknown Room", "???", 8028, 1, true),
@@ -44,7 +44,8 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("AntiTeleport", 2, "Anti-Teleport", "Crew Damage(%)", "Range")]
     [InlineData("Carrier", 0, "Carrier", "Capacity", "Deploy Limit")]
     [InlineData("carrier", 0, "None", "Capacity", "Range")]
-    public void RoomFiguresAreNamedByTheKindOfRoom(string type, int variant, string name, string capacity, string range)
+    public void Room_figures_are_named_by_the_kind_of_room(string type, int variant, string name, string capacity,
+        string range)
     {
         var room = QVObject.Deserialize<RoomDesign>($"<RoomDesign RoomType='{type}' RoomVariantType='{variant}'/>");
         Assert.Equal((name, capacity, range),
@@ -53,7 +54,7 @@ public sealed class DesignRuleTests : DesignFixture
 
     /// <summary>"100 Minerały" has the wrong ending.</summary>
     [Fact]
-    public void WhatIsCountedHasTheFormBehindANumber()
+    public void What_is_counted_has_the_form_behind_a_number()
     {
         Label.Translator =
             static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
@@ -61,7 +62,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void RoomNamesLoseTheirLevel()
+    public void Room_names_lose_their_level()
     {
         Assert.Equal("Ion Core", new RoomDesign { RoomName = "Ion Core Lv3" }.RoomNameWithoutLevel);
         Assert.Equal("Elvish", new RoomDesign { RoomName = "Elvish" }.RoomNameWithoutLevel);
@@ -79,7 +80,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(true, 2)]
     [InlineData(true, 2, 2)]
     [InlineData(false, 2, 3)]
-    public void RoomsThatOnlyFleetsBuyAreForStarbases(bool isForStarbases, params int[] buyers)
+    public void Rooms_that_only_fleets_buy_are_for_starbases(bool isForStarbases, params int[] buyers)
     {
         Hold(static p => p.RoomDesignPurchaseId, buyers.Where(static b => b != 0)
             .Select(static b => new QVRoomDesignPurchase { RoomDesignId = 3, AvailabilityMask = b }).ToArray());
@@ -87,7 +88,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void RulesComeInTheirOrderAndFindTypesThatLoadLater()
+    public void Rules_come_in_their_order_and_find_types_that_load_later()
     {
         CharacterDesignAction Rule(int id, int owner, int index) => new()
         {
@@ -103,7 +104,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void NamesOfRulesMayHaveBlanksWhereTheyAlwaysHad()
+    public void Names_of_rules_may_have_blanks_where_they_always_had()
     {
         var condition = QVObject.Deserialize<ConditionTypeDesign>("<ConditionType ConditionTypeCategory='Enemy Room' RoomType='Anti Craft' RoomCategoryType='?' ConditionTypeComparison='Not Equal'/>");
         Assert.Equal((ConditionTypeCategory.EnemyRoom, RoomType.AntiCraft, CategoryType.None, false),
@@ -116,7 +117,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void RulesNeedTheirResearch()
+    public void Rules_need_their_research()
     {
         var research = new QVResearch { ResearchDesignId = 3, ResearchState = ResearchState.Researching };
         Hold(static r => r.ResearchDesignId, research);
@@ -132,23 +133,24 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(CollectionTriggerArgumentComparison.Equal, 3.9, true)]
     [InlineData(CollectionTriggerArgumentComparison.Lower, 2.9, true)]
     [InlineData(CollectionTriggerArgumentComparison.None, -1, true)]
-    public void TriggersCompareWholeNumbers(CollectionTriggerArgumentComparison comparison, double value, bool fires) =>
-        Assert.Equal(fires, new CollectionDesign { TriggerArgumentComparison = comparison, TriggerArgument = 3 }
-            .ValidateTrigger(value));
+    public void Triggers_compare_whole_numbers(CollectionTriggerArgumentComparison comparison, double value,
+        bool fires) =>
+            Assert.Equal(fires, new CollectionDesign { TriggerArgumentComparison = comparison, TriggerArgument = 3 }
+                .ValidateTrigger(value));
 
     [Theory]
     [InlineData(16, Rarity.Epic, true, false, true)]
     [InlineData(16, Rarity.Hero, true, true, true)]
     [InlineData(33, Rarity.Hero, true, true, false)]
     [InlineData(64, Rarity.Hero, false, false, false)]
-    public void GearIsWhatCrewCanWear(int subType, Rarity rarity, bool isGear, bool hasBonus, bool isRecyclable)
+    public void Gear_is_what_crew_can_wear(int subType, Rarity rarity, bool isGear, bool hasBonus, bool isRecyclable)
     {
         var item = new ItemDesign { ItemSubType = (ItemSubType)subType, Rarity = rarity };
         Assert.Equal((isGear, hasBonus, isRecyclable), (item.IsGear, item.HasBonusStats, item.IsRecyclable));
     }
 
     [Fact]
-    public void ItemsAreMadeOfOthersAtThePriceOfThePlace()
+    public void Items_are_made_of_others_at_the_price_of_the_place()
     {
         var book = new ItemDesign
         {
@@ -177,7 +179,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData(5, 0, 4, true)]
     [InlineData(5, 0, 5, false)]
     [InlineData(5, 2, 2, false)]
-    public void RewardsHaveALimitForEachPlayer(int maxPerUser, int itemLimit, int owned, bool canBuy)
+    public void Rewards_have_a_limit_for_each_player(int maxPerUser, int itemLimit, int owned, bool canBuy)
     {
         Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 12, MaxCount = itemLimit });
         Player.Owned = owned;
@@ -189,7 +191,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("10,x,30", 10, 0, 30)]
     [InlineData("", 0)]
     [InlineData(null)]
-    public void BoostsAreReadOneByOne(string? text, params int[] values)
+    public void Boosts_are_read_one_by_one(string? text, params int[] values)
     {
         var crew = new CharacterDesign { BoostValuesString = text };
         Assert.Equal((values.Length, string.Join(' ', values)),
@@ -197,7 +199,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void NewVersionsOfATaskNeverTakeBack()
+    public void New_versions_of_a_task_never_take_back()
     {
         var task = new TaskDesign { GlobalProgress = 9, RewardString = "gas:5" };
         task.MapFrom(new TaskDesign { Name = "New", GlobalProgress = 4 });
@@ -205,7 +207,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void MissionStepsAreListedOnce()
+    public void Mission_steps_are_listed_once()
     {
         var mission = QVObject.Deserialize<MissionDesign>("""
             <MissionDesign MissionDesignId="3" StoryDescription="a||b"><InstantMissionEvents>
@@ -221,7 +223,7 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("gas:500", 224, true)]
     [InlineData("gas:500", 225, false)]
     [InlineData("free", 0, false)]
-    public void RewardsFarOutOfReachAreAMystery(string price, int points, bool isMystery)
+    public void Rewards_far_out_of_reach_are_a_mystery(string price, int points, bool isMystery)
     {
         Player.User.PurchaseRewardPoints = points;
         Assert.Equal(isMystery, new RewardDesign { PriceString = price }.IsMystery);
@@ -231,13 +233,13 @@ public sealed class DesignRuleTests : DesignFixture
     [InlineData("galaxy_info_box", 100, 9, 66, 0, 10, 0)]
     [InlineData("formWithBackButton", 1, 1, 0, 0, 0, 0)]
     [InlineData("Galaxy_info_box", 30, 9, 10, 3, 10, 3)]
-    public void FramesKeepTheirSides(string key, int width, int height, float left, float bottom, float right,
+    public void Frames_keep_their_sides(string key, int width, int height, float left, float bottom, float right,
         float top) =>
             Assert.Equal(new Edges(left, bottom, right, top),
                 SpriteBorders.Of(new SpriteDesign { SpriteKey = key, Width = width, Height = height }));
 
     [Fact]
-    public void SpritesAreFoundByTheNameOfTheCurrentTable()
+    public void Sprites_are_found_by_the_name_of_the_current_table()
     {
         Hold(static s => s.SpriteId, new SpriteDesign { SpriteId = 1, SpriteKey = "roomHpBar" });
         Assert.Equal(1, new ShipDesign().HpBarSprite?.SpriteId);
@@ -247,7 +249,7 @@ public sealed class DesignRuleTests : DesignFixture
     }
 
     [Fact]
-    public void ASpriteOfAnUnknownFileIsADot()
+    public void A_sprite_of_an_unknown_file_is_a_dot()
     {
         Assert.Equal("Props/whiteDot", new SpriteDesign { SpriteKey = "cat", ImageFileId = 12 }.EngineSprite?.Name);
         Game.ExpectError("\"cat\" lies in file 12");

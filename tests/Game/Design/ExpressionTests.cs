@@ -53,7 +53,7 @@ public sealed class ExpressionTests : IDisposable
         Assert.Equal(met, CurrentPlayer.Instance.Meets(expression));
 
     [Fact]
-    public void DeepNestingIsRefused() =>
+    public void Deep_nesting_is_refused() =>
         Assert.False(CurrentPlayer.Instance.Meets(new string('(', 100000) + "1" + new string(')', 100000)));
 
     [Theory]
@@ -69,11 +69,11 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("(a", "Bracket not closed!")]
     [InlineData("()", "Bracket not closed!")]
     [InlineData("5abc", "Unexpected end / expression")]
-    public void ParseFailures(string text, string message) =>
+    public void Parse_failures(string text, string message) =>
         Assert.Equal(message, Assert.Throws<ParseException>(() => new Parser().Parse(text)).Message);
 
     [Fact]
-    public void VariablesAreReadAnewAtEachEvaluation()
+    public void Variables_are_read_anew_at_each_evaluation()
     {
         var expression = new Parser().Parse("a && b > 1");
         Assert.False(expression.GetResult());
@@ -86,7 +86,7 @@ public sealed class ExpressionTests : IDisposable
     }
 
     [Fact]
-    public void AndStopsAtTheFirstFalseAndXorAsksAll()
+    public void And_stops_at_the_first_false_and_xor_asks_all()
     {
         var asked = 0;
         var failing = new DelegateBool(() => ++asked > 0);
@@ -97,7 +97,7 @@ public sealed class ExpressionTests : IDisposable
     }
 
     [Fact]
-    public void SumsAreFlat()
+    public void Sums_are_flat()
     {
         INumberProvider a = new ConstantNumber(1), b = new ConstantNumber(2), c = new ConstantNumber(3);
         Assert.Equal([a, b, c], new OperationAdd(a, new OperationAdd(b, c)).inputs);
@@ -110,7 +110,7 @@ public sealed class ExpressionTests : IDisposable
     [InlineData("item:145x3", 14, false)]
     [InlineData("item:abc", 14, false)]
     [InlineData("room:14", 14, false)]
-    public void FindsAnEntry(string expression, int id, bool found) =>
+    public void Finds_an_entry(string expression, int id, bool found) =>
         Assert.Equal(found,
             ExpressionHelper.CheckStringIfContainsParameter(expression, "item:", CurrencyType.Item, id));
 }

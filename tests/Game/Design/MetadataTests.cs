@@ -7,7 +7,7 @@ namespace Quorvane.Game.Tests;
 public sealed class MetadataTests
 {
     [Fact]
-    public void WhatIsAbsentKeepsItsStartValue()
+    public void What_is_absent_keeps_its_start_value()
     {
         var missile = new MissileDesign { MetadataString = "" }.Metadata!;
         Assert.Equal((Color.White, Color.White, false),
@@ -29,27 +29,27 @@ public sealed class MetadataTests
     [InlineData("{\"MetaColor\":\"255,0\"}")]
     [InlineData("{\"MetaSkinType\":\"many\"}")]
     [InlineData("{")]
-    public void WhatCantBeReadGivesNone(string text) => Assert.Null(QVJsonObject.Create<ItemDesignMetadata>(text));
+    public void What_cant_be_read_gives_none(string text) => Assert.Null(QVJsonObject.Create<ItemDesignMetadata>(text));
 
     [Theory]
     [InlineData("#FF0000", 1)]
     [InlineData("nothing", 0)]
     [InlineData(null, 0)]
-    public void ChargingColours(string? text, float red) =>
+    public void Charging_colours(string? text, float red) =>
         Assert.Equal(red, new RoomDesignMetadata { ChargingColorString = text }.ChargingColor.R);
 
     [Theory]
     [InlineData("12, 13,14", "12 13 14")]
     [InlineData("12,b", "")]
     [InlineData(null, "")]
-    public void ShipsOfAChallenge(string? text, string ids) =>
+    public void Ships_of_a_challenge(string? text, string ids) =>
         Assert.Equal(ids, string.Join(' ', new ChallengeDesignMetadata { ShipDesignIds = text }.ShipDesignIdsList));
 
     [Theory]
     [InlineData("", "2016-01-06T00:00:00", "\"\"")]
     [InlineData("soon", "2016-01-06T00:00:00", "\"\"")]
     [InlineData("2026-03-05T14:07:09.5", "2026-03-05T14:07:09", "\"2026-03-05T14:07:09\"")]
-    public void DatesOfSkins(string text, string date, string written)
+    public void Dates_of_skins(string text, string date, string written)
     {
         var skin = QVJsonObject.Create<SkinMetadata>($"{{\"CreationDate\":\"{text}\",\"FlightTintColor\":\"1,2,3\"}}")!;
         Assert.Equal(DateTime.Parse(date, null), skin.CreationDate);

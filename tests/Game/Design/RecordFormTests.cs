@@ -27,7 +27,7 @@ public sealed class RecordFormTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Records))]
-    public void EveryAttributeSurvivesWritingAndReading(string name)
+    public void Every_attribute_survives_writing_and_reading(string name)
     {
         var type = typeof(RoomDesign).Assembly.GetType(name)!;
         var record = (QVObject)Activator.CreateInstance(type)!;

@@ -57,7 +57,7 @@ public sealed class RequirementTests : IDisposable
     [InlineData("item:99x3", "item:99=3", "item:99=2", "Special requirements not met to unlock this ship.")]
     [InlineData("(item:12+item:13)>=5", "item:12=2 item:13=3", "item:12=2 item:13=2",
         "Special requirements not met to unlock this ship.")]
-    public void ConditionsAreMetAndSaid(string text, string meets, string lacks, string sentence)
+    public void Conditions_are_met_and_said(string text, string meets, string lacks, string sentence)
     {
         var sets = QVRequirementSet.ParseRequirementSets(text);
 
@@ -73,7 +73,7 @@ public sealed class RequirementTests : IDisposable
     [Theory]
     [InlineData("situation:1", null)]
     [InlineData("situation:2", "\"<color=yellow>Event 2</color>\" must be active.")]
-    public void SituationsHaveToRun(string text, string? sentence) =>
+    public void Situations_have_to_run(string text, string? sentence) =>
         Assert.Equal(sentence,
             RequirementsHelper.GetFirstUnsatisfiedRequirement(QVRequirementSet.ParseRequirementSets(text))
                 ?.GetTranslatedString());
@@ -99,12 +99,12 @@ public sealed class RequirementTests : IDisposable
         Assert.Equal(shape, string.Join(' ', QVRequirementSet.ParseRequirementSets(text).Select(Shape)));
 
     [Fact]
-    public void ABrokenTextIsNeverMet() =>
+    public void A_broken_text_is_never_met() =>
         Assert.Equal("Special requirements not met to unlock this ship.",
             RequirementsHelper.GetUnsatisfiedRequirementsString(QVRequirementSet.ParseRequirementSets("shiplevel>=")));
 
     [Fact]
-    public void SetsKnowWhichDesignsTheyName()
+    public void Sets_know_which_designs_they_name()
     {
         var set = new QVRequirementSet();
         set.ParseRequirementString("item:12x3 || (room:5 && trophy>=12)");
@@ -121,7 +121,7 @@ public sealed class RequirementTests : IDisposable
     public void Sums(string sum, string name) => Assert.Equal(name, ExpressionHelper.GetMixedConditionFromString(sum));
 
     [Fact]
-    public void NamesThatPlayersTypedStayPlain()
+    public void Names_that_players_typed_stay_plain()
     {
         fixture.Know("skin:8=0");
         Designs.Current.Add(static _ => new SkinSet { SkinSetName = "<size=99>Mine" });

@@ -21,7 +21,7 @@ public sealed class ResourceGroupTests : IDisposable
     [InlineData("situation:5", CurrencyType.Situation, 0, 5, "situation:5", "situation:5")]
     [InlineData("shiphp:5", CurrencyType.Item, 0, 5, "item:5", "item:5")]
     [InlineData("item:axb", CurrencyType.Item, 0, 0, "item:0", "item:0")]
-    public void EntriesAreReadAndWritten(string text, CurrencyType type, int id, int quantity, string withQuantity,
+    public void Entries_are_read_and_written(string text, CurrencyType type, int id, int quantity, string withQuantity,
         string without)
     {
         var entry = new QVResourceGroup();
@@ -43,7 +43,7 @@ public sealed class ResourceGroupTests : IDisposable
             .Select(static e => e.ConvertCurrencyTypeToStringFormat(true, true))));
 
     [Fact]
-    public void EarnedAchievementsAreNoRewardAnyMore()
+    public void Earned_achievements_are_no_reward_any_more()
     {
         CurrentPlayer.Instance = new Achiever();
         var rewards = SharedManager.ParseRewardStrings("achievement:1|achievement:2|gas:5");

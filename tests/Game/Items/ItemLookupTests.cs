@@ -12,7 +12,7 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void OfALineTheHighestIsFoundAndTheHighestThatIsResearched()
+    public void Of_a_line_the_highest_is_found_and_the_highest_that_is_researched()
     {
         Table("""
             <ItemDesign ItemDesignId="1" RootItemDesignId="1" RequiredResearchDesignId="7" ReloadModifier="-5" />
@@ -31,7 +31,7 @@ public sealed class ItemLookupTests : DesignFixture
     [Theory]
     [InlineData(2, false)]
     [InlineData(1, true)]
-    public void ALimitCountsTheWholeLine(int second, bool canBuy)
+    public void A_limit_counts_the_whole_line(int second, bool canBuy)
     {
         Table("""<ItemDesign ItemDesignId="1" RootItemDesignId="1" /><ItemDesign ItemDesignId="2" RootItemDesignId="1" />""");
         Player.OwnShip = new QVShip { ShipId = 4 };
@@ -43,7 +43,7 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void ASearchBringsTheClosestTradableFirst()
+    public void A_search_brings_the_closest_tradable_first()
     {
         Table("""
             <ItemDesign ItemDesignId="1" ItemDesignName="Strong hammer" Flags="1" /><ItemDesign ItemDesignId="2" ItemDesignName="Ham" />
@@ -56,7 +56,7 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void QuantitiesAreReadAndWritten()
+    public void Quantities_are_read_and_written()
     {
         Table("""<ItemDesign ItemDesignId="55" /><ItemDesign ItemDesignId="60" />""");
         var (design, quantity, bonus, value) = IngredientHelper.ItemDesignXQuantityFromString("item:55(Attack,2.5)x3");
@@ -71,12 +71,12 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void EveryKindIsFoundByAFilter() =>
+    public void Every_kind_is_found_by_a_filter() =>
         Assert.DoesNotContain(Enum.GetValues<ItemSubType>(),
             static kind => kind != ItemSubType.None && InventoryFilters.FilterOf(kind) == ItemFilter.ALL);
 
     [Fact]
-    public void KindsHaveANameForPlayersAndOneForTheWire()
+    public void Kinds_have_a_name_for_players_and_one_for_the_wire()
     {
         Label.Translator = static key => $"[{key}]";
         Assert.Equal(("", "ShipSkin", "[Ship Wrap]"), (ItemManager.SubTypeEnumString(ItemSubType.FillGasStorage, true),

@@ -3,7 +3,7 @@ namespace Quorvane.Game.Tests;
 public sealed class ItemRecordTests : DesignFixture
 {
     [Fact]
-    public void AStackIsNewOnlyWhenItFirstAppears()
+    public void A_stack_is_new_only_when_it_first_appears()
     {
         var held = QVObject.Deserialize<QVItem>("<Item ItemId='5' IsNew='True' BonusEnhancementType='?' />");
         Assert.Equal((true, true, EnhancementType.None),
@@ -16,7 +16,7 @@ public sealed class ItemRecordTests : DesignFixture
     [Theory]
     [InlineData(2, 5, "2(5)")]
     [InlineData(-1, 5, "0(6)")]
-    public void WhatIsMissingCountsAmongAll(int available, int total, string text)
+    public void What_is_missing_counts_among_all(int available, int total, string text)
     {
         var item = new Stack(available) { Quantity = total };
         Assert.Equal(text, item.QuantityDisplayString);
@@ -24,7 +24,7 @@ public sealed class ItemRecordTests : DesignFixture
     }
 
     [Fact]
-    public void APieceWithABonusIsAlwaysOne()
+    public void A_piece_with_a_bonus_is_always_one()
     {
         Hold(static d => d.ItemDesignId,
             new ItemDesign { ItemDesignId = 1, ItemSubType = ItemSubType.EquipmentHead, Rarity = Rarity.Hero });

@@ -65,7 +65,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void AReportStartsFromTheShips()
+    public void A_report_starts_from_the_ships()
     {
         var report = Start();
         var ours = report.GetShipReport(1)!;
@@ -84,7 +84,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void OnlyLaunchedCraftsAreReported()
+    public void Only_launched_crafts_are_reported()
     {
         var ship = new ShipReport();
         ship.AddNewCraftReport(new Craft(3, 0));
@@ -103,7 +103,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void QuestionsRoundAsPlayersSeeThem()
+    public void Questions_round_as_players_see_them()
     {
         var report = Start(singleCells: true);
         var (ours, first, second) =
@@ -122,7 +122,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void LootAddsUp()
+    public void Loot_adds_up()
     {
         var report = Start();
         report.LogWinItems(130, 5);
@@ -132,7 +132,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void ReportsTravelWithShortKeys()
+    public void Reports_travel_with_short_keys()
     {
         var report = Start();
         report.LogWinItems(130, 5);
@@ -154,7 +154,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void TheEarlierReportHasKeysOfItsOwn()
+    public void The_earlier_report_has_keys_of_its_own()
     {
         var old = new OldBattleReport
         {
@@ -168,7 +168,7 @@ public sealed class BattleReportTests : IDisposable
     }
 
     [Fact]
-    public void DevelopersReadAReportInAFile()
+    public void Developers_read_a_report_in_a_file()
     {
         var report = Start();
         report.RunTestValues();

@@ -20,7 +20,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData(0, 100)]
     [InlineData(1, 120)]
     [InlineData(3, 172)]
-    public void EveryWinMakesTheNextEntryDearer(int streak, int fee)
+    public void Every_win_makes_the_next_entry_dearer(int streak, int fee)
     {
         CurrentPlayer.Instance = new Fighter(streak, 1);
         Assert.Equal(fee, new ChallengeDesign { EntryFee = 100 }.ConvertedEntryFee);
@@ -30,7 +30,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData(4, 1, false)]
     [InlineData(5, 1, true)]
     [InlineData(5, -1, false)]
-    public void ChallengesShowFromAShipLevelOn(int level, int daysLeft, bool isVisible)
+    public void Challenges_show_from_a_ship_level_on(int level, int daysLeft, bool isVisible)
     {
         CurrentPlayer.Instance = new Fighter(0, level);
         var design = new ChallengeDesign
@@ -41,7 +41,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void TablesKeepWhatTheyDontSay()
+    public void Tables_keep_what_they_dont_say()
     {
         var challenge = Assert.Single(ChallengeDesignContainer.LoadFromText(
             "<ChallengeDesigns version='3'><ChallengeDesign ChallengeType='2' ChallengeScoringType='BattleReport' PosterSpriteId='0' StartDate='soon' Flags='16'/></ChallengeDesigns>")!.challengeDesigns);
@@ -66,7 +66,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData("BattleFrames", -1, 9600)]
     [InlineData("BattleFrames", 80.9, 80)]
     [InlineData("BattleTime", 90.9, 90)]
-    public void TimesAreShownAsTimes(string objective, double score, int shown)
+    public void Times_are_shown_as_times(string objective, double score, int shown)
     {
         Designs.Current.Add(_ => new ChallengeDesign
         {
@@ -80,7 +80,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void RanksWinInBands()
+    public void Ranks_win_in_bands()
     {
         var design = new ChallengeDesign { RewardString =
             """[{"MinRank":1,"MaxRank":3,"ChallengeRewardRankType":1,"RewardStrings":"gas:5|item:7x0|item:8x2"}]""" };

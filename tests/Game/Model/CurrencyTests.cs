@@ -25,7 +25,7 @@ public sealed class CurrencyTests
         Assert.Equal(types, Currency.GetCurrencyListFromString(text).Select(e => e.Type));
 
     [Fact]
-    public void OneUnreadableEntryIsAnErrorOfTheWholeList()
+    public void One_unreadable_entry_is_an_error_of_the_whole_list()
     {
         Assert.Equal("Cannot identify currency from:gold:5",
             Assert.Throws<ArgumentException>(() => Currency.GetCurrencyListFromString("xp:5|gold:5")).Message);
@@ -43,7 +43,7 @@ public sealed class CurrencyTests
     [InlineData("charactersoflevel:40>=3", 9, "charactersoflevel:40>=9")]
     [InlineData("usertype:3", 9, null)]
     [InlineData("secondsSinceLastPurchase:3", 9, null)]
-    public void AmountsAreReplaced(string entry, int amount, string? changed)
+    public void Amounts_are_replaced(string entry, int amount, string? changed)
     {
         if (changed == null)
             Assert.Equal("Cannot identify currency from:" + entry,
@@ -59,15 +59,15 @@ public sealed class CurrencyTests
         "situation:3x2|secondsSinceLastPurchase:8|achievement:4")]
     [InlineData("gas:2000000000", 3, false, "gas:2147483647")]
     [InlineData("", 2, false, "")]
-    public void ListsGrowByAFactor(string rewards, double factor, bool league, string grown) =>
+    public void Lists_grow_by_a_factor(string rewards, double factor, bool league, string grown) =>
         Assert.Equal(grown, Currency.ReturnStringFromTupleListWithMultiplier(rewards, factor, league));
 
     [Fact]
-    public void ListsGrowByANumber() =>
+    public void Lists_grow_by_a_number() =>
         Assert.Equal("gas:1|room:3", Currency.ReturnStringFromTupleListWithAddition("gas:5|gas:6|room:3", -5));
 
     [Fact]
-    public void CostsAddUp()
+    public void Costs_add_up()
     {
         Dictionary<CurrencyType, int> first = new() { [CurrencyType.Gas] = 5, [CurrencyType.XP] = 1 },
             second = new() { [CurrencyType.Mineral] = 2, [CurrencyType.XP] = 4 };
@@ -78,7 +78,7 @@ public sealed class CurrencyTests
     }
 
     [Fact]
-    public void WhatIsWrittenCanBeRead()
+    public void What_is_written_can_be_read()
     {
         foreach (var type in Enum.GetValues<CurrencyType>())
         {

@@ -17,7 +17,7 @@ public sealed class HelperTests : IDisposable
     [InlineData(7200, "2 Hours")]
     [InlineData(0, "0s", DateStyles.UseAcronyms)]
     [InlineData(-5, "0s", DateStyles.UseAcronyms)]
-    public void DurationsAreReadable(int seconds, string text, params DateStyles[] styles) =>
+    public void Durations_are_readable(int seconds, string text, params DateStyles[] styles) =>
         Assert.Equal(text, ((double)seconds).ToReadableDateString(styles));
 
     [Theory]
@@ -28,11 +28,11 @@ public sealed class HelperTests : IDisposable
     [InlineData(86460, "1d")]
     [InlineData(604860, "1w")]
     [InlineData(1209660, ">2w")]
-    public void ShortDurationsHaveOneUnit(int seconds, string text) =>
+    public void Short_durations_have_one_unit(int seconds, string text) =>
         Assert.Equal(text, seconds.ToClampedDateTimeString());
 
     [Fact]
-    public void DatesBecomeTextsAndBack()
+    public void Dates_become_texts_and_back()
     {
         var date = new DateTime(2024, 3, 5, 14, 7, 9, 123, DateTimeKind.Utc);
         Assert.Equal("2024-03-05T14:07:09.123Z", date.ToUtcString());
@@ -46,7 +46,7 @@ public sealed class HelperTests : IDisposable
     [Theory]
     [InlineData(47, true, 45, 0)]
     [InlineData(59, false, 45, 0)]
-    public void EventsRunInSlotsOfTheHour(int minute, bool runs, int last, int next)
+    public void Events_run_in_slots_of_the_hour(int minute, bool runs, int last, int next)
     {
         Assert.Equal(runs, new DateTime(2024, 3, 5, 10, minute, 30, DateTimeKind.Utc).NextTimeSlot(15, 300,
             out var lastStart, out var nextStart));
@@ -54,7 +54,7 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void DailyDataIsFetchedOnceADay()
+    public void Daily_data_is_fetched_once_a_day()
     {
         game.Clock.SetDate(new DateTime(2026, 3, 5, 23, 0, 0));
         Assert.False(RefreshDateHelper.ShouldRefresh("a", 0, 0, () => false));
@@ -72,10 +72,10 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void TablesAreAskedForByVersion()
+    public void Tables_are_asked_for_by_version()
     {
         Assert.Equal(
-                "?LanguageKey=de&ListItemDesignVersion=0&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0",
+            "?LanguageKey=de&ListItemDesignVersion=0&ListAllPromotionDesignVersion=0&ListAllTaskDesignVersion=0",
             new ListAllDynamicDesignsApi { LanguageKey = "de" }.ToQueryString());
         Assert.StartsWith("?LanguageKey=a%26b&", new ListAllDynamicDesignsApi { LanguageKey = "a&b" }.ToQueryString());
         foreach (DesignVersionsApi query in new DesignVersionsApi[]
@@ -96,7 +96,7 @@ public sealed class HelperTests : IDisposable
     [InlineData("14000vorazir", 16, 10000, 100, "$99.99")]
     [InlineData("MonthlyMembership", 0, 0, 0, "$3.99")]
     [InlineData("sale7", 0, 0, 0, "$0.00")]
-    public void ProductsHaveTheirPrices(string id, int bit, int vorazir, int dollars, string price) =>
+    public void Products_have_their_prices(string id, int bit, int vorazir, int dollars, string price) =>
         Assert.Equal((bit, vorazir, dollars, price),
             (PurchaseMaskHelper.ConvertProductIdToInt(id), PurchaseMaskHelper.GetVorazirValueForProductId(id),
                 PurchaseMaskHelper.GetRoundedCostForProductId(id), PurchaseMaskHelper.GetCostStringForProductId(id)));
@@ -108,7 +108,7 @@ public sealed class HelperTests : IDisposable
     [InlineData(3, 6251, false)]
     [InlineData(14, 5000001, false)]
     [InlineData(15, 99999999, true)]
-    public void TheMarketTakesSoMuchByLevel(int level, int value, bool passes) =>
+    public void The_market_takes_so_much_by_level(int level, int value, bool passes) =>
         Assert.Equal(passes, MarketHelper.PassMineralGasListingCheck(level, value));
 
     [Theory]
@@ -123,6 +123,6 @@ public sealed class HelperTests : IDisposable
     [InlineData("a@b..c", false)]
     [InlineData(" ", false)]
     [InlineData(null, false)]
-    public void AddressesAreChecked(string? email, bool valid) =>
+    public void Addresses_are_checked(string? email, bool valid) =>
         Assert.Equal(valid, SesEmailHelper.IsValidEmail(email));
 }

@@ -27,7 +27,7 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
-    public void WhatGoesToTheServerHasOneForm()
+    public void What_goes_to_the_server_has_one_form()
     {
         var sample = new Sample { Name = "a \"b\" <é> 🚀\n+", Draws = new() { [7] = 2 } };
         const string text = """{"Name":"a \"b\" <é> 🚀\n+","Size":1.0,"Outcome":1,"Activity":"Replay","Date":"2026-03-05T14:07:09.5Z","Draws":{"7":2}}""";
@@ -45,15 +45,15 @@ public sealed class JsonTests : IDisposable
     [InlineData("<a><c/><c>y</c><c/></a>", """{"a":{"c":[null,"y",null]}}""")]
     [InlineData("<?xml version=\"1.0\" encoding=\"utf-8\"?><a>t</a>",
         """{"?xml":{"@version":"1.0","@encoding":"utf-8"},"a":"t"}""")]
-    public void XmlBecomesJson(string xml, string json) => Assert.Equal(json, Jsonable.XmlToJson(xml));
+    public void Xml_becomes_json(string xml, string json) => Assert.Equal(json, Jsonable.XmlToJson(xml));
 
     [Fact]
-    public void EndlessNestingIsRefused() =>
+    public void Endless_nesting_is_refused() =>
         Assert.Throws<XmlException>(() => Jsonable.XmlToJson(string.Concat(Enumerable.Repeat("<a>", 90000))
             + string.Concat(Enumerable.Repeat("</a>", 90000))));
 
     [Fact]
-    public void RecordsFlattenToForms()
+    public void Records_flatten_to_forms()
     {
         var pairs = new
         {
@@ -69,7 +69,7 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
-    public void NumbersReadTheSameEverywhere()
+    public void Numbers_read_the_same_everywhere()
     {
         Assert.Equal((42, 255u, 1234.5),
             (SafeParse.IntParse(" 42 "), SafeParse.UInt32Parse("ff"), SafeParse.DoubleParse("1,234.5")));
@@ -78,7 +78,7 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
-    public void RequestsWriteTheirDefaults()
+    public void Requests_write_their_defaults()
     {
         Assert.Equal("""{"includeDonationMessages":true,"skip":0,"take":20,"AccessToken":"00000000-0000-0000-0000-000000000000"}""",
             new ListFleetMessagesApi().ToJson());
@@ -88,7 +88,7 @@ public sealed class JsonTests : IDisposable
     }
 
     [Fact]
-    public void BattleUploadsTravelEnciphered()
+    public void Battle_uploads_travel_enciphered()
     {
         var upload =
             new BattleReportRequestApi { battleReport = new() { lastFrame = 7 }, manualCommands = "1|2", z = "9" };

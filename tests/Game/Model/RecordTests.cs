@@ -22,7 +22,7 @@ public sealed class RecordTests : IDisposable
         Designs.Current.Add(wanted => designs.FirstOrDefault(d => id(d) == wanted), () => designs);
 
     [Fact]
-    public void InShortNothingIsLost()
+    public void In_short_nothing_is_lost()
     {
         var code = new RedemptionCode { RedemptionCodeId = 4, Batch = "spring", CanRedeem = false };
         var text = code.SerializeInShort();
@@ -33,7 +33,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void FriendsTakeNoDatesFromOthers()
+    public void Friends_take_no_dates_from_others()
     {
         var friend = QVObject.Deserialize<Friend>("<Friend Id='3' UserId='4' DateUpdated='2020-05-01T10:00:00' LastLoginDate='2020-05-01T10:00:00.750Z' FriendType='Approval'/>");
         Assert.Equal((DateTime.MinValue, new DateTime(2020, 5, 1, 10, 0, 0), 0),
@@ -44,7 +44,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void RewardCodesAreDrawnFromTheirLetters()
+    public void Reward_codes_are_drawn_from_their_letters()
     {
         var codes = Enumerable.Range(0, 50).Select(_ => RedemptionCode.GenerateCode()).ToArray();
         Assert.All(codes, code => Assert.Matches("^[A-Z0-9]{18}$", code));
@@ -54,7 +54,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void OthersDontSeeAPlayersAddress()
+    public void Others_dont_see_a_players_address()
     {
         var shown = new Dictionary<string, OAuthPlatformUserInfo>
         {
@@ -70,7 +70,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(OutcomeType.AttackerRetreated, 100, 30, 30, "", "")]
     [InlineData(OutcomeType.AttackerWon, 0, 30, 30, "vorazir:100|gas:10|xp:5", "gas:10|xp:10")]
     [InlineData(OutcomeType.Playing, 0, 30, 30, "xp:5", "xp:5")]
-    public void TheLegendaryLeagueChangesWhatABattleIsWorth(OutcomeType outcome, double hull, int trophies,
+    public void The_legendary_league_changes_what_a_battle_is_worth(OutcomeType outcome, double hull, int trophies,
         int newTrophies, string rewards, string newRewards)
     {
         var result = new LegendaryResult
@@ -91,7 +91,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(1000, 2000, null)]
     [InlineData(2595, 500, "Your ship is too powerful for what is left on your side.")]
     [InlineData(3107, 500, "There is no place left on your side.")]
-    public void WhoeverFindsNoPlaceInAWarHearsWhy(int powerThere, int own, string? obstacle)
+    public void Whoever_finds_no_place_in_a_war_hears_why(int powerThere, int own, string? obstacle)
     {
         var group = new EngagementGroup { PowerLimit = 3000, EngagementGroupUsers =
         [
@@ -101,7 +101,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void TasksAndSituationsFollowTheirDesigns()
+    public void Tasks_and_situations_follow_their_designs()
     {
         Add(d => d.TaskDesignId, new TaskDesign
         {
@@ -127,7 +127,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(1, -1, 0, false)]
     [InlineData(1, 0, 4, false)]
     [InlineData(2, 0, 0, false)]
-    public void TheVipTrackHoldsForTheRunningSeason(int season, int hoursSinceBought, int daysLater, bool isVip)
+    public void The_VIP_track_holds_for_the_running_season(int season, int hoursSinceBought, int daysLater, bool isVip)
     {
         Add(s => s.SeasonDesignId,
             new SeasonDesign { SeasonDesignId = 2, FromDate = Now.AddDays(-1), EndDate = Now.AddDays(9) },
@@ -143,7 +143,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void UnlockedRewardsAreAListInAText()
+    public void Unlocked_rewards_are_a_list_in_a_text()
     {
         var user = new UserSeason { UnlockedRewardDesignIds = "12 , 7, 30" };
         Assert.Equal([12, 7, 30], user.UnlockedRewardDesignIdsList);
@@ -157,7 +157,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void TheHighestTierIsTheFirstOfEquals()
+    public void The_highest_tier_is_the_first_of_equals()
     {
         var rewards = new[] { 1, 5, 5, 3 }.Select((tier, i) =>
             new RewardDesign { RewardDesignId = i, SeasonDesignId = 1, BattlePassTierIndex = tier }).ToArray();
@@ -167,7 +167,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void SkinsObeyTheirSet()
+    public void Skins_obey_their_set()
     {
         Add(s => s.SkinSetId, new SkinSet { SkinSetId = 1, Flags = 3 });
         Add(s => s.SpriteId, new SpriteDesign { SpriteId = 4 });
@@ -184,14 +184,14 @@ public sealed class RecordTests : IDisposable
     [InlineData("""{"IsUGC":"true","CreatorUserId":"42"}""", false, null)]
     [InlineData("""{"IsUGC":true}""", false, null)]
     [InlineData("no json", false, null)]
-    public void SetsKnowWhichPlayerMadeThem(string metadata, bool isMade, int? creator)
+    public void Sets_know_which_player_made_them(string metadata, bool isMade, int? creator)
     {
         var set = new SkinSet { Metadata = metadata };
         Assert.Equal((isMade, creator), (set.IsUGCSkinSet(), set.GetUGCCreatedByUserId()));
     }
 
     [Fact]
-    public void MetadataTakesAValueMore()
+    public void Metadata_takes_a_value_more()
     {
         var set = new SkinSet { Metadata = """{"A":5,"B":"é"}""" };
         Assert.True(set.AddMetadata("C", "1"));
@@ -200,7 +200,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsGrowByLevel()
+    public void Buildings_grow_by_level()
     {
         var design = new InfrastructureDesign
         {
@@ -229,7 +229,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheOwnFleetsPenaltiesCount()
+    public void Only_the_own_fleets_penalties_count()
     {
         CurrentPlayer.Instance = new Fighter();
         FleetStarSystemPenalty Penalty(int fleet, PenaltyType type, double size, int seconds = 9) =>
@@ -248,7 +248,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void StarSystemsBuildShipsInTurn()
+    public void Star_systems_build_ships_in_turn()
     {
         Add(d => d.ShipBuildDesignId, new ShipBuildDesign { ShipBuildDesignId = 12, BuildTime = 60 },
             new ShipBuildDesign { ShipBuildDesignId = 7 });
@@ -262,7 +262,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenGarrisonStaysAnError()
+    public void A_broken_garrison_stays_an_error()
     {
         var system = new StarSystemDetail { ShipGarrisonInfoString = """[{"ShipId":3,"Quantity":2}]""" };
         Assert.Equal((3, 2), (system.ShipGarrisonList[0].ShipId, system.ShipGarrisonList[0].Quantity));
@@ -276,7 +276,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(12.5, 12)]
     [InlineData(12, 12)]
     [InlineData(9.5, 10)]
-    public void MarkersComeAtFixedIntervals(double hour, int interval)
+    public void Markers_come_at_fixed_intervals(double hour, int interval)
     {
         var day = new DateTime(2026, 3, 5);
         var generator = new StarSystemMarkerGenerator
@@ -289,14 +289,14 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void MerchantsRememberEverySlot()
+    public void Merchants_remember_every_slot()
     {
         var marker = new UserMarker { PurchaseFlags = 5 | int.MinValue };
         Assert.Equal([0, 2, 31], Enumerable.Range(-1, 66).Where(marker.IsMerchantSaleIndexPurchased));
     }
 
     [Fact]
-    public void EngagementsAreNamedAfterWhereTheyGo()
+    public void Engagements_are_named_after_where_they_go()
     {
         var war = QVObject.Deserialize<Engagement>("""
             <Engagement EngagementId="3" EngagementType="Invasion"><AttackingEngagementGroup/><DefendingEngagementGroup><EngagementGroupUsers>
@@ -314,7 +314,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(ChallengeType.WarGame, -2, true)]
     [InlineData(ChallengeType.WarGame, -4, false)]
     [InlineData(ChallengeType.AI, -0.001, false)]
-    public void WarGamesStayOpenToLookAt(ChallengeType type, double endsInDays, bool isAvailable) =>
+    public void War_games_stay_open_to_look_at(ChallengeType type, double endsInDays, bool isAvailable) =>
         Assert.Equal((isAvailable, true),
             (new ChallengeDesign { ChallengeType = type, EndDate = Now.AddDays(endsInDays) }.IsAvailable,
                 new ChallengeDesign { EndDate = Now.AddDays(endsInDays) }.IsExpired));
@@ -325,7 +325,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("BattleFrames", SpecialRuleType.None, 16, 7200)]
     [InlineData("Hp", SpecialRuleType.None, 16, 9999999)]
     [InlineData("Hp", SpecialRuleType.None, 32, 0)]
-    public void WhoHasNoScoreYetStartsLast(string objective, SpecialRuleType rule, int flags, int score)
+    public void Who_has_no_score_yet_starts_last(string objective, SpecialRuleType rule, int flags, int score)
     {
         Add(d => d.ChallengeDesignId, new ChallengeDesign
         {

@@ -65,7 +65,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("(battleoutcome == 1 xor true) == 0", 1)]
     [InlineData("0.5", 1)]
     [InlineData("manualcommandcount and (battleoutcome)", 1)]
-    public void ConditionsAndScores(string expression, int value) =>
+    public void Conditions_and_scores(string expression, int value) =>
         Assert.Equal(value, Fought<BattleReport>().EvalInt(expression));
 
     [Theory]
@@ -77,21 +77,21 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("(1", null)]
     [InlineData("1)", null)]
     [InlineData("2 *", null)]
-    public void UnreadableTextsAreErrors(string expression, string? message)
+    public void Unreadable_texts_are_errors(string expression, string? message)
     {
         var error = Assert.Throws<FormulaException>(() => Fought<BattleReport>().EvalInt(expression));
         if (message != null) Assert.Equal(message, error.Message);
     }
 
     [Fact]
-    public void ConditionsAreTriedOnAnEmptyBattle()
+    public void Conditions_are_tried_on_an_empty_battle()
     {
         BattleReportExpressionTest.Run();
         Assert.Throws<FormulaException>(() => BattleReportExpressionTest.Run("battleoutcome =="));
     }
 
     [Fact]
-    public void AskingAgainCreatesNothing()
+    public void Asking_again_creates_nothing()
     {
         var report = Fought<BattleReport>();
         const string score = "FriendlyHullDamage + EnemyCrewDeaths * max(2, BattleTime) + count(FriendlyRoomsOfType:6)";
@@ -103,7 +103,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData('(')]
     [InlineData('!')]
     [InlineData('-')]
-    public void DeepNestingIsRefused(char sign) =>
+    public void Deep_nesting_is_refused(char sign) =>
         Assert.Throws<FormulaException>(() => Fought<BattleReport>().Eval(new string(sign, 5000) + "1"));
 
     [Theory]
@@ -114,15 +114,15 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("friendlycrewdeaths", 1)]
     [InlineData("battleframes", 0)]
     [InlineData("friendlymissilesdeployed", 0)]
-    public void TheEarlierReportKnowsWordsWithoutASide(string expression, int value) =>
+    public void The_earlier_report_knows_words_without_a_side(string expression, int value) =>
         Assert.Equal(value, Fought<OldBattleReport>().EvalInt(expression));
 
     [Fact]
-    public void TheEarlierReportRefusesAnEmptyText() =>
+    public void The_earlier_report_refuses_an_empty_text() =>
         Assert.Throws<FormulaException>(() => Fought<OldBattleReport>().EvalInt(""));
 
     [Fact]
-    public void WordsBecomeNumbers()
+    public void Words_become_numbers()
     {
         Assert.Equal("1==1 && 2 > 3 + crewdeaths", Sdk.ExpressionHelper.PreProcessBattleReportExpression(
             "BattleOutcome==1 && count(FriendlyRoomsOfType:6) > EnemyCrewDeaths + CrewDeaths", Fought<BattleReport>()));
@@ -137,7 +137,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("item:1x[USD*2.5]", 0, "item:1x1")]
     [InlineData("gas:[USD*100]|item:1x[USD/0]", 3, "gas:300|item:1x1")]
     [InlineData("item:1x[2*3]", 4, "item:1x[2*3]")]
-    public void BracketsAreWorkedOut(string text, int price, string worked) =>
+    public void Brackets_are_worked_out(string text, int price, string worked) =>
         Assert.Equal(worked, Sdk.ExpressionHelper.ReplaceFunction(text, "USD", price));
 
     [Theory]
@@ -147,7 +147,7 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("fee > 2", false, 0)]
     [InlineData("fee * 2 + unknown", true, 3)]
     [InlineData("level ^ 2", false, 25)]
-    public void NamedValues(string expression, bool holds, double number)
+    public void Named_values(string expression, bool holds, double number)
     {
         var values = new Dictionary<string, object> { ["level"] = 5, ["vip"] = true, ["fee"] = () => 1.5 };
         Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values),

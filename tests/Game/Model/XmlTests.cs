@@ -42,7 +42,7 @@ public sealed class XmlTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ARecordReadsWhatItWrote()
+    public void A_record_reads_what_it_wrote()
     {
         var crate = new SampleCrate
         {
@@ -64,7 +64,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void ALoopOverAReplyFindsEachRecord()
+    public void A_loop_over_a_reply_finds_each_record()
     {
         var found = new List<int>();
         using var reader = XmlReading.Open("<Reply><Crate CrateId=\"1\"/><Crate CrateId=\"2\"><Inner CrateId=\"9\"/></Crate><Other><Crate CrateId=\"3\"/></Other><Crate CrateId=\"4\"></Crate></Reply>");
@@ -77,7 +77,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void LongListsOfOddTextsAreReadWhole()
+    public void Long_lists_of_odd_texts_are_read_whole()
     {
         // A sign that could be taken for the end of a tag, an id of a schema, a comment.
         var items = string.Concat(Enumerable.Repeat("<Crate crateName='level>3'/><!-- <a> -->", 500));
@@ -88,7 +88,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void UnknownMissingAndBrokenValuesLoseNothingElse()
+    public void Unknown_missing_and_broken_values_lose_nothing_else()
     {
         var read = QVObject.Deserialize<SampleCrate>("""
             <Crate CrateId="x" New="kept" crateName="n" Outcome="Attacker Won" Type="Nobody" Made="soon" Tags=" 1, ,x,2 " OwnerId="0" IsOpen="True">
@@ -103,7 +103,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void AContainerHoldsItsItemsDirectly()
+    public void A_container_holds_its_items_directly()
     {
         var text = new SampleCrateContainer { Version = 3, crates = { new() { CrateId = 1 }, new() { CrateId = 2 } } }
             .Serialize();
@@ -127,7 +127,7 @@ public sealed class XmlTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Hostile), DisableDiscoveryEnumeration = true)]
-    public void HostileAndBrokenDocumentsAreRefused(string text) =>
+    public void Hostile_and_broken_documents_are_refused(string text) =>
         Assert.Throws<XmlException>(() => QVObject.Deserialize<SampleCrate>(text));
 
     public sealed class Meta : QVJsonObject
@@ -138,7 +138,7 @@ public sealed class XmlTests : IDisposable
     }
 
     [Fact]
-    public void SmallJsonRecordsReadLeniently()
+    public void Small_json_records_read_leniently()
     {
         Assert.Equal((3, OutcomeType.Draw, true),
             QVJsonObject.Create<Meta>("{\"level\":\"3\",\"OUTCOME\":\"draw\",\"Flag\":1,}") is { } m

@@ -17,7 +17,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(RoomStatus.Normal, -50, 0, 0)]
     [InlineData(RoomStatus.Normal, 600, 300, 45)]      // half of the time with a double boost
     [InlineData(RoomStatus.Inventory, 600, 0, 0)]
-    public void ARoomGathersUntilItIsFull(RoomStatus status, int seconds, int boosted, int produced)
+    public void A_room_gathers_until_it_is_full(RoomStatus status, int seconds, int boosted, int produced)
     {
         HoldRooms(Mine);
         var room = Room(1, status);
@@ -30,7 +30,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(30, 0)]
     [InlineData(30, 300)]      // the boost ended in between
     [InlineData(30, 900)]
-    public void WhatDidNotFitStaysInTheRoom(int rest, int boosted)
+    public void What_did_not_fit_stays_in_the_room(int rest, int boosted)
     {
         HoldRooms(Mine);
         var (room, now, boostEnd) = (Room(1), Monday.AddSeconds(600), Monday.AddSeconds(boosted));
@@ -41,7 +41,7 @@ public sealed class RoomWorkTests : ShipFixture
     [Theory]
     [InlineData("10x3")]
     [InlineData("99x5|10x3")]      // nobody knows the first any more
-    public void AQueueGivesOneUnitAfterTheOther(string queue)
+    public void A_queue_gives_one_unit_after_the_other(string queue)
     {
         HoldRooms(new RoomDesign { RoomDesignId = 2, ManufactureType = ItemType.Missile, ManufactureCapacity = 10 });
         var (room, stack) = (Room(2), Item(10, 1));
@@ -55,7 +55,7 @@ public sealed class RoomWorkTests : ShipFixture
     }
 
     [Fact]
-    public void WhatWasOrderedBeforeResearchImprovedItComesAsTheNewest()
+    public void What_was_ordered_before_research_improved_it_comes_as_the_newest()
     {
         HoldItems(new ItemDesign
         {
@@ -76,7 +76,7 @@ public sealed class RoomWorkTests : ShipFixture
     [InlineData(RoomType.Laser, ItemType.Mineral, 0.1f, "6/9")]
     [InlineData(RoomType.Laser, ItemType.Mineral, 10, "9/9")]
     [InlineData(RoomType.Bedroom, ItemType.None, 0, null)]
-    public void ChargesAreShownByWhatARoomDoes(RoomType type, ItemType product, float rate, string? shown)
+    public void Charges_are_shown_by_what_a_room_does(RoomType type, ItemType product, float rate, string? shown)
     {
         HoldRooms(new RoomDesign
         {
@@ -91,7 +91,7 @@ public sealed class RoomWorkTests : ShipFixture
     }
 
     [Fact]
-    public void ARingOfUpgradesEnds()
+    public void A_ring_of_upgrades_ends()
     {
         HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1, UpgradeFromRoomDesignId = 2 },
             new() { RoomDesignId = 2, RootRoomDesignId = 1, Level = 2, UpgradeFromRoomDesignId = 1 });

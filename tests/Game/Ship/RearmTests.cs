@@ -30,7 +30,7 @@ public sealed class RearmTests : ShipFixture
     [InlineData(0, 0, 120)]
     [InlineData(3, 3, 30)]
     [InlineData(4, 4, 0)]
-    public void MissilesAreBuiltUpToTheTarget(int held, int current, int cost)
+    public void Missiles_are_built_up_to_the_target(int held, int current, int cost)
     {
         Room(1).TargetManufactureString = "item:1x4|item:3x9|item:99x1";
         if (held > 0) Item(1, held);
@@ -43,7 +43,8 @@ public sealed class RearmTests : ShipFixture
     [InlineData("item:1x2", "item:1x4", 1, 3, 4, 30)]     // one is there, two are coming, one lacks
     [InlineData("item:1x3", "item:4x4", 0, 3, 1, 30)]     // three others are coming: there is room for one
     [InlineData("item:1x4", "item:1x4", 0, 4, 4, 0)]
-    public void WhatIsBeingBuiltIsCountedOnce(string queue, string target, int held, int current, int most, int cost)
+    public void What_is_being_built_is_counted_once(string queue, string target, int held, int current, int most,
+        int cost)
     {
         HoldItems(rocket, new ItemDesign
         {
@@ -58,7 +59,7 @@ public sealed class RearmTests : ShipFixture
     }
 
     [Fact]
-    public void ChargesAndBrokenModulesCount()
+    public void Charges_and_broken_modules_count()
     {
         var room = Room(2);
         room.CapacityUsed = 4;
@@ -73,7 +74,7 @@ public sealed class RearmTests : ShipFixture
     }
 
     [Fact]
-    public void ARoomThatIsBusyAddsNothing()
+    public void A_room_that_is_busy_adds_nothing()
     {
         var room = Room(2);
         room.rearming = true;

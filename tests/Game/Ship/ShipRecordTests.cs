@@ -9,14 +9,14 @@ public sealed class ShipRecordTests : ShipFixture
     [InlineData("12@1-2-0.1", "12@1-2-0.2")]
     [InlineData("12@1|x@1-2|7@1-2-1", "7@1-2-1")]
     [InlineData("  ", "")]
-    public void StickersKeepTheirPlaces(string text, string expected)
+    public void Stickers_keep_their_places(string text, string expected)
     {
         var other = new QVShip { ShipId = 2, StickerString = text };
         Assert.Equal(expected, other.StickerString);
     }
 
     [Fact]
-    public void AStickerInTheMiddleStaysReadable()
+    public void A_sticker_in_the_middle_stays_readable()
     {
         var other = new QVShip { ShipId = 2, UsedStickers = [new() { itemDesignId = 3, xPos = 1e-5f, yPos = -1e-5f }] };
         Assert.Equal("3@0.00001--0.00001-1", other.StickerString);
@@ -24,7 +24,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void CopyingAShipKeepsItsStickersAndItsHull()
+    public void Copying_a_ship_keeps_its_stickers_and_its_hull()
     {
         ship.MapFrom(new QVShip { ShipId = 1, Hp = 12.5, StickerString = "5@1-2" });
         Assert.Equal((1250, 1250), (ship.ConvertedHp, ship.InitialHP));
@@ -36,14 +36,14 @@ public sealed class ShipRecordTests : ShipFixture
         "2026-01-02T10:20:30")]
     [InlineData("<Ship ShipStatus=\"attacking\" UpdateDate=\"\"/>", ShipStatus.Online, "")]
     [InlineData("<Ship ShipStatus=\"2\"/>", ShipStatus.Online, "")]
-    public void StatusAndDates(string xml, ShipStatus status, string date)
+    public void Status_and_dates(string xml, ShipStatus status, string date)
     {
         var read = QVObject.Deserialize<QVShip>(xml);
         Assert.Equal((status, date), (read.ShipStatus, XmlValues.WriteOrNone(read.UpdateDate)));
     }
 
     [Fact]
-    public void AShipComesWithAllThatIsAboard()
+    public void A_ship_comes_with_all_that_is_aboard()
     {
         var read = QVObject.Deserialize<QVMainShip>("""
             <Ship ShipId="1"><Rooms><Room RoomId="4"/></Rooms><Characters><Character CharacterId="6" CharacterName="Juno"/></Characters><Items><Item ItemId="8" ShipId="1"/></Items></Ship>
@@ -54,7 +54,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void NewsOfAKnownRoomKeepTheRecord()
+    public void News_of_a_known_room_keep_the_record()
     {
         var room = Room(1);
         var all = ship.Rooms;
@@ -64,7 +64,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void ABattlesReplyAddsReplacesAndKeeps()
+    public void A_battles_reply_adds_replaces_and_keeps()
     {
         var (kept, _) = (Room(1), Room(1));
         ship.AddDataFromShip(
@@ -75,7 +75,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void AnUpgradedMissileTakesTheOldStackAndGearLeavesIt()
+    public void An_upgraded_missile_takes_the_old_stack_and_gear_leaves_it()
     {
         HoldItems(new() { ItemDesignId = 1, ItemType = ItemType.Missile },
             new() { ItemDesignId = 2, ItemType = ItemType.Missile, ParentItemDesignId = 1 },
@@ -89,7 +89,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void OnlyTheShipsOwnKindOfItemComesAboard()
+    public void Only_the_ships_own_kind_of_item_comes_aboard()
     {
         ship.AddItemToShip(new QVItem { ItemId = 1 });
         Game.ExpectError("must be of type QVMainItem");
@@ -97,7 +97,7 @@ public sealed class ShipRecordTests : ShipFixture
     }
 
     [Fact]
-    public void AMaskIsReadRowByRow()
+    public void A_mask_is_read_row_by_row()
     {
         ship.ReadMask();
         Assert.Equal((4, 3, 1, 3, 0), (ship.columns, ship.rows, ship.mask[3, 0], ship.mask[2, 1], ship.mask[3, 2]));

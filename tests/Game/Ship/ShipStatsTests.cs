@@ -3,7 +3,7 @@ namespace Quorvane.Game.Tests;
 public sealed class ShipStatsTests : ShipFixture
 {
     [Fact]
-    public void HullRoomsAddAndTheHullMendsItself()
+    public void Hull_rooms_add_and_the_hull_mends_itself()
     {
         HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Hull, Capacity = 5 },
             new() { RoomDesignId = 2, RoomType = RoomType.Hull, Capacity = 10 });
@@ -22,7 +22,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void ShieldsAndReactorsCountWhileTheyWork()
+    public void Shields_and_reactors_count_while_they_work()
     {
         HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Shield, Capacity = 4 },
             new() { RoomDesignId = 2, RoomType = RoomType.Reactor, ServerMaxPowerGenerated = 12 },
@@ -38,7 +38,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void ResearchWidensEachStore()
+    public void Research_widens_each_store()
     {
         HoldRooms(new RoomDesign
         {
@@ -62,7 +62,7 @@ public sealed class ShipStatsTests : ShipFixture
     [Theory]
     [InlineData(40, false)]
     [InlineData(39, true)]
-    public void ARewardFitsOrNot(int held, bool fits)
+    public void A_reward_fits_or_not(int held, bool fits)
     {
         HoldItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment },
             new() { ItemDesignId = 2, ItemSpace = 5 },
@@ -73,7 +73,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void AChangeWithinALevelTakesATenth()
+    public void A_change_within_a_level_takes_a_tenth()
     {
         HoldShips(new ShipDesign { ShipDesignId = 10, ShipLevel = 2 },
             new ShipDesign { ShipDesignId = 11, ShipLevel = 2, UpgradeTime = 3605 },
@@ -85,7 +85,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void ARuleFindsItsAmmunition()
+    public void A_rule_finds_its_ammunition()
     {
         HoldItems(new() { ItemDesignId = 7, ItemType = ItemType.Missile, Rank = 2, MineralCost = 10, GasCost = 5 },
             new() { ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 2, MineralCost = 8, GasCost = 7 },
@@ -104,7 +104,7 @@ public sealed class ShipStatsTests : ShipFixture
     }
 
     [Fact]
-    public void CountsMeanAtLeast()
+    public void Counts_mean_at_least()
     {
         HoldRooms(new() { RoomDesignId = 1, RootRoomDesignId = 1, Level = 1 },
             new() { RoomDesignId = 101, RootRoomDesignId = 1, Level = 2 },

@@ -13,7 +13,7 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
-    public void CellsAreNumberedRowByRowAndLieOnTheShip()
+    public void Cells_are_numbered_row_by_row_and_lie_on_the_ship()
     {
         var view = Show();
         Assert.Equal((100, 75), (view.Width, view.Height));
@@ -28,14 +28,14 @@ public sealed class ShipViewTests : ShipFixture
     [InlineData(false, -37.5, 25, 0, 0)]
     [InlineData(false, 12.6, -12.4, 2, 1)]
     [InlineData(true, -37.5, 25, 3, 0)]
-    public void APlaceHasItsCell(bool flip, double x, double y, int column, int row)
+    public void A_place_has_its_cell(bool flip, double x, double y, int column, int row)
     {
         var cell = Show(flip).ConvertPositionToGrid(new(x, y))!;
         Assert.Equal((column, row), (cell.column, cell.row));
     }
 
     [Fact]
-    public void RectanglesOfCellsAreMadeOnce()
+    public void Rectangles_of_cells_are_made_once()
     {
         var view = Show();
         var cells = view.GetAllGridsFromBounds(-1, 2, 0, 1);
@@ -45,7 +45,7 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
-    public void LiftsThatStandOnOneAnotherShareACar()
+    public void Lifts_that_stand_on_one_another_share_a_car()
     {
         HoldRooms(new() { RoomDesignId = 1, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 150 },
             new() { RoomDesignId = 2, RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = 250 });
@@ -63,7 +63,7 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
-    public void AShipWithoutARecordOrAPlaceIsntMade()
+    public void A_ship_without_a_record_or_a_place_isnt_made()
     {
         ShipManager.Instance.CreateMainShip(null, new SceneObject("Layer"), null,
             static _ => Assert.Fail("Made of nothing."));
@@ -74,7 +74,7 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
-    public void ABattleCountsTheHullInWholeHundredths()
+    public void A_battle_counts_the_hull_in_whole_hundredths()
     {
         ship.Hp = 0.125;
         ShipManager.Instance.CreateBattleShip(ship, new SceneObject("Layer"), null, null);

@@ -5,7 +5,7 @@ namespace Quorvane.Game.Tests;
 public class AssetDownloadHelperTests
 {
     [Fact]
-    public void ARecipeThatLeadsBackToItsItemEnds()
+    public void A_recipe_that_leads_back_to_its_item_ends()
     {
         using var game = new TestGame();
         DesignTables.OfferAll();

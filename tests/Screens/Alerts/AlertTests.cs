@@ -20,7 +20,7 @@ public sealed class AlertTests : IDisposable
     private Action Tell(string what) => () => told.Add(what);
 
     [Fact]
-    public void ANewAlertTakesTheOldOnesPlace()
+    public void A_new_alert_takes_the_old_ones_place()
     {
         AlertController.ShowAlert("First", "", closeAction: Tell("first"));
         AlertController.ShowAlert("Second", "", closeAction: Tell("second"));
@@ -32,7 +32,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>Else the game would go on with what the server doesn't have.</summary>
     [Fact]
-    public void WhatLogsInAnewStaysUntilItIsRead()
+    public void What_logs_in_anew_stays_until_it_is_read()
     {
         AlertController.ShowRefusal(
             new QVServerMessage("Please log in again.") { ErrorCode = ErrorCode.CriticalError });
@@ -49,7 +49,7 @@ public sealed class AlertTests : IDisposable
 
     [Theory]
     [InlineData(true, false), InlineData(false, true)]
-    public void ATapBesideClosesWhereItMay(bool canClickExterior, bool staysOpen)
+    public void A_tap_beside_closes_where_it_may(bool canClickExterior, bool staysOpen)
     {
         AlertController.ShowAlert(new AlertContent { Title = "Title", CanClickOutside = canClickExterior });
         game.Frame(1);
@@ -58,7 +58,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void ADelayedButtonCountsDownAndWaits()
+    public void A_delayed_button_counts_down_and_waits()
     {
         AlertController.ShowAlert(new AlertContent { Title = "Title", Delay = 3 });
         var panel = Panel<AlertPanel>();
@@ -72,7 +72,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void AChoiceRunsItsOwnActionFirst()
+    public void A_choice_runs_its_own_action_first()
     {
         AlertController.ShowOptionPanel("Title", "Text", [new("A"), new("B", Tell("own")), new("C")],
             index => told.Add($"{index}"), Tell("cancel"), autoCancel: 15);
@@ -85,7 +85,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void TimeRunsOutOnlyForTheQuestionThatSetIt()
+    public void Time_runs_out_only_for_the_question_that_set_it()
     {
         AlertController.ShowOptionPanel("Old", "", [new("A")], cancelAction: Tell("old"), autoCancel: 2);
         AlertController.ShowOptionPanel("New", "", Tell("yes"), Tell("no"));
@@ -99,7 +99,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void ATypedTextComesBackOnceAndEmptiesTheField()
+    public void A_typed_text_comes_back_once_and_empties_the_field()
     {
         AlertController.ShowOptionPanel("Name", "", (string text) => told.Add(text), inputFieldText: "Star");
         game.Frame(1);
@@ -109,7 +109,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void TheEscapeMenuLeavesByItsKeyOrATapBeside()
+    public void The_escape_menu_leaves_by_its_key_or_a_tap_beside()
     {
         foreach (var resume in (Action[])[() => hand.Key(Key.Escape), () => hand.Click(new Vector2(5, 5))])
         {
@@ -122,7 +122,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void TheDarkStaysUntilNothingWaitsAnyMore()
+    public void The_dark_stays_until_nothing_waits_any_more()
     {
         AlertController.ShowEscapeMenu();
         AlertController.ShowAlert("In front", "");
@@ -153,7 +153,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesBehindAnotherWindowIsDarkAndUntouched()
+    public void What_lies_behind_another_window_is_dark_and_untouched()
     {
         AlertController.ShowFeatureLockedPanel("Locked", "", "Close", null);
         AlertController.ShowOptionPanel("Question", "", Tell("yes"));
@@ -177,7 +177,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>Not what lies behind it.</summary>
     [Fact]
-    public void EscapeClosesWhatIsInFront()
+    public void Escape_closes_what_is_in_front()
     {
         foreach (var show in (Action[])
         [
@@ -197,7 +197,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void OneKeyPressActsOnce()
+    public void One_key_press_acts_once()
     {
         Assert.True(AlertController.IsInputAvailable);
         AlertController.ShowAlert("Title", "Text");
@@ -217,7 +217,7 @@ public sealed class AlertTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheSecondOfTwoQuickAnswersIsNoneToTheNextQuestion(bool byKey)
+    public void The_second_of_two_quick_answers_is_none_to_the_next_question(bool byKey)
     {
         void Ask(int number) => AlertController.ShowOptionPanel($"{number}", "", yes =>
         {
@@ -239,7 +239,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void ReturnAnswersAlsoWhileTheButtonCountsDown()
+    public void Return_answers_also_while_the_button_counts_down()
     {
         AlertController.ShowOptionPanel("Sure?", "", yes => told.Add($"{yes}"), countdownTime: 3);
         game.Frames(2, 1);
@@ -250,7 +250,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayersOwnKeyClosesWhatEscapeCloses()
+    public void The_players_own_key_closes_what_escape_closes()
     {
         QVSKeyBindings.Instance.SaveAction("Quit/Cancel", [Key.Q], null);
         AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
@@ -267,7 +267,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void EscapePassesByAnAlertThatBlocksIt()
+    public void Escape_passes_by_an_alert_that_blocks_it()
     {
         AlertController.ShowAlert(new AlertContent { Title = "Title", BlocksShortcuts = true, Closed = Tell("alert") });
         AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
@@ -277,7 +277,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void NotificationsComeOneAfterAnother()
+    public void Notifications_come_one_after_another()
     {
         void Tell(int progress) =>
             AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = progress }, 0));
@@ -303,7 +303,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>Whoever buys a dozen things takes them in the inbox before the last one is told of.</summary>
     [Fact]
-    public void LettersWhoseGoodsWereTakenMeanwhileDontCome()
+    public void Letters_whose_goods_were_taken_meanwhile_dont_come()
     {
         var letters = new[] { 1, 2, 3 }.Select(static id => new QVMessage
         {
@@ -322,7 +322,7 @@ public sealed class AlertTests : IDisposable
     [Theory]
     [InlineData(6, 0)]
     [InlineData(3.6, 1)]
-    public void NotificationsWaitUntilAVictoryIsClosed(double seconds, int left)
+    public void Notifications_wait_until_a_victory_is_closed(double seconds, int left)
     {
         var victory = Templates.Current.Get("Widgets/VictoryPanel").Make<VictoryPanel>();
         for (var i = 0; i < 3; i++)
@@ -341,7 +341,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>One is pushed down while it still slides in.</summary>
     [Fact]
-    public void StackedNotificationsAllLeave()
+    public void Stacked_notifications_all_leave()
     {
         AlertController.notificationsCanStack = true;
         for (var pair = 0; pair < 2; pair++)
@@ -358,7 +358,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void TheWindowIsCoveredForAChangeOfScene()
+    public void The_window_is_covered_for_a_change_of_scene()
     {
         Assert.Equal(0, AlertController.GetTransitionProgress());
         AlertController.ToggleTransitionScreen(true, "Loading");
@@ -370,7 +370,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void OneReturnAnswersOneQuestion()
+    public void One_return_answers_one_question()
     {
         AlertController.ShowOptionPanel("Name", "Which?", (string name) =>
         {
@@ -390,7 +390,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorTakesTheKeysFromTheFieldBehindIt()
+    public void An_error_takes_the_keys_from_the_field_behind_it()
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         var field = Templates.Current.Get("Widgets/InputField").Make<InputField>(canvas.Object);

@@ -34,7 +34,7 @@ public sealed class DailyRefreshTests : IDisposable
     }
 
     [Fact]
-    public void AScenePreparesOnceADay()
+    public void A_scene_prepares_once_a_day()
     {
         Prepare();
         game.Until(() => timesReady == 1);
@@ -49,7 +49,7 @@ public sealed class DailyRefreshTests : IDisposable
     }
 
     [Fact]
-    public void TablesThatDontFitAnyMoreStopIt()
+    public void Tables_that_dont_fit_any_more_stop_it()
     {
         version = 5;
         Prepare();

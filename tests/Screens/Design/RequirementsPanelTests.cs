@@ -63,7 +63,7 @@ public sealed class RequirementsPanelTests : IDisposable
     }
 
     [Fact]
-    public void ARowHasItsMembersWithAWordBetweenThem()
+    public void A_row_has_its_members_with_a_word_between_them()
     {
         panel.InitializeRequirementsDisplay(
             QVRequirementSet.ParseRequirementSets("shiplevel>=3 && (room:1x2 || trophy>=9 || room:5x2)"));

@@ -30,8 +30,9 @@ public sealed class MatesTests : IDisposable
         {
             ada.Give("vorazir:50|item:60x10");
             AllianceManager.Instance.DonateVorazirToAlliance(40, static failure => Assert.Null(failure?.Message));
-            AllianceManager.Instance.DonateItemsToAlliance(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!
-                .ItemId, 10, static failure => Assert.Null(failure?.Message));
+            AllianceManager.Instance.DonateItemsToAlliance(
+                ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!.ItemId, 10,
+                static failure => Assert.Null(failure?.Message));
             ada.Settle();
         }
         using (brann.Turn())

@@ -29,7 +29,7 @@ public sealed class BasicListTests : ListFixture
     }
 
     [Fact]
-    public void CellsAreKeptByPosition()
+    public void Cells_are_kept_by_position()
     {
         var panel = Panel<BasicScrollPanelController<int>>();
         source.Rows = [.. Enumerable.Range(0, 10)];
@@ -59,7 +59,7 @@ public sealed class BasicListTests : ListFixture
     }
 
     [Fact]
-    public void AFilterHidesCellsButNotThatThereAreRows()
+    public void A_filter_hides_cells_but_not_that_there_are_rows()
     {
         var panel = Panel<BasicScrollPanelController<int>>();
         var filter = canvas.Add<EvenFilter>();
@@ -77,7 +77,7 @@ public sealed class BasicListTests : ListFixture
     }
 
     [Fact]
-    public void OnlyUsableCellsAnswerTaps()
+    public void Only_usable_cells_answer_taps()
     {
         var panel = Panel<BasicScrollPanelController<int>>();
         var clicked = new List<int>();
@@ -109,7 +109,7 @@ public sealed class BasicListTests : ListFixture
     }
 
     [Fact]
-    public void SectionsHoldTheirRowsInOrder()
+    public void Sections_hold_their_rows_in_order()
     {
         var panel = Panel<Sections>();
         var headers = canvas.Add<Headers>();

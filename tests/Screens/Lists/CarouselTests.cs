@@ -35,7 +35,7 @@ public sealed class CarouselTests : ListFixture
     [InlineData(true, false, 0)]
     [InlineData(false, false, 3)]
     [InlineData(false, true, 0)]
-    public void SteppingPastTheEnd(bool loops, bool wraps, int next)
+    public void Stepping_past_the_end(bool loops, bool wraps, int next)
     {
         var carousel = Carousel(4, loops, wraps);
         carousel.Initialize();
@@ -46,7 +46,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void ChoicesStandAroundTheSelection()
+    public void Choices_stand_around_the_selection()
     {
         var carousel = Carousel(5);
         carousel.Initialize(0);
@@ -63,7 +63,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void AtRestItTakesNoMemory()
+    public void At_rest_it_takes_no_memory()
     {
         Carousel(5).Initialize(0);
         game.Frames(60);
@@ -71,7 +71,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void ADragChoosesWhatComesToTheMiddle()
+    public void A_drag_chooses_what_comes_to_the_middle()
     {
         var carousel = Carousel(5);
         carousel.Initialize(0);
@@ -88,7 +88,7 @@ public sealed class CarouselTests : ListFixture
     [Theory]
     [InlineData(150, 200)]
     [InlineData(201, 500)]
-    public void AViewHasTwoSizes(float content, float view)
+    public void A_view_has_two_sizes(float content, float view)
     {
         var area = Area<ScrollArea>(100, 100);
         area.ContentObject.Height = content;
@@ -99,7 +99,7 @@ public sealed class CarouselTests : ListFixture
     }
 
     [Fact]
-    public void ATickerRestsRunsAndBeginsAnew()
+    public void A_ticker_rests_runs_and_begins_anew()
     {
         var area = Area<ScrollArea>(100, 20, vertical: false);
         area.ContentObject.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));

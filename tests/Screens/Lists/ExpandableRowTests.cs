@@ -30,7 +30,7 @@ public sealed class ExpandableRowTests : ListFixture
     }
 
     [Fact]
-    public void AnOpeningRowMovesThoseBelow()
+    public void An_opening_row_moves_those_below()
     {
         var list = Area<RecyclingList>(100, 100);
         var rows = new Rows(TemplateOf("<Object component=\"OpeningCell\" />"));

@@ -35,7 +35,7 @@ public sealed class GridListTests : ListFixture
         [.. panel.ActiveCells.Select(static c => (int)c.Row!)];
 
     [Fact]
-    public void OnlyLinesAroundTheViewHaveCells()
+    public void Only_lines_around_the_view_have_cells()
     {
         var panel = Panel(5.2f, 103);
         Assert.Equal(Enumerable.Range(0, 44), Shown(panel));
@@ -52,7 +52,7 @@ public sealed class GridListTests : ListFixture
     }
 
     [Fact]
-    public void ScrollingAlongFiveThousandItemsMakesNoNewObjects()
+    public void Scrolling_along_five_thousand_items_makes_no_new_objects()
     {
         var panel = Panel(5, 5000);
         var area = panel.scrollRect;
@@ -79,7 +79,7 @@ public sealed class GridListTests : ListFixture
     }
 
     [Fact]
-    public void AWiderViewKeepsWhatIsOnTop()
+    public void A_wider_view_keeps_what_is_on_top()
     {
         var panel = Panel(5, 5000);
         panel.scrollRect.Offset = new Vector2(0, 600 * Line);
@@ -93,7 +93,7 @@ public sealed class GridListTests : ListFixture
     [Theory]
     [InlineData(170, 3)]
     [InlineData(169, 2)]
-    public void TheGapAfterTheLastCellNeedntFit(float width, int perLine)
+    public void The_gap_after_the_last_cell_neednt_fit(float width, int perLine)
     {
         var panel = Panel(5, 100, across: width);
         Assert.Equal((100 + perLine - 1) / perLine * Line - 10, panel.scrollRect.ContentObject.Height);
@@ -104,7 +104,7 @@ public sealed class GridListTests : ListFixture
     }
 
     [Fact]
-    public void ItScrollsSidewaysColumnByColumn()
+    public void It_scrolls_sideways_column_by_column()
     {
         var panel = Panel(5, 103, vertical: false);
         Assert.Equal(26 * Line - 10, panel.scrollRect.ContentObject.Width);
@@ -117,7 +117,7 @@ public sealed class GridListTests : ListFixture
     }
 
     [Fact]
-    public void TwoDirectionsAreToldAndALostCellIsReplaced()
+    public void Two_directions_are_told_and_a_lost_cell_is_replaced()
     {
         var panel = Panel(5, 20);
         panel.ActiveCells[3].Object.Destroy();

@@ -36,7 +36,7 @@ public sealed class LongListTests : ListFixture
             .Select(static r => r.cellData.modelData).Order();
 
     [Fact]
-    public void RowsHaveRoomForTheLettersOfASmallerWindow()
+    public void Rows_have_room_for_the_letters_of_a_smaller_window()
     {
         canvas.Get<Canvas>()!.ScaleFactor = 3;
         var panel = new EnhancedScrollPanelController<string>
@@ -54,7 +54,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void WhoeverReadsFurtherDownGoesOnReadingThereAfterAChange()
+    public void Whoever_reads_further_down_goes_on_reading_there_after_a_change()
     {
         var list = Area<RecyclingList>(200, 100);
         var view =
@@ -76,7 +76,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void AListIsFilteredWhileItScrolls()
+    public void A_list_is_filtered_while_it_scrolls()
     {
         var panel = Panel(1000);
         Assert.Equal(1000 * 15, panel.scroller.TotalHeight, 10f);
@@ -105,7 +105,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void TheEndAsksForOnePageAtATime()
+    public void The_end_asks_for_one_page_at_a_time()
     {
         var panel = Panel(20, pages: true);
         var asked = 0;
@@ -131,7 +131,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void OlderRowsComeInAtTheTop()
+    public void Older_rows_come_in_at_the_top()
     {
         var panel = Panel(20, pages: true, LoadMoreDirection.Top);
         Assert.Equal((21, 50f), (panel.scroller.Count, panel.GetCellViewSize(panel.scroller, 0)));
@@ -142,7 +142,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void AShortFirstPageIsTheLast()
+    public void A_short_first_page_is_the_last()
     {
         var panel = Panel(12, pages: true, pageSize: 30);
         var asked = 0;
@@ -157,7 +157,7 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
-    public void AWrongCellIsTold()
+    public void A_wrong_cell_is_told()
     {
         var panel = Panel(0);
         panel.cellTemplate = TemplateOf("<Image />");

@@ -20,7 +20,7 @@ public sealed class MenuPanelTests : IDisposable
 
     [Theory]
     [InlineData("escape"), InlineData("button"), InlineData("outside")]
-    public void TheUpperOfTwoPanelsClosesAndLeavesNothingBehind(string way)
+    public void The_upper_of_two_panels_closes_and_leaves_nothing_behind(string way)
     {
         game.Frame(1);
         var before = World.Current.FindAll<Component>(alsoInactive: true).Count;
@@ -53,7 +53,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void TheSecondHalfOfADoubleClickDoesNotCloseWhatTheFirstHasOpened()
+    public void The_second_half_of_a_double_click_does_not_close_what_the_first_has_opened()
     {
         var panel = Open();
         game.Frame(0.5);
@@ -67,7 +67,7 @@ public sealed class MenuPanelTests : IDisposable
     /// <summary>A price that is made sure of goes the longest way back to whoever asked.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void AQuestionClosesWithThePanelThatAsked(bool isPrice)
+    public void A_question_closes_with_the_panel_that_asked(bool isPrice)
     {
         var (lower, upper) = (Open(), Open());
         var asker = upper.titleText.Object.Add<Asker>();
@@ -96,7 +96,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void APanelIsOpenOnce()
+    public void A_panel_is_open_once()
     {
         var first = Open();
         Assert.Null(MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object));
@@ -111,7 +111,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void TheCloseButtonOfAPanelWithAWayBackClosesAll()
+    public void The_close_button_of_a_panel_with_a_way_back_closes_all()
     {
         var (root, middle, top) = (Open(), Open(), Open());
         root.animationMode = MenuPanel.AnimationMode.Instant;
@@ -127,7 +127,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void ALateReplyToAClosedPanelDoesNothing()
+    public void A_late_reply_to_a_closed_panel_does_nothing()
     {
         var panel = Open();
         var handler =
@@ -139,7 +139,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void OneTabIsShownAtATime()
+    public void One_tab_is_shown_at_a_time()
     {
         var panel = Open();
         var told = new List<(bool, int)>();
@@ -154,7 +154,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void WhatScenesAskInEveryFrameTakesNoMemory()
+    public void What_scenes_ask_in_every_frame_takes_no_memory()
     {
         Open();
         Open();
@@ -166,7 +166,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void APanelThatLeavesTakesNoTaps()
+    public void A_panel_that_leaves_takes_no_taps()
     {
         var (lower, upper) = (Open(), Open());
         game.Frame(1);
@@ -177,7 +177,7 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
-    public void AnInstantPanelTellsThatItIsOpenAndStandsWhereItsTemplateSays()
+    public void An_instant_panel_tells_that_it_is_open_and_stands_where_its_template_says()
     {
         var panel = MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object)!.Get<SamplePanel>()!;
         panel.animationMode = MenuPanel.AnimationMode.Instant;

@@ -16,7 +16,7 @@ public sealed class RoomStatTests : IDisposable
     [InlineData(RoomType.Stealth, 320, 0, "Capacity", "8secondsSymbol")]
     [InlineData(RoomType.Engine, 20, 150, "Man. Capacity", "0.3%")]
     [InlineData(RoomType.Shield, 20, 150, "Man. Capacity", "1.5")]
-    public void NumbersAreWrittenByTheKindOfRoom(RoomType type, int capacity, int made, string row, string value)
+    public void Numbers_are_written_by_the_kind_of_room(RoomType type, int capacity, int made, string row, string value)
     {
         var design =
             new RoomDesign { RoomDesignId = 1, RoomType = type, Capacity = capacity, ManufactureCapacity = made };
@@ -25,7 +25,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void AnUpgradeTellsWhatItChanges()
+    public void An_upgrade_tells_what_it_changes()
     {
         var (now, next) = (Weapon(1, 300, 400, 50), Weapon(2, 450, 320, 50));
         Designs.Current.Add(id => new[] { now, next }.FirstOrDefault(design => design.RoomDesignId == id),
@@ -40,7 +40,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void ABetterEngineRegainsMoreByTheSameShare()
+    public void A_better_engine_regains_more_by_the_same_share()
     {
         var engines = new[] { 12, 14 }.Select(static capacity => new RoomDesign
         {
@@ -51,7 +51,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void ANumberWithAnotherMeaningIsNoChange()
+    public void A_number_with_another_meaning_is_no_change()
     {
         var (net, burner, barrier) = (Answer(AntiTeleportRoomVariant.Capture, 800),
             Answer(AntiTeleportRoomVariant.Damage, 80), Answer(AntiTeleportRoomVariant.Block, 1));
@@ -64,7 +64,7 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
-    public void AValueThatOnlyTheBestOneHasFillsItsBar()
+    public void A_value_that_only_the_best_one_has_fills_its_bar()
     {
         var (now, best) = (Weapon(1, 300, 0, 50), Weapon(2, 300, 400, 50));
         best.UpgradeFromRoomDesignId = 1;
@@ -76,7 +76,7 @@ public sealed class RoomStatTests : IDisposable
 
     /// <summary>Not always the last level hits hardest, and one that doesn't hurt the crew at all says so.</summary>
     [Fact]
-    public void DamageIsHeldAgainstTheMostOfItsTree()
+    public void Damage_is_held_against_the_most_of_its_tree()
     {
         var missiles = Enumerable.Range(1, 3).Select(static id => new MissileDesign
         {
@@ -100,7 +100,7 @@ public sealed class RoomStatTests : IDisposable
     [Theory]
     [InlineData(MissileType.Rocket, "10")]
     [InlineData(MissileType.LongDistanceMissile, "4")]
-    public void ASpeedIsThatOfTheFlight(MissileType type, string shown)
+    public void A_speed_is_that_of_the_flight(MissileType type, string shown)
     {
         var missile = new MissileDesign
         {

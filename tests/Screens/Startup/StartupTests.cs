@@ -22,7 +22,7 @@ public sealed class StartupTests : IDisposable
     private static bool IsHome => Scenes.Current.ActiveName == "MainScene";
 
     [Fact]
-    public void AnEmptyDeviceGetsEverythingAndAWarmOneAsksForNoTableOrPicture()
+    public void An_empty_device_gets_everything_and_a_warm_one_asks_for_no_table_or_picture()
     {
         Start();
         game.Until(static () => IsHome);
@@ -43,7 +43,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Whoever paints changes no table, and a new picture may be as long as the old one.</summary>
     [Fact]
-    public void APictureThatWasPaintedOverComesToEverybody()
+    public void A_picture_that_was_painted_over_comes_to_everybody()
     {
         const string Crew = "sprites/crew.png";
         var content = Directory.CreateTempSubdirectory().FullName;
@@ -89,7 +89,7 @@ public sealed class StartupTests : IDisposable
     /// On a laptop that was opened the game begins anew, and calls that were under way fail just then.
     /// </summary>
     [Fact]
-    public void WhatIsToldAndAskedWhileTheGameLeavesGoesWithIt()
+    public void What_is_told_and_asked_while_the_game_leaves_goes_with_it()
     {
         Start();
         game.Until(static () => IsHome);
@@ -116,10 +116,10 @@ public sealed class StartupTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Settings))]
-    public void SettingsCanCloseTheGate(string attributes, string told) => Stops(WithSettings(attributes), told);
+    public void Settings_can_close_the_gate(string attributes, string told) => Stops(WithSettings(attributes), told);
 
     [Fact]
-    public void AVersionThatCantBeReadKeepsNobodyOut()
+    public void A_version_that_cant_be_read_keeps_nobody_out()
     {
         server.Trouble = WithSettings("MinimumVersion=\"two\"");
         Start();
@@ -127,7 +127,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void TheServerSetsSwitchesButNotItsAddress()
+    public void The_server_sets_switches_but_not_its_address()
     {
         var address = FeatureManager.ApiUrl;
         server.Trouble = WithSettings("RemoteValues=\"ShowLoadingFlare=true|AssetDownloadTimeout=45|UsernameValidationInterval=soon|APIUrl=https://example.org\"");
@@ -138,7 +138,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatIsNamedAfterTheFirstCallIsAskedForEverything()
+    public void A_server_that_is_named_after_the_first_call_is_asked_for_everything()
     {
         using var other = new TroubledServer();
         var first = FeatureManager.ApiUrl;
@@ -156,7 +156,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void AFullDiskEndsTheGame()
+    public void A_full_disk_ends_the_game()
     {
         Device.FreeSpace = static _ => 100 * 1024 * 1024 - 1;
         Start();
@@ -169,7 +169,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>It would begin a new player, whose ship nobody could reach the next time.</summary>
     [Fact]
-    public void ALockedKeyFileEndsTheGame()
+    public void A_locked_key_file_ends_the_game()
     {
         var file = Path.Combine(Directory.CreateDirectory(DataFolder.Path).FullName, "credentials.json");
         using var held = new FileStream(file, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
@@ -182,7 +182,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void ALostKeyIsToldBeforeANewShipBegins()
+    public void A_lost_key_is_told_before_a_new_ship_begins()
     {
         var file = Path.Combine(Directory.CreateDirectory(DataFolder.Path).FullName, "credentials.json");
         File.WriteAllText(file, "");
@@ -196,7 +196,7 @@ public sealed class StartupTests : IDisposable
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void ADamagedWorldGoesOnFromItsCopyOrEndsTheGame(bool goesOn)
+    public void A_damaged_world_goes_on_from_its_copy_or_ends_the_game(bool goesOn)
     {
         ServerAddress.Start = Task.FromException(new DamagedWorldException("world.db", "world.db.copy"));
         ServerAddress.GoOnWithCopy = static () => ServerAddress.Start = Task.CompletedTask;
@@ -210,7 +210,7 @@ public sealed class StartupTests : IDisposable
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void OthersHearOfThePlayerOnlyWithConsent(bool agrees)
+    public void Others_hear_of_the_player_only_with_consent(bool agrees)
     {
         var told = new List<string>();
         Reporters.Analytics = new Listener(told);
@@ -233,7 +233,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void ABannedPlayerReadsWhomToAsk() =>
+    public void A_banned_player_reads_whom_to_ask() =>
         Stops(static path => path.Contains("DeviceLogin", StringComparison.Ordinal)
             ? new Trouble(static _ =>
                 "<UserService><UserLogin errorMessage=\"Banned.\" errorCode=\"444\" /></UserService>")
@@ -241,7 +241,7 @@ public sealed class StartupTests : IDisposable
 
     [Theory]
     [InlineData(445, "Too many accounts."), InlineData(1, "Come back later.")]
-    public void ARefusedLoginSaysWhy(int code, string told) =>
+    public void A_refused_login_says_why(int code, string told) =>
         Stops(path => path.Contains("DeviceLogin", StringComparison.Ordinal)
             ? new Trouble(_ => $"<UserService><UserLogin errorMessage=\"{told}\" errorCode=\"{code}\" /></UserService>")
             : null, told, closes: false);
@@ -249,12 +249,12 @@ public sealed class StartupTests : IDisposable
     [Theory]
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"),
         InlineData("ListAllStaticDesigns")]
-    public void ACallThatIsCutOffIsTold(string call) =>
+    public void A_call_that_is_cut_off_is_told(string call) =>
         Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
             "Please check that you have internet access", frame: 0.01);
 
     [Fact]
-    public void TheGamesOwnServerNeedsNoInternet()
+    public void The_games_own_server_needs_no_internet()
     {
         ServerAddress.Start = Task.CompletedTask;
         Stops(static path => path.Contains("LiveOps", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
@@ -263,7 +263,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Whoever opens a laptop reads no error for it.</summary>
     [Fact]
-    public void ANetworkThatIsSecondsLateIsWaitedFor()
+    public void A_network_that_is_seconds_late_is_waited_for()
     {
         var lost = 0;
         server.Trouble = path => path.Contains("GetLatestVersion", StringComparison.Ordinal) && lost++ < 2
@@ -275,14 +275,14 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void ATableThatNeverComesIsGivenUp() =>
+    public void A_table_that_never_comes_is_given_up() =>
         Stops(static path =>
                 path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null,
             "Connection has timed out.", frame: 0.5);
 
     /// <summary>Where the bulk of the tables has failed too often, or is switched off.</summary>
     [Fact]
-    public void WhatThePlayerOwnsComesListByListWhereTheTablesDo()
+    public void What_the_player_owns_comes_list_by_list_where_the_tables_do()
     {
         using var home = new HomeGame();
         Preferences.Current.SetInt("disableUnionDownload", 1);
@@ -297,7 +297,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void PicturesThatAreCutOffLeaveNothingBehind() =>
+    public void Pictures_that_are_cut_off_leave_nothing_behind() =>
         Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
             "Failed to download asset file", frame: 0.01, afterwards: () =>
                 game.Until(static () => Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*",
@@ -305,7 +305,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Nobody has to answer before the game opens.</summary>
     [Fact]
-    public void OneLostPictureIsToldWhileTheGameOpens()
+    public void One_lost_picture_is_told_while_the_game_opens()
     {
         server.Trouble = static path => path.EndsWith("/crew.png", StringComparison.Ordinal)
             ? new Trouble(IsCutOff: true) : null;
@@ -315,7 +315,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void AWrongClockChangesNothing()
+    public void A_wrong_clock_changes_nothing()
     {
         game.Clock.SetDate(new DateTime(2061, 5, 5, 0, 0, 0, DateTimeKind.Utc));
         server.Trouble = WithSettings("MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2060-01-01T00:00:00\"");
@@ -327,7 +327,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void AnotherLanguageLastsThroughTheNextLogin()
+    public void Another_language_lasts_through_the_next_login()
     {
         Start();
         game.Until(static () => IsHome);

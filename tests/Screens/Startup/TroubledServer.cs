@@ -98,8 +98,9 @@ internal sealed class TroubledServer : IDisposable
     private async Task HandOn(HttpListenerContext call)
     {
         using var there = new ClientWebSocket();
-        await there.ConnectAsync(new Uri(server.Url.Replace("http", "ws", StringComparison.Ordinal)
-            + call.Request.RawUrl), CancellationToken.None);
+        await there.ConnectAsync(
+            new Uri(server.Url.Replace("http", "ws", StringComparison.Ordinal) + call.Request.RawUrl),
+            CancellationToken.None);
         using var here = (await call.AcceptWebSocketAsync(null)).WebSocket;
         open.Add(call.Response);
         await Task.WhenAny(Pass(here, there), Pass(there, here));

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class UIStateTests
 {
     [Fact]
-    public void SwitchingBringsEachLookBack()
+    public void Switching_brings_each_look_back()
     {
         using var game = new TestGame();
         var thing = new SceneObject("Button");
@@ -29,7 +29,7 @@ public sealed class UIStateTests
     }
 
     [Fact]
-    public void ATemplateCanWriteALook()
+    public void A_template_can_write_a_look()
     {
         using var game = new TestGame();
         var thing = new SceneObject("Button");

@@ -24,7 +24,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void BlocksShareTheBar()
+    public void Blocks_share_the_bar()
     {
         var bar = Bar(4);
         bar.Refresh();
@@ -33,7 +33,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void BlocksAreLostByShareOrByNumber()
+    public void Blocks_are_lost_by_share_or_by_number()
     {
         var bar = Bar(5);
         bar.Refresh();
@@ -46,7 +46,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void LivesEnd()
+    public void Lives_end()
     {
         var (timed, auto, drifting) = (Box(1, 1), Box(1, 1), Box(1, 1));
         timed.Add<TimedLife>().lifetime = 0;
@@ -60,7 +60,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void FollowersKeepUp()
+    public void Followers_keep_up()
     {
         var target = Box(40, 30);
         target.Position = new Vector3(10, 20, 3);
@@ -80,12 +80,12 @@ public sealed class BehaviourTests : ListFixture
     [InlineData(200, 100, 200, 100)]
     [InlineData(200, 150, 300, 150)]
     [InlineData(400, 100, 400, 200)]
-    public void ABackgroundCoversItsTarget(float width, float height, float wide, float high) =>
+    public void A_background_covers_its_target(float width, float height, float wide, float high) =>
         Assert.Equal(new Vector2(wide, high),
             CoveringSize.Of(new Sprite { Width = 64, Height = 32 }, new Vector2(width, height)));
 
     [Fact]
-    public void AStageGoesOnBesideItsPicture()
+    public void A_stage_goes_on_beside_its_picture()
     {
         var stage = Box(960, 600);
         stage.Add<Image>().Sprite =
@@ -100,7 +100,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void TipsFollowOneAnother()
+    public void Tips_follow_one_another()
     {
         var label = Box(100, 20).Add<Label>();
         label.Object.Add(new TooltipRotator { stringsCollection = new StringsCollection { strings = ["Aim well"] } });
@@ -112,7 +112,7 @@ public sealed class BehaviourTests : ListFixture
     }
 
     [Fact]
-    public void AListCanRunSideways()
+    public void A_list_can_run_sideways()
     {
         var list = Area<RecyclingList>(100, 40, vertical: false);
         var panel = new BasicScrollerController

@@ -7,7 +7,7 @@ namespace Quorvane.Tests;
 public sealed class FrameTests : ListFixture
 {
     [Fact]
-    public void BarsAndNumbersOfAListStandBelowOneAnother()
+    public void Bars_and_numbers_of_a_list_stand_below_one_another()
     {
         var list = Templates.Current.Get("Widgets/StatList").Make<StatList>(canvas);
         list.Object.Size = new Vector2(232, 200);
@@ -26,7 +26,7 @@ public sealed class FrameTests : ListFixture
 
     /// <summary>Or the tab between both would move away below the hand.</summary>
     [Fact]
-    public void AListHasRoomForTheStatsThatCanTakeItsPlace()
+    public void A_list_has_room_for_the_stats_that_can_take_its_place()
     {
         var list = Templates.Current.Get("Widgets/StatList").Make<StatList>(canvas);
         Stat[] few = [new("HP", "5")], many = [new("HP", "5"), new("Attack", "1"), new("Run", "12")];
@@ -40,7 +40,7 @@ public sealed class FrameTests : ListFixture
     [InlineData(1, 90)]
     [InlineData(3, 38 + 8 + 3 * 40 + 2 * 2)]
     [InlineData(20, 300 - 38)]
-    public void AFrameIsAsHighAsWhatItHoldsAndNoHigherThanTheWindow(int count, float height)
+    public void A_frame_is_as_high_as_what_it_holds_and_no_higher_than_the_window(int count, float height)
     {
         var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);
         var list = Templates.Current.Get("Widgets/ScrollArea").Make<ScrollArea>(frame.GetBelow<Column>()!.Object);
@@ -54,7 +54,7 @@ public sealed class FrameTests : ListFixture
 
     /// <summary>However low it begins, and with the larger letters of a smaller window.</summary>
     [Fact]
-    public void AFrameHasRoomForItsTexts()
+    public void A_frame_has_room_for_its_texts()
     {
         (game.Window.Width, game.Window.Height) = (1920, 1080);
         canvas.Get<Canvas>()!.ScaleFactor = 3;

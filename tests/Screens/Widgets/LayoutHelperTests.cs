@@ -33,7 +33,7 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData("21 21 11", "00 11 01", 2)]
     [InlineData("11 11 11 11", "00 10 01 11", 2)]
     [InlineData("22", "00", 4)]
-    public void TheShelfFillsItsHalves(string items, string places, int rows)
+    public void The_shelf_fills_its_halves(string items, string places, int rows)
     {
         // Cells of 60 with gaps of 10: four of them take what a width of 279 leaves.
         var shelf = Box(279, 10).Add<DynamicStoreLayoutGroup>();
@@ -48,7 +48,7 @@ public sealed class LayoutHelperTests : ListFixture
     }
 
     [Fact]
-    public void AnItemWithoutAPlaceStaysOffTheShelf()
+    public void An_item_without_a_place_stays_off_the_shelf()
     {
         var shelf = Box(279, 10).Add<DynamicStoreLayoutGroup>();
         var item = Item(shelf.Object, 3, 1);
@@ -59,7 +59,7 @@ public sealed class LayoutHelperTests : ListFixture
     [Theory]
     [InlineData(6, 70)]
     [InlineData(3, 180)]
-    public void AGridIsCentredByItsPadding(int mostColumns, float side)
+    public void A_grid_is_centred_by_its_padding(int mostColumns, float side)
     {
         var aligner = canvas.Add<GridLayoutAligner>();
         (aligner.gridLayoutGroup, aligner.referenceRectTransform, aligner.maxColumnCount) =
@@ -71,7 +71,7 @@ public sealed class LayoutHelperTests : ListFixture
     [Theory]
     [InlineData(700, 6)]
     [InlineData(100, 1)]
-    public void AGridHasTheColumnsThatFit(float width, int columns)
+    public void A_grid_has_the_columns_that_fit(float width, int columns)
     {
         var grid = GridOf(100, 50, 10, Box(width, 100));
         (grid.Padding, grid.Constraint) = (new Edges(20, 0, 20, 0), GridConstraint.FixedColumns);
@@ -80,7 +80,7 @@ public sealed class LayoutHelperTests : ListFixture
     }
 
     [Fact]
-    public void CellsAreSizedFromWhatWasAuthored()
+    public void Cells_are_sized_from_what_was_authored()
     {
         var grid = GridOf(80, 40, 0);
         var resizer = canvas.Add<GridCellResizer>();
@@ -103,7 +103,7 @@ public sealed class LayoutHelperTests : ListFixture
     [Theory]
     [InlineData(300, 290, 0)]
     [InlineData(700, 0, 110)]
-    public void ABlockFillsWhatItsSiblingsLeave(float second, float pushed, float own)
+    public void A_block_fills_what_its_siblings_leave(float second, float pushed, float own)
     {
         var rect = Box(100, 800);
         var inner = new SceneObject("inner", rect);
@@ -122,7 +122,7 @@ public sealed class LayoutHelperTests : ListFixture
     }
 
     [Fact]
-    public void ChildrenStandSideBySideAndShrinkWithinLimits()
+    public void Children_stand_side_by_side_and_shrink_within_limits()
     {
         var row = Box(10, 30);
         foreach (var width in new[] { 100, 50, 80 }) Box(width, 5, row);
@@ -141,7 +141,7 @@ public sealed class LayoutHelperTests : ListFixture
     }
 
     [Fact]
-    public void PhonesKeepTheirNotchFree()
+    public void Phones_keep_their_notch_free()
     {
         using var phone = new Kit.TestGame(2960, 1440);
         DeviceScreen.Sim = SimDevice.Pixel3XL_LSR;
@@ -174,7 +174,7 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(0, 1)]
     [InlineData(1080, 1.5f)]
     [InlineData(2400, 3)]
-    public void TheCanvasScalesInSteps(float width, float scale) =>
+    public void The_canvas_scales_in_steps(float width, float scale) =>
         Assert.Equal(scale, new CanvasResolutionSetting().ScaleFor(width));
 
     [Theory]
@@ -183,11 +183,11 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData(1200, 675, 2)]
     [InlineData(2560, 600, 1.5f)]
     [InlineData(820, 600, 1)]
-    public void ASmallWindowTakesASmallerScale(float width, float height, float scale) =>
+    public void A_small_window_takes_a_smaller_scale(float width, float height, float scale) =>
         Assert.Equal(scale, Canvas.ScaleFor(new Vector2(width, height)));
 
     [Fact]
-    public void TextsFitTheirFramesAfterAChangeOfSize()
+    public void Texts_fit_their_frames_after_a_change_of_size()
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.ScaleFactor = 2;
@@ -202,7 +202,7 @@ public sealed class LayoutHelperTests : ListFixture
     }
 
     [Fact]
-    public void TheKeyboardRaisesThePanelAndLetsItDown()
+    public void The_keyboard_raises_the_panel_and_lets_it_down()
     {
         var panel = Box(200, 100);
         var label = new SceneObject("label", panel).Add<Label>();

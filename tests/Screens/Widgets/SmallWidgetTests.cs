@@ -17,7 +17,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void ATabThatGoesGivesWayToItsNeighbour()
+    public void A_tab_that_goes_gives_way_to_its_neighbour()
     {
         var tabs = new TabPanelController
         {
@@ -38,7 +38,7 @@ public sealed class SmallWidgetTests : ListFixture
 
     /// <summary>As a list marks what was chosen.</summary>
     [Fact]
-    public void AButtonWithoutTintsLeavesTheColoursOfOthersAlone()
+    public void A_button_without_tints_leaves_the_colours_of_others_alone()
     {
         var button = Thing<MultiGraphicButton>();
         var rim = new SceneObject("rim", button.Object).Add<Image>();
@@ -69,7 +69,7 @@ public sealed class SmallWidgetTests : ListFixture
     [InlineData(6, -1920, 6)]
     [InlineData(6, -2010, 6)]
     [InlineData(6, -2030, 7)]
-    public void AThirdOfAPageTurnsIt(int from, float to, int page)
+    public void A_third_of_a_page_turns_it(int from, float to, int page)
     {
         var view = Pages(9);
         view.ScrollToPage(from + 1, false, 0);
@@ -82,7 +82,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void APageOpensAtOnce()
+    public void A_page_opens_at_once()
     {
         var view = Pages(4);
         view.ScrollToPage(3, false, 0);
@@ -91,7 +91,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void TreesAreWalkedInDepthAndInBreadth()
+    public void Trees_are_walked_in_depth_and_in_breadth()
     {
         var (root, a, b, c) =
             (new ExampleNode("root"), new ExampleNode("A"), new ExampleNode("B"), new ExampleNode("C"));
@@ -108,7 +108,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void LoadingTextsGrowAndBeginAnew()
+    public void Loading_texts_grow_and_begin_anew()
     {
         var label = Thing<Label>();
         var loading = new LoadingText { loadingText = label, preLoadingText = "Wait" };
@@ -133,7 +133,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void LettersShrinkBeforeTheyGo()
+    public void Letters_shrink_before_they_go()
     {
         var sign = new SceneObject("sign") { Size = new Vector2(100, 20) };
         sign.Add<Image>();
@@ -156,7 +156,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void ADropDownMenuOpensClosesAndChooses()
+    public void A_drop_down_menu_opens_closes_and_chooses()
     {
         var area = Area<ScrollArea>(100, 100);
         area.ContentObject.Add<Column>();
@@ -182,7 +182,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void AButtonTintsAllItHoldsButWhatIsTagged()
+    public void A_button_tints_all_it_holds_but_what_is_tagged()
     {
         var button = Thing<MultiGraphicButton>();
         button.PressedColor = new Color(0.5f, 0.5f, 0.5f);
@@ -209,7 +209,7 @@ public sealed class SmallWidgetTests : ListFixture
     [InlineData(0, 50, 0, 0.5f)]
     [InlineData(90, -50, 0, 0)]
     [InlineData(90, 50, 0, 1)]
-    public void AGradientRunsAlongItsAngle(float angle, float x, float y, float share)
+    public void A_gradient_runs_along_its_angle(float angle, float x, float y, float share)
     {
         var effect =
             new UIGradientBasic { m_angle = angle, m_color1 = new Color(1, 0.5f, 0), m_color2 = new Color(0, 0.5f, 1) };
@@ -222,7 +222,7 @@ public sealed class SmallWidgetTests : ListFixture
     [InlineData(12, 0, "12/~", false)]
     [InlineData(20, 20, "20/20", true)]
     [InlineData(19, 20, "19/20", false)]
-    public void TheLengthOfATextIsCounted(int length, int limit, string text, bool isFull)
+    public void The_length_of_a_text_is_counted(int length, int limit, string text, bool isFull)
     {
         var counter =
             new TextLengthIndicator { inputField = new InputField { Limit = limit }, lengthLabelText = Thing<Label>() };
@@ -234,7 +234,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void SmallWindowsHideWhatHasNoRoom()
+    public void Small_windows_hide_what_has_no_room()
     {
         var check = Thing<ScreenSpaceChecker>();
         (check.checkWidth, check.minScreenWidth) = (true, 400);
@@ -246,7 +246,7 @@ public sealed class SmallWidgetTests : ListFixture
     }
 
     [Fact]
-    public void ThePlatformDecidesWhatIsShown()
+    public void The_platform_decides_what_is_shown()
     {
         var state = Thing<PlatformState>();
         Assert.False(state.Object.Active);

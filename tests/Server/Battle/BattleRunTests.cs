@@ -25,7 +25,7 @@ public sealed class BattleRunTests : BattleFixture
     }
 
     [Fact]
-    public void TwoShipsStepWithoutAWindow()
+    public void Two_ships_step_without_a_window()
     {
         var run = new BattleRun(captains.Fight("Dot", "Hale", 7, Noon));
         for (var i = 0; i < 400; i++) run.Step();
@@ -55,10 +55,10 @@ public sealed class BattleRunTests : BattleFixture
     }
 
     [Fact]
-    public void ABattleRunsTheSameAgain() => AssertAlike(Judge, Judge);
+    public void A_battle_runs_the_same_again() => AssertAlike(Judge, Judge);
 
     [Fact]
-    public void TheServerJudgesAsThePlayerSaw()
+    public void The_server_judges_as_the_player_saw()
     {
         var log = "";
         AssertAlike(Play, Judge);
@@ -77,7 +77,7 @@ public sealed class BattleRunTests : BattleFixture
     }
 
     [Fact]
-    public void AClientFindsWhereTheServerSeesItOtherwise()
+    public void A_client_finds_where_the_server_sees_it_otherwise()
     {
         var battle = captains.Fight("Hale", "Neeva", 7, Noon);
         var run = new BattleRun(battle);

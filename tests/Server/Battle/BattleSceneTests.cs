@@ -27,7 +27,7 @@ public sealed class BattleSceneTests : BattleFixture
     private static BattleFrameController Frames => Scene.battle.frames;
 
     [Fact]
-    public void AWatchedFightEndsLikeTheUnwatchedOne()
+    public void A_watched_fight_ends_like_the_unwatched_one()
     {
         var difference = BattleComparison.FirstDifference(Watch, Judge);
         Assert.True(difference == null, difference);
@@ -36,7 +36,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void TwoClicksAimAndADragGivesPower()
+    public void Two_clicks_aim_and_a_drag_gives_power()
     {
         Open("Hale", "Neeva");
         var weapon = Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
@@ -55,7 +55,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// As long as nobody is chosen. The second half of a double click that only let go of a shield isn't meant so.
     /// </summary>
     [Fact]
-    public void OneClickAimsAllWeapons()
+    public void One_click_aims_all_weapons()
     {
         Open("Hale", "Neeva");
         Game.Frames(60);
@@ -81,7 +81,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>It goes on with what nobody has built, so a red 0 would be wrong.</summary>
     [Fact]
-    public void ALauncherWithoutMissilesNamesWhatItFires()
+    public void A_launcher_without_missiles_names_what_it_fires()
     {
         Open("Hale", "Neeva");
         var launcher = Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!;
@@ -98,7 +98,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// A ship's place doesn't hang on its opponent's size: against its like it is seen on both sides.
     /// </summary>
     [Fact]
-    public void BothShipsAreSeenWholeAndFillTheWindow()
+    public void Both_ships_are_seen_whole_and_fill_the_window()
     {
         foreach (var design in Designs.All<ShipDesign>())
         {
@@ -118,7 +118,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void LargeShipsHaveNamedRoomsInASmallWindow()
+    public void Large_ships_have_named_rooms_in_a_small_window()
     {
         Open("Gant", "Memo");
         Game.Frames(60);
@@ -145,7 +145,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void WhoWantsMorePowerThanIsFreeIsTold()
+    public void Who_wants_more_power_than_is_free_is_told()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
@@ -162,7 +162,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// Under some skies all rooms begin stunned, just when everybody aims: an EMP costs the orders, too.
     /// </summary>
     [Fact]
-    public void WhoGivesOrdersToAStunnedRoomIsTold()
+    public void Who_gives_orders_to_a_stunned_room_is_told()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
@@ -178,7 +178,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>The ship is gone before the scene is: corners and dots would hang in empty space.</summary>
     [Fact]
-    public void WhoFleesAimsAtNothing()
+    public void Who_flees_aims_at_nothing()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
@@ -189,7 +189,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void AFlashCanBeAsHighAsTheShipThatIsHit()
+    public void A_flash_can_be_as_high_as_the_ship_that_is_hit()
     {
         foreach (var design in Designs.All<MissileDesign>())
             design.MetadataString = """{"EnvelopExplosionSizeToShip":true}""";
@@ -206,7 +206,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Otherwise it is dark, takes no power, and nothing tells why.</summary>
     [Fact]
-    public void ARoomHitTooHardToHoldPowerAsksForRepair()
+    public void A_room_hit_too_hard_to_hold_power_asks_for_repair()
     {
         Open("Hale", "Neeva");
         var room = Scene.attackingShipEntity.battleRooms.Find(static room => room.friendlyCharactersInRoom.Count == 0)!;
@@ -219,7 +219,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Also on a ship without an engine, whose evasion never changes.</summary>
     [Fact]
-    public void PowerThatIsRepairedIsShownAgain()
+    public void Power_that_is_repaired_is_shown_again()
     {
         Open("Moth", "Dot");
         var (ship, shown) = (Scene.attackingShipEntity, Scene.hud.playerStatus.power.text);
@@ -234,7 +234,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>It aims and looks loaded, and never fires.</summary>
     [Fact]
-    public void AWeaponWithoutChargesSaysSo()
+    public void A_weapon_without_charges_says_so()
     {
         Open("Zero", "Neeva");
         var cannon =
@@ -254,7 +254,7 @@ public sealed class BattleSceneTests : BattleFixture
     [InlineData("Ting", "Pim")]
     [InlineData("Hale", "Neeva")]
     [InlineData("Aluu", "Zero")]
-    public void AllRoomsOfBothShipsKeepClearOfTheDisplay(string attacker, string defender)
+    public void All_rooms_of_both_ships_keep_clear_of_the_display(string attacker, string defender)
     {
         Open(attacker, defender);
         var (own, enemy) = (Scene.attackingShipEntity, Scene.defendingShipEntity);
@@ -297,7 +297,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void AReplayBegunAnewEndsOnTheSameStep()
+    public void A_replay_begun_anew_ends_on_the_same_step()
     {
         Open("Moth", "Dot", isReplay: true);
         var ends = new List<int>();
@@ -315,7 +315,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void AStepAfterAReplaysEndStopsNoOtherBattle()
+    public void A_step_after_a_replays_end_stops_no_other_battle()
     {
         Open("Moth", "Dot", isReplay: true);
         Scene.hud.replay.RestartReplay(int.MaxValue);
@@ -330,7 +330,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>In a pause nothing would draw it later.</summary>
     [Fact]
-    public void AJumpShowsWhatIsThereAndLeavesThePause()
+    public void A_jump_shows_what_is_there_and_leaves_the_pause()
     {
         Open("Hale", "Neeva", isReplay: true);
         BattleFrameController.replayPause = true;
@@ -351,7 +351,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void WhoIsHitTurnsRedAndWhoComesBackHasABarAndASign()
+    public void Who_is_hit_turns_red_and_who_comes_back_has_a_bar_and_a_sign()
     {
         Open("Zero", "Aluu");
         var member =
@@ -370,7 +370,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void WhoVanishedInFallingIsSeenOnceRevived()
+    public void Who_vanished_in_falling_is_seen_once_revived()
     {
         Open("Zero", "Aluu");
         var member = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
@@ -385,7 +385,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Theory]
     [InlineData("Zero", "Aluu", 1280)]
     [InlineData("Brack", "Hale", 1366)]
-    public void WhatTheCrewAnswersCanBeRead(string attacker, string defender, int width)
+    public void What_the_crew_answers_can_be_read(string attacker, string defender, int width)
     {
         Game.Window.Width = width;
         Open(attacker, defender);
@@ -401,7 +401,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void TheButtonOverAChosenFigureSetsOffItsAbility()
+    public void The_button_over_a_chosen_figure_sets_off_its_ability()
     {
         Open("Neeva", "Hale");
         var member =
@@ -418,7 +418,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void WhoWalksOnUnderAClickIsChosenAndGoesOn(int times)
+    public void Who_walks_on_under_a_click_is_chosen_and_goes_on(int times)
     {
         Open("Hale", "Neeva");
         var (own, selection) = (Scene.attackingShipEntity, Scene.hud.selection);
@@ -435,7 +435,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Nothing can be ordered of the enemy. Who waits for a goal is sent to the nearer one's room.</summary>
     [Fact]
-    public void WhoStandsBehindAnEnemyIsChosen()
+    public void Who_stands_behind_an_enemy_is_chosen()
     {
         Open("Hale", "Neeva");
         var (own, enemy) = (Scene.attackingShipEntity.Crew.Find(static member => member.touchAble)!,
@@ -450,7 +450,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// The weapon stays chosen after its aim, and most crew stands in rooms that could be chosen in its place.
     /// </summary>
     [Fact]
-    public void WhoHasAimedCanChooseCrewNext()
+    public void Who_has_aimed_can_choose_crew_next()
     {
         Open("Hale", "Neeva");
         var (own, enemy, selection) =
@@ -469,7 +469,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void ADoubleClickTakesNothingBack()
+    public void A_double_click_takes_nothing_back()
     {
         Open("Hale", "Neeva");
         var selection = Scene.hud.selection;
@@ -491,7 +491,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void ANumberTellsWhatTheRoomHasLost()
+    public void A_number_tells_what_the_room_has_lost()
     {
         Preferences.Current.SetInt("BattleShowingDamageText", 1);
         Open("Hale", "Neeva");
@@ -503,7 +503,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Also to who wants no numbers over the ships. Whoever asks twice reads it once.</summary>
     [Fact]
-    public void WhyAnOrderCameToNothingStaysUntilItIsRead()
+    public void Why_an_order_came_to_nothing_stays_until_it_is_read()
     {
         Open("Hale", "Neeva");
         var (answer, member) =
@@ -520,7 +520,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>As long as another one fires, all else comes first.</summary>
     [Fact]
-    public void WhoLostWhileAWeaponWasBuiltIsNotToldToBuildOne()
+    public void Who_lost_while_a_weapon_was_built_is_not_told_to_build_one()
     {
         Open("Moth", "Pim");
         Game.Frames(60);
@@ -538,7 +538,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>Hit in each picture, it doesn't flicker.</summary>
     [Fact]
-    public void AShipThatIsHitSwaysSlowly()
+    public void A_ship_that_is_hit_sways_slowly()
     {
         Open("Hale", "Neeva");
         var ship = Scene.attackingShipEntity.Object;
@@ -556,7 +556,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void WhoWasBeatenWhileAwayReadsWhatTheShipLacked()
+    public void Who_was_beaten_while_away_reads_what_the_ship_lacked()
     {
         Open("Hale", "Neeva", isReplay: true);
         var ship = Scene.defendingShipEntity;
@@ -587,7 +587,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>It comes once in an account's life.</summary>
     [Fact]
-    public void ATipStaysLongEnoughForWhoFights()
+    public void A_tip_stays_long_enough_for_who_fights()
     {
         Open("Hale", "Neeva");
         GuideTip.Show("Aim at the engine first.");
@@ -602,7 +602,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>A breach lasts until the end: the weapon would never fire again.</summary>
     [Fact]
-    public void AWeaponWhoseTargetIsBreachedAsksForAnother()
+    public void A_weapon_whose_target_is_breached_asks_for_another()
     {
         Open("Hale", "Neeva");
         var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!,
@@ -615,7 +615,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
-    public void TheLeaguesShareIsPartOfTheGain()
+    public void The_leagues_share_is_part_of_the_gain()
     {
         var column = Templates.Current.Get("Cells/SpoilColumn").Make<SpoilColumn>(null);
         column.Prepare(null, "Minerals", 125, 25, 0, 1000);
@@ -628,7 +628,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Theory]
     [InlineData(1062, "+312", "1,062")]
     [InlineData(1000, "+250", "1,000")]
-    public void TheBandTellsWhatTheStoreReallyGot(int stock, string gained, string shown)
+    public void The_band_tells_what_the_store_really_got(int stock, string gained, string shown)
     {
         var column = Templates.Current.Get("Cells/SpoilColumn").Make<SpoilColumn>(null);
         column.Prepare(null, "Gas", 250, 0, 750, 5000);

@@ -303,6 +303,7 @@ public sealed class MarkerTests : IDisposable
 
     private static QVServerMessage? Buy(TestPlayer player, QVSystemMarker trader, int offer, bool convert = false) =>
         player.Play<QVServerMessage?>(done =>
-            GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer, TraderOffer.Of(trader)
-                .Find(each => each.Index == offer)!.Reward.rewardString, convert, (failure, _) => done(failure)));
+            GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer,
+                TraderOffer.Of(trader).Find(each => each.Index == offer)!.Reward.rewardString, convert,
+                (failure, _) => done(failure)));
 }

@@ -53,8 +53,8 @@ internal sealed class RoadGame : IDisposable
     public ShipMainEntity Hull => field.OrNone() ?? (field = new SceneObject("Hull").Add<ShipMainEntity>());
 
     /// <summary>
-    /// Errors in the logs of game and server, refusals of what a screen has offered, and things that both count
-    /// differently.
+    /// Errors in the logs of game and server, refusals of what a
+    /// screen has offered, and things that both count differently.
     /// </summary>
     public List<(string What, DateTime At)> Faults { get; } = [];
 

@@ -21,7 +21,7 @@ internal sealed partial class Wishes
             if (known.Count == 0) continue;
             var (when, what) = known[game.Now.DayOfYear * (room.RoomId + room.RoomActions.Count) % known.Count];
             yield return new(
-                    $"tells {room.RoomName}: {rules.GetConditionTypeName(when)}, {rules.GetActionTypeName(what)}",
+                $"tells {room.RoomName}: {rules.GetConditionTypeName(when)}, {rules.GetActionTypeName(what)}",
                 () => game.Call((Action<QVServerMessage?> done) =>
                     rules.Create(when.ConditionTypeId, what.ActionTypeId, done)),
                 15);

@@ -22,8 +22,9 @@ public static class DropShipSheet
         hold.Solid(Box(0, 116, Wide, 5), Iron).Solid(Box(0, High - Floor, Wide, Floor), Night)
             .Fill(Box(0, High - Floor + 1, Wide, 3), Amber);
         for (int x = -4; x < Wide; x += 12)
-            hold.Fill(Poly(x, High - Floor + 4, x + 3, High - Floor + 1, x + 9, High - Floor + 1, x + 6,
-                High - Floor + 4), Coal);
+            hold.Fill(
+                Poly(x, High - Floor + 4, x + 3, High - Floor + 1, x + 9, High - Floor + 1, x + 6, High - Floor + 4),
+                Coal);
         for (int x = 10; x < Wide; x += 37) hold.Fill(Box(x, High - 12, 22, 2) + Box(x - 16, High - 6, 22, 2), Hull);
         return hold.Recolour(static ink => ink.Toward(Stage, 50));
     }

@@ -251,8 +251,9 @@ public partial class CharacterBattleEntity
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
         resurrectionAnimation.OrNone()?.Destroy();
-        resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(
-            "ResurrectionAnimation"), "AnimationObjectNew", container.Position, container);
+        resurrectionAnimation = AnimationManager.CreateAnimationObject(
+            AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew",
+            container.Position, container);
         resurrectionAnimation.Pivot = new(0.5f, 0);
         resurrectionAnimation.Position = container.Position;
     }

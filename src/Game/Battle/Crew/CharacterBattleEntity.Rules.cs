@@ -51,9 +51,9 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Whether later rules have no turn once this one's condition holds. A crew member that a rule above has led away
-    /// may find its own post full, or be in a lift, where it can't stay. Then the next rule has a turn, too seldom to
-    /// count on.
+    /// Whether later rules have no turn once this one's condition holds. A crew member
+    /// that a rule above has led away may find its own post full, or be in a lift,
+    /// where it can't stay. Then the next rule has a turn, too seldom to count on.
     /// </summary>
     public static bool EndsTurns(ActionTypeDesign action) =>
         action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||

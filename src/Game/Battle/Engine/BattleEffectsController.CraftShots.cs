@@ -74,9 +74,9 @@ public sealed partial class BattleEffectsController
         if (frames.frameSkipping) return missile;
         if (missileDesign.LaunchSoundFileId >= 1)
             SoundManager.Instance.PlaySound(missileDesign.LaunchSoundFileId, thing.Position, isGlobal: false);
-        else SoundManager.Instance.PlaySound(missileDesign.MissileType == MissileType.Rocket
-            ? "missileLaunch.ogg"
-            : "laser.ogg", thing.Position, isGlobal: false);
+        else SoundManager.Instance.PlaySound(
+            missileDesign.MissileType == MissileType.Rocket ? "missileLaunch.ogg" : "laser.ogg", thing.Position,
+            isGlobal: false);
         return missile;
     }
 

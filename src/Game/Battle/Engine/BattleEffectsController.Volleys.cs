@@ -50,8 +50,10 @@ public sealed partial class BattleEffectsController
                 flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);
         }
         if (beam == null) return;
-        var holder = new SceneObject(string.Create(CultureInfo.InvariantCulture,
-            $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"), Field.frontLayer)
+        var holder = new SceneObject(
+            string.Create(CultureInfo.InvariantCulture,
+                $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"),
+            Field.frontLayer)
         { Position = place, LocalRotation = lean, LocalScale = new(to.x < from.x ? -1 : 1, 1, 1) };
         var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder,
             loop: maxVolley > 1, endAction: holder.Destroy);

@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// A participant of a battle, as the frame loop, commands, rules and damage see it. Properties that a kind doesn't have
-/// are 0, and methods that it can't carry out do nothing, so a class states only what it has. Counters are frames still
-/// to run.
+/// A participant of a battle, as the frame loop, commands, rules and damage see it.
+/// Properties that a kind doesn't have are 0, and methods that it can't carry out do
+/// nothing, so a class states only what it has. Counters are frames still to run.
 /// </summary>
 public interface BattleEntityInterface
 {

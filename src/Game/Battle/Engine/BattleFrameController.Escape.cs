@@ -8,8 +8,8 @@ public sealed partial class BattleFrameController
     private const float EscapeSeconds = 3.5f;
 
     /// <summary>
-    /// The step in which the attacker's order to flee was carried out; −1 for none. The next step decides whether the
-    /// escape succeeds.
+    /// The step in which the attacker's order to flee was carried out;
+    /// −1 for none. The next step decides whether the escape succeeds.
     /// </summary>
     [NotState] public int escapeFrame { get; private set; } = -1;
 

@@ -19,8 +19,8 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>
-    /// Asks, after the present step, whether an item is to save the ship. A battle that runs again finds the answer in
-    /// its log.
+    /// Asks, after the present step, whether an item is to save the
+    /// ship. A battle that runs again finds the answer in its log.
     /// </summary>
     public void AskToUseRevive(ShipBattleEntity ship)
     {

@@ -37,8 +37,8 @@ public abstract partial class GameEntity : Component
         _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
 
     /// <summary>
-    /// The entity's place. The object is shared, so whoever changes it moves the entity. On a ship the origin is the
-    /// ship's centre.
+    /// The entity's place. The object is shared, so whoever changes it
+    /// moves the entity. On a ship the origin is the ship's centre.
     /// </summary>
     [NotCopied]
     public virtual Vector2Double Position

@@ -81,8 +81,8 @@ public partial class QVBattleShip : QVShip
     }
 
     /// <summary>
-    /// Removes the former level of an item. Without <paramref name="deleteAnyType"/> only ammunition replaces its
-    /// former level.
+    /// Removes the former level of an item. Without
+    /// <paramref name="deleteAnyType"/> only ammunition replaces its former level.
     /// </summary>
     public override void DeleteParentItem(QVItem item, bool deleteAnyType)
     {

@@ -111,8 +111,8 @@ public partial class ShipBattleEntity
         GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, false), false) != null;
 
     /// <summary>
-    /// The path to a teleporter. Null on a ship without one; only the crew member's own cell if it is there or can't
-    /// get there.
+    /// The path to a teleporter. Null on a ship without one; only
+    /// the crew member's own cell if it is there or can't get there.
     /// </summary>
     public List<Grid>? FindPathToTeleportRoomForCharacter(CharacterBattleEntity crew)
     {

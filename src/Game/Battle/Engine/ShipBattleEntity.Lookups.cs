@@ -25,7 +25,7 @@ public partial class ShipBattleEntity
     /// </summary>
     public List<RoomBattleEntity> GetRoomEntitiesWithPowerByCategoryAndRoomType(
         CategoryType categoryType, RoomType roomType, bool includeDestroyedRoom, int callerID, int excludedRoomId,
-            bool ignoreMaxHp)
+        bool ignoreMaxHp)
     {
         var found = Frames.Lists.Rooms.New();
         foreach (var room in roomType == RoomType.None ? Rooms : GetRoomEntitiesByType(roomType, true))

@@ -35,22 +35,25 @@ public partial class BattleManager
             .With("allianceId", allianceId).Once().Secure(), handler, "CreateRaidBattle");
 
     public void CreateBattleFromMarker(QVSDownloadCompletionHandler? handler, int starSystemMarkerId, int clientHp) =>
-        Create(Timed(Newest("/BattleService/CreateBattleFromMarker2", "/BattleService/CreateBattleFromMarker"),
-            clientHp)
-            .With("starSystemMarkerId", starSystemMarkerId).Once().Secure(), handler, "CreateBattleFromMarker");
+        Create(
+            Timed(Newest("/BattleService/CreateBattleFromMarker2", "/BattleService/CreateBattleFromMarker"), clientHp)
+                .With("starSystemMarkerId", starSystemMarkerId).Once().Secure(),
+            handler, "CreateBattleFromMarker");
 
     public void CreateTestBattle(int defendingShipId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId)
-            .With("clientHp", clientHp), handler, "CreateTestBattle");
+        Create(
+            Call("/BattleService/CreateTestBattle").With("defendingShipId", defendingShipId).With("clientHp", clientHp),
+            handler, "CreateTestBattle");
 
     public void RevengeBattle(int battleId, int clientHp, QVSDownloadCompletionHandler? handler) =>
         Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId)
             .With("clientHp", clientHp), handler, "RevengeBattle");
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"),
-            "RevengeBattleByUser").With("opponentUserId", userId).With("clientHp", clientHp)
-            .Field("userId", userId), handler, "RevengeBattleByUser");
+        Create(
+            Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"), "RevengeBattleByUser")
+                .With("opponentUserId", userId).With("clientHp", clientHp).Field("userId", userId),
+            handler, "RevengeBattleByUser");
 
     /// <summary>Accepts the battle on offer: from now on it counts.</summary>
     public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
@@ -63,9 +66,11 @@ public partial class BattleManager
     /// </summary>
     public void CreateAndAcceptBattle(int clientHp, int itemDesignId,
         QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
-            Begin(Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"),
-                clientHp)
-                .With("itemDesignId", itemDesignId).Secure().LostWithStatus(), failure => handler?.Invoke(failure!));
+            Begin(
+                Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"),
+                        clientHp)
+                    .With("itemDesignId", itemDesignId).Secure().LostWithStatus(),
+                failure => handler?.Invoke(failure!));
 
     /// <summary>
     /// Turns the battle on offer down. With <paramref name="markAsRejected"/> the search is over, and

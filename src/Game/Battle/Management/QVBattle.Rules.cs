@@ -17,8 +17,8 @@ public partial class QVBattle
     public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
 
     /// <summary>
-    /// Whether two players fight the battle at the same time, each in their own game. They can talk, and nothing is
-    /// used up.
+    /// Whether two players fight the battle at the same time, each
+    /// in their own game. They can talk, and nothing is used up.
     /// </summary>
     public bool IsLive => BattleType == BattleType.Friendly && ChallengeDesign is { IsRealTime: true };
 

@@ -68,8 +68,8 @@ public partial class QVBattle : QVObject
     [WithoutBlanks] public UserType DefendingUserType { get; set; }
 
     /// <summary>
-    /// The time limit in frames, if the record has one; 0 otherwise. A later run of the battle doesn't know the
-    /// mission's event.
+    /// The time limit in frames, if the record has one; 0 otherwise.
+    /// A later run of the battle doesn't know the mission's event.
     /// </summary>
     public int FrameLimit { get; set; }
 

@@ -209,5 +209,5 @@ public partial class CraftEntity
 
     private static double AngleOn(ShipBattleEntity ship, double distance, Vector2Double place) => BattleMath.Atan2(
         (place.y - ship.InnerCenterPosition.y) / (ship.InnerHeight * 0.5 + distance),
-            (place.x - ship.InnerCenterPosition.x) / (ship.InnerWidth * 0.5 + distance));
+        (place.x - ship.InnerCenterPosition.x) / (ship.InnerWidth * 0.5 + distance));
 }

@@ -39,8 +39,8 @@ public partial class DebufferRoomEntity : RoomBattleEntity
     }
 
     /// <summary>
-    /// Stops the room for some frames. The speed of boarders is reckoned before that, so they stay slow until it is
-    /// reckoned again.
+    /// Stops the room for some frames. The speed of boarders is reckoned
+    /// before that, so they stay slow until it is reckoned again.
     /// </summary>
     public override void AffectedByEMP(int empLength, bool checkCap)
     {

@@ -100,8 +100,9 @@ public partial class ModuleBattleEntity
         {
             for (var i = 0; i < sparks && IsSeen; i++)
             {
-                var spark = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(
-                    "FireSpot01"), "AnimationObjectNew", Object.Position, Object);
+                var spark = AnimationManager.CreateAnimationObject(
+                    AnimationManager.Instance.GetAnimationByKey("FireSpot01"), "AnimationObjectNew", Object.Position,
+                    Object);
                 spark.Name = Object.Name + "DestroySpark";
                 spark.Position += new Vector3((float)Width * (0.1f + 0.8f * Random.Shared.NextSingle()),
                     (float)Height * 0.9f * Random.Shared.NextSingle(), 0);

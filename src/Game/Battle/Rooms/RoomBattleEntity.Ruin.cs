@@ -101,8 +101,9 @@ public partial class RoomBattleEntity
                 if (Frames.frameSkipping || Random.Shared.Next(occupiedGrids.Count) != 0) continue;
                 var spark = Make(Random.Shared.Next(2) == 0 ? "FireSpot01" : "FireSpot02", Object);
                 spark.Name = Object.Name + "DestroySpark";
-                spark.LocalPosition = new Vector3(cell.localPos - new Vector2((float)LocalPosition.x,
-                    (float)LocalPosition.y), 0) + new Vector3(Somewhere(), -Somewhere(), 0);
+                spark.LocalPosition =
+                    new Vector3(cell.localPos - new Vector2((float)LocalPosition.x, (float)LocalPosition.y), 0)
+                    + new Vector3(Somewhere(), -Somewhere(), 0);
             }
             yield return Wait.Seconds(SparkInterval);
         }

@@ -70,8 +70,8 @@ public partial class Configuration : SingletonManager<Configuration>
     public bool RecommendedVersionMet => recommendedVersion <= currentVersion;
 
     /// <summary>
-    /// Whether the server is older than this client. A server recommends at least its own version. Only the first two
-    /// numbers count.
+    /// Whether the server is older than this client. A server recommends
+    /// at least its own version. Only the first two numbers count.
     /// </summary>
     public bool IsServerOlder =>
         new Version(recommendedVersion.Major, recommendedVersion.Minor) < new Version(currentVersion.Major,

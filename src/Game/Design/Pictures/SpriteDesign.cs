@@ -22,9 +22,16 @@ public partial class SpriteDesign : QVObject
     public SpriteDesign() { }
 
     /// <summary>Makes a stand-in for a sprite that isn't in the tables, with a picture that every game has.</summary>
-    public SpriteDesign(int spriteId) =>
-        (SpriteId, SpriteKey, ImageFileId, X, Y, Width, Height) = (spriteId, Unknown.Name("Image"), 1537, 617, 136, 15,
-            19);
+    public SpriteDesign(int spriteId)
+    {
+        SpriteId = spriteId;
+        SpriteKey = Unknown.Name("Image");
+        ImageFileId = 1537;
+        X = 617;
+        Y = 136;
+        Width = 15;
+        Height = 19;
+    }
 
     public QVFile? ImageQvFile
     {

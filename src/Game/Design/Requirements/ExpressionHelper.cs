@@ -100,8 +100,9 @@ public static partial class ExpressionHelper
     {
         if (string.IsNullOrWhiteSpace(expression)) return null;
         var text = AddSpaceForExpression(expression.ToLowerInvariant());
-        return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal)
-            .Replace(" or ", " || ", StringComparison.Ordinal), new ExpressionContext(true));
+        return new Parser().Parse(
+            text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ", StringComparison.Ordinal),
+            new ExpressionContext(true));
     }
 
     /// <summary>The variables of a requirement that stand for a value of the player or the ship.</summary>

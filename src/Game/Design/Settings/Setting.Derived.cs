@@ -30,8 +30,8 @@ public partial class Setting
     public List<BankGroup> BankGroups => bankGroups.Of(BankGroupsString, BankGroup.ReadAll)!;
 
     /// <summary>
-    /// Switches and numbers that this server sets for the game, such as
-    /// "ShowLoadingFlare=true|ChallengeLadderUpdateInterval=30".
+    /// Switches and numbers that this server sets for the game, such
+    /// as "ShowLoadingFlare=true|ChallengeLadderUpdateInterval=30".
     /// </summary>
     public Dictionary<string, string> RemoteValues =>
         remoteValues.Of(RemoteValuesString, static text => text!.Split('|', StringSplitOptions.TrimEntries)

@@ -19,11 +19,11 @@ public sealed record AlertContent
     /// <summary>Runs once it is closed, in whatever way.</summary>
     public Action? Closed { get; init; }
 
-    /// <summary>With it there is a box to tick; told how it stood at the end.</summary>
+    /// <summary>Brings a box to tick, and is told at the end whether it was ticked.</summary>
     public Action<bool>? CheckBoxClosed { get; init; }
     public string CheckBoxText { get; init; } = "";
 
-    /// <summary>Without one "Ok".</summary>
+    /// <summary>None says "Ok".</summary>
     public string? ButtonText { get; init; }
 
     /// <summary>Seconds before the button can be pressed.</summary>

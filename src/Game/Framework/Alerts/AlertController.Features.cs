@@ -77,7 +77,7 @@ public static partial class AlertController
         Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime,
             Answering(doneAction));
 
-    /// <summary>Before a purchase in the practice store.</summary>
+    /// <summary>Asks before a purchase in the practice store.</summary>
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
         Front<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
 

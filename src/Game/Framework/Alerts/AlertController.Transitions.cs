@@ -17,7 +17,7 @@ public static partial class AlertController
     public static void ToggleTransitionScreenHalfFade(bool show, string bottomText = "", string middleText = "") =>
         Fade(show ? HalfCovered : 0, bottomText, middleText);
 
-    /// <summary>Like the fade, without texts; <paramref name="endAction"/> runs at its end.</summary>
+    /// <summary>Fades without texts; <paramref name="endAction"/> runs at the end.</summary>
     public static void TriggerQuickTransitionScreen(bool show, Action? endAction = null)
     {
         SetupAlertCanvas();

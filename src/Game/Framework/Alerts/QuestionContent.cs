@@ -9,10 +9,10 @@ public sealed record QuestionContent
     public string? Message { get; init; }
     public SpriteDesign? Picture { get; init; }
 
-    /// <summary>Without one "Yes".</summary>
+    /// <summary>None says "Yes".</summary>
     public string? YesText { get; init; }
 
-    /// <summary>Without one "No".</summary>
+    /// <summary>None says "No".</summary>
     public string? NoText { get; init; }
 
     /// <summary>Stands on the yes button in place of a text.</summary>
@@ -23,7 +23,7 @@ public sealed record QuestionContent
 
     public Action<bool>? Answered { get; init; }
 
-    /// <summary>With it there is a field to type in, which begins with this text.</summary>
+    /// <summary>Brings a field to type in, which begins with this text.</summary>
     public string? Typed { get; init; }
     public string Placeholder { get; init; } = "";
 

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Like <see cref="ScrollingBackgroundSizeSetter"/>, for a picture that only changes with its own rectangle.
+/// Covers a rectangle with a picture, like <see cref="ScrollingBackgroundSizeSetter"/>,
+/// but looks at it only when its own rectangle changes.
 /// </summary>
 public sealed class CanvasAspectScaler : Component
 {

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Like <see cref="AutoDestroy"/>, but hiding the object only stops the clock.</summary>
+/// <summary>
+/// Destroys its object after a time, like <see cref="AutoDestroy"/>, but hiding the object only stops the clock.
+/// </summary>
 public sealed class TimedLife : Component
 {
     public float lifetime = 1;

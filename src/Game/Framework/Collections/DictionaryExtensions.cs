@@ -27,7 +27,7 @@ public static class DictionaryExtensions
     /// <summary>The set of what the selector takes from each element.</summary>
     public static HashSet<TElement> ToHashSet<TSource, TElement>(
         this IEnumerable<TSource> source, Func<TSource, TElement> elementSelector,
-            IEqualityComparer<TElement>? comparer = null)
+        IEqualityComparer<TElement>? comparer = null)
     {
         ArgumentNullException.ThrowIfNull(source);
         ArgumentNullException.ThrowIfNull(elementSelector);

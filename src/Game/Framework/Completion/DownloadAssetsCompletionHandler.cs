@@ -7,7 +7,7 @@ public sealed class DownloadAssetsCompletionHandler : CompletionHandler
 {
     public delegate void DownloadAssetsDelegate(
         string url, int fileProgress, int fileId, bool success, int downloadSeed, Action? failAction,
-            string errorMessage);
+        string errorMessage);
 
     private DownloadAssetsDelegate? downloadDelegate;
 

@@ -87,8 +87,8 @@ public abstract partial class MenuPanel
         var animator = Get<Animator>();
         // A panel that fades away must not take taps from what it uncovers.
         if (Get<OpacityGroup>() is { } group) group.CatchesPointer = false;
-        // During a change of scene the panel stays until the window is dark. Otherwise all behind it would light up
-        // once more.
+        // During a change of scene the panel stays until the window
+        // is dark. Otherwise all behind it would light up once more.
         if (!SharedManager.IsChangingScene) foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
         yield return Wait.Seconds(ClosingTime);
         DestroyMenu(endAction);

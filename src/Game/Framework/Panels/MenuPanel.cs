@@ -32,7 +32,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public SceneObject? backButton;
     public SceneObject? titlePanel;
 
-    /// <summary>There for every panel whose template has a title.</summary>
+    /// <summary>The title; only panels whose template has none are without it.</summary>
     [AllowNull] public Label titleText = null!;
 
     private float lastParentAspectRatio;

@@ -9,7 +9,7 @@ public static partial class MenuPanelController
 {
     public const string TemplateFolder = "MenuPrefabs/";
 
-    /// <summary>While it is off no panel can be made.</summary>
+    /// <summary>Whether panels can be made.</summary>
     [PerSession(Start = true)] public static partial bool AllowMenuPanelOpening { get; set; }
 
     private static List<MenuPanel> Panels => UIHierarchyController.GetHierarchyElements<MenuPanel>();

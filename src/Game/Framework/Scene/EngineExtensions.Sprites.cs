@@ -95,7 +95,7 @@ public static partial class EngineExtensions
     /// </summary>
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
         this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null,
-            PlaceholderSpriteSettings? placeholderSpriteSettings = null)
+        PlaceholderSpriteSettings? placeholderSpriteSettings = null)
     {
         if (!image.IsAlive()) return null;
         ForgetDownload(image);
@@ -131,10 +131,10 @@ public static partial class EngineExtensions
 
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
         this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null,
-            PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
-                spriteDesign == null
-                    ? null
-                    : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
+        PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
+            spriteDesign == null
+                ? null
+                : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
 
     /// <summary>For masks and particles: gives the picture at once, or when it has come to the device.</summary>
     public static void WhenThere(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)

@@ -6,7 +6,7 @@ public abstract class SingletonManager<T> : SimpleManager where T : SingletonMan
     /// <summary>Empty only while the game ends.</summary>
     public static T Instance => SingletonSlot<T>.Current.Get(static found => found.OnExist())!;
 
-    /// <summary>Neither searches nor makes one.</summary>
+    /// <summary>Whether there is an instance. Asking neither searches nor makes one.</summary>
     public static bool HasInstance => SingletonSlot<T>.Current.HasInstance;
 
     /// <summary>The instance stood in a scene and was taken over.</summary>

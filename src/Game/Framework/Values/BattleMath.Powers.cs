@@ -11,7 +11,7 @@ public static partial class BattleMath
     private static readonly TwinDouble[] PowerFactors = Factors(13, k => 1 / Factorial(k + 1));
 
     /// <summary>
-    /// As the standard demands: 1 for the power 0, not-a-number for a broken power of a negative number.
+    /// A power as the standard demands it: 1 for the power 0, not-a-number for a broken power of a negative number.
     /// </summary>
     public static double Pow(double value, double power)
     {

@@ -16,7 +16,7 @@ public static partial class PrimitiveExtensions
     /// <summary>Hundredths, the unit of hit points and of most other stats.</summary>
     public static int ConvertTo3DigitInt(this double v) => RoundToInt(v * 100);
 
-    /// <summary>As for a double, but worked out in single precision, which battles depend on.</summary>
+    /// <summary>Works in single precision, on which battles depend. Else the same as for a double.</summary>
     public static int ConvertTo3DigitInt(this float v)
     {
         var hundredths = v * 100;

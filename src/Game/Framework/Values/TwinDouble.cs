@@ -71,7 +71,7 @@ internal readonly struct TwinDouble(double high, double low)
         return sum;
     }
 
-    /// <summary>As <see cref="Sum"/>, for a second number that is the smaller one.</summary>
+    /// <summary>The same as <see cref="Sum"/>, for a second number that is the smaller one.</summary>
     private static TwinDouble Ordered(double a, double b)
     {
         var sum = a + b;

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// A place on the field, in one side's part of a battle line. The attack spot is for a figure that attacks the one of
-/// this line.
+/// A place on the field, in one side's part of a battle line. The
+/// attack spot is for a figure that attacks the one of this line.
 /// </summary>
 /// <param name="Line">The line's index; below 0 it is the defender's place.</param>
 public readonly record struct AdventureSpot(AdventureSpotKind Kind, int Line, bool IsPlayers);

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The stage of an adventure. It takes the time that the rules name, and lets a player or a program choose for the
-/// player's crew.
+/// The stage of an adventure. It takes the time that the rules name,
+/// and lets a player or a program choose for the player's crew.
 /// </summary>
 public interface IAdventureStage
 {

@@ -17,7 +17,7 @@ public static class EncipheredJson
 
     /// <summary>Reads a text that is too long to be held in memory as a whole.</summary>
     public static T Read<T>(Stream text) where T : class, new() =>
-        JsonSerializer.Deserialize<T>(EncryptionHelper.Decrypt(EncryptionHelper.OfBase64(text),
-                BuildSettings.Current.PayloadPassword), Json.Wire)
+        JsonSerializer.Deserialize<T>(
+            EncryptionHelper.Decrypt(EncryptionHelper.OfBase64(text), BuildSettings.Current.PayloadPassword), Json.Wire)
         ?? new T();
 }

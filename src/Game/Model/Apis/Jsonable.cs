@@ -27,8 +27,8 @@ namespace Quorvane.Game
             where T : class, new() => JsonSerializer.Deserialize<T>(jsonString, Json.Wire) ?? new T();
 
         /// <summary>
-        /// Turns XML into JSON. Elements become properties, repeated ones arrays, and attributes properties that begin
-        /// with "@".
+        /// Turns XML into JSON. Elements become properties, repeated
+        /// ones arrays, and attributes properties that begin with "@".
         /// </summary>
         public static string XmlToJson(string xml)
         {

@@ -62,8 +62,8 @@ public partial class ChallengeDesign : QVObject
         : null;
 
     /// <summary>
-    /// The start of the present round. It changes when the next round starts, so a countdown keeps the date with which
-    /// it began.
+    /// The start of the present round. It changes when the next round
+    /// starts, so a countdown keeps the date with which it began.
     /// </summary>
     public DateTime StartDate { get => start.AddDays(DaysToRound); set => start = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }

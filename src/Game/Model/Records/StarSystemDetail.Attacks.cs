@@ -52,9 +52,9 @@ public partial class StarSystemDetail
     public int DefenceAgainst(int power) => StandingUp(GuardPowers, static guard => guard, power).Sum();
 
     /// <summary>
-    /// The guards that defend the star. The world's captains come until they are as strong as the attackers. A fleet's
-    /// star has only so many places for them, and they never get stronger than the attackers, since its members defend
-    /// it, too.
+    /// The guards that defend the star. The world's captains come until they are as
+    /// strong as the attackers. A fleet's star has only so many places for them, and
+    /// they never get stronger than the attackers, since its members defend it, too.
     /// </summary>
     public IEnumerable<T> StandingUp<T>(IEnumerable<T> guards, Func<T, int> strengthOf, int power)
     {

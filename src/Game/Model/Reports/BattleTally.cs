@@ -55,7 +55,7 @@ public abstract class BattleTally
     public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) =>
         id == null ? 0 : (long)Sum(
             ReportForContext(context).characterReports, (Id(id), isAndroid),
-                static (c, w) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == w ? 1 : 0);
+            static (c, w) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == w ? 1 : 0);
 
     public long CloakCount(ReportContext context) => ReportForContext(context).cloakCount;
     public long RepairedRoomHp(ReportContext context) => Hundreds(Rooms(context, static r => r.repairedHp));

@@ -22,5 +22,5 @@ internal sealed class ReportJson<T> : JsonConverter<T> where T : BattleTally, ne
     public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
         JsonSerializer.Serialize(writer, new Short(
             value.attackingShipReport, value.defendingShipReport, value.winItems, value.loseItems, value.battleOutcome,
-                value.lastFrame), Keys);
+            value.lastFrame), Keys);
 }

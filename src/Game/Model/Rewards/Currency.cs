@@ -84,7 +84,7 @@ public static class Currency
                 usedForLegendaryLeague);
 
     public static string ReturnStringFromTupleListWithMultiplier(
-            List<(CurrencyType Type, int Amount, int DesignId)>? list,
+        List<(CurrencyType Type, int Amount, int DesignId)>? list,
         double multiplier, bool usedForLegendaryLeague = false)
     {
         int Scaled(int amount) => (int)Math.Clamp(amount * multiplier, int.MinValue, int.MaxValue);
@@ -105,7 +105,7 @@ public static class Currency
                 usedForLegendaryLeague);
 
     public static string ReturnStringFromTupleListWithAddition(
-            List<(CurrencyType Type, int Amount, int DesignId)>? list,
+        List<(CurrencyType Type, int Amount, int DesignId)>? list,
         int multiplier, bool usedForLegendaryLeague = false) =>
             WriteList(list, e => unchecked(e.Amount + multiplier));
 

@@ -45,17 +45,18 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     }
 
     private static MethodInfo? ReaderOf(MemberInfo member, Type type) =>
-        typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false)
-            ? nameof(XmlValues.ReadOrNone)
-            : nameof(XmlValues.Read), [typeof(string), type.MakeByRefType()]);
+        typeof(XmlValues).GetMethod(
+            member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.ReadOrNone) : nameof(XmlValues.Read),
+            [typeof(string), type.MakeByRefType()]);
 
     /// <summary>
     /// Reads and writes an enumeration. A name that it doesn't know is no mistake, and gives the default member.
     /// </summary>
     private static (Expression Read, Expression Write) Enumeration(MemberInfo member, Expression place, Expression text)
     {
-        var unknown = Expression.Constant(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member
-            ?? Activator.CreateInstance(place.Type), place.Type);
+        var unknown = Expression.Constant(
+            member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? Activator.CreateInstance(place.Type),
+            place.Type);
         var names = typeof(EnumNames<>).MakeGenericType(place.Type);
         if (member.IsDefined(typeof(WithoutBlanksAttribute), false))
             text =

@@ -36,8 +36,9 @@ public static class EncryptionHelper
     {
         var aes = Open(sharedSecretKey, out var vector);
         aes.IV = vector;
-        return Encoding.CreateTranscodingStream(new CryptoStream(OfBase64(cipherText), aes.CreateDecryptor(),
-            CryptoStreamMode.Read), Encoding.Unicode, Encoding.UTF8);
+        return Encoding.CreateTranscodingStream(
+            new CryptoStream(OfBase64(cipherText), aes.CreateDecryptor(), CryptoStreamMode.Read), Encoding.Unicode,
+            Encoding.UTF8);
     }
 
     public static Stream OfBase64(Stream text) =>

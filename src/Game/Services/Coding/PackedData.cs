@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public static class PackedData
 {
-    /// <summary>As the header of a request tells it.</summary>
+    /// <summary>The container's name in the header of a request.</summary>
     public const string Name = "lz4";
 
     /// <summary>No battle is larger; a stranger's few bytes can't fill the memory.</summary>

@@ -77,8 +77,8 @@ public partial class UserManager
     /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
     public void ReinitializeHeartbeat()
     {
-        // The running heartbeat notices that the device has slept, and logs in anew. A fresh one would know nothing of
-        // the sleep.
+        // The running heartbeat notices that the device has slept, and
+        // logs in anew. A fresh one would know nothing of the sleep.
         if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(true);
         InitializeHeartbeat(false);
@@ -120,7 +120,7 @@ public partial class UserManager
         lostToken = Login.AccessToken;
     }
 
-    /// <summary>Too long without a heartbeat for the login to be sure.</summary>
+    /// <summary>Whether the last heartbeat is too long ago for the login to be sure.</summary>
     public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= LongestSilence;
 
     public void ForceRestart()

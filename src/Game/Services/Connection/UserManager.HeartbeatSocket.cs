@@ -16,7 +16,7 @@ public partial class UserManager
     {
         lastRegisteredTime = HeartbeatNow();
         var socket = webSocket = new TextSocket(
-                $"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}",
+            $"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}",
             WebSocketMessageType.Binary);
         var latest = Clock.Current.RealNow + LongestConnecting;
         yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);

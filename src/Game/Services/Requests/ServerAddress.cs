@@ -14,8 +14,8 @@ public static partial class ServerAddress
     public static string? Usual => Addresses.Text("Prod") is { Length: > 0 } named ? named : null;
 
     /// <summary>
-    /// The start of a server by this game, if any. It ends once the server can be asked, and the loading scene waits
-    /// for that.
+    /// The start of a server by this game, if any. It ends once the
+    /// server can be asked, and the loading scene waits for that.
     /// </summary>
     [PerSession] public static partial Task? Start { get; set; }
 

@@ -35,8 +35,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Gives back what was taken for a refused call. Balances that the refusal brings are read afterwards: they are the
-    /// right ones.
+    /// Gives back what was taken for a refused call. Balances that the
+    /// refusal brings are read afterwards: they are the right ones.
     /// </summary>
     private void GiveBack()
     {

@@ -17,8 +17,8 @@ public sealed partial class ServerCall
     /// <summary>Whether the same call is under way already; this one then shares its answer.</summary>
     private bool Joins(SimpleManager.DownloadDelegate? done)
     {
-        // Calls that differ only in their time are the same. The login counts, since an answer to the one before is of
-        // no use.
+        // Calls that differ only in their time are the same. The login
+        // counts, since an answer to the one before is of no use.
         var wanted = string.Join('&',
             query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum"))
                 .Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));

@@ -260,8 +260,8 @@ public sealed partial class ServerCall
                     Send(address, done, times - 1);
                     return;
                 }
-                // The last answer is taken although it may lack what the player did since. So the balances are asked
-                // for again.
+                // The last answer is taken although it may lack what the
+                // player did since. So the balances are asked for again.
                 if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
                 End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
             },
@@ -369,8 +369,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// The changes that the elements of a reply ask for, in their order. Elements that the call doesn't read are news
-    /// for others.
+    /// The changes that the elements of a reply ask for, in their
+    /// order. Elements that the call doesn't read are news for others.
     /// </summary>
     private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted,
         Action<Func<string, string?>>? root = null, bool takesNews = false)

@@ -23,8 +23,8 @@ public sealed class ServerHandler : HttpMessageHandler
         }
         catch (NetworkInformationException)
         {
-            // Some systems don't tell of a new network address. There an old connection is noticed when a call takes
-            // too long.
+            // Some systems don't tell of a new network address. There
+            // an old connection is noticed when a call takes too long.
         }
     }
 

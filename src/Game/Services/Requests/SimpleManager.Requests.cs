@@ -29,9 +29,8 @@ public abstract partial class SimpleManager
     /// </summary>
     public IEnumerator<Wait> ServerRequestCoroutine(
         IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url,
-            Action<QVSWebRequest>? failAction,
-        Action<QVSWebRequest>? requestAction = null, Action<HttpRequestMessage>? webAction = null, int retryLimit = 0,
-        int timeout = 60,
+        Action<QVSWebRequest>? failAction, Action<QVSWebRequest>? requestAction = null,
+        Action<HttpRequestMessage>? webAction = null, int retryLimit = 0, int timeout = 60,
         bool allowMultipleCalls = true, bool allowDebugLog = false, bool decompressData = false, bool useSSL = false,
         bool useFallback = false, bool useExactURL = false, CallKind kind = CallKind.Aside)
     {

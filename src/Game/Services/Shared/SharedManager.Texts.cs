@@ -34,8 +34,9 @@ public partial class SharedManager
 
     /// <summary>The digits without the point: 1.25 gives 125, 0.05 gives 5.</summary>
     public static int ConvertDoubleDecimalsToInt(double num) =>
-        int.TryParse(num.ToString(CultureInfo.InvariantCulture).Replace(".", "", StringComparison.Ordinal)
-                .TrimStart('0'), CultureInfo.InvariantCulture, out var digits)
+        int.TryParse(
+            num.ToString(CultureInfo.InvariantCulture).Replace(".", "", StringComparison.Ordinal).TrimStart('0'),
+            CultureInfo.InvariantCulture, out var digits)
             ? digits
             : 0;
 

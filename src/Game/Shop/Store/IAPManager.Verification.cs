@@ -32,14 +32,15 @@ public sealed partial class IAPManager
             PurchaseHistory.StorePurchaseInfo(purchase.TransactionId,
                 purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
-        Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId
-            ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
+        Verify(purchase,
+            PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId,
+            PurchaseVerifySuccess);
     }
 
     private static void Verify(StoreProduct purchase, int promotionDesignId,
         Action<StoreProduct, PurchaseVerdict> done) => UserManager.Instance.PurchaseVorazir(
             PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId,
-                !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
+            !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
 
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {

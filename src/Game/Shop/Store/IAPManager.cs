@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Between the game and the store. A purchase stays open there until the server has
-/// credited it; until then it is reported again, with the offer that it was for.
+/// Stands between the game and the store. A purchase stays open there until the server
+/// has credited it; until then it is reported again, with the offer that it was for.
 /// </summary>
 public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreListener
 {

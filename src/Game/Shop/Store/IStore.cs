@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Where things are bought for money.</summary>
 public interface IStore
 {
-    /// <summary>Only by its exact name.</summary>
+    /// <summary>Finds a product by its exact name only.</summary>
     StoreProduct? Find(string productId);
 
     /// <summary>Connects, with each login. Purchases that nobody has confirmed are reported again.</summary>

@@ -63,8 +63,8 @@ public sealed class PracticeStore : IStore
     public void Confirm(StoreProduct purchase) => Write(Read().FindAll(noted => noted.Key != purchase.TransactionId));
 
     /// <summary>
-    /// Takes up open purchases once a scene is there: an alert would take the place of the one that a loading scene
-    /// waits for.
+    /// Takes up open purchases once a scene is there: an alert would
+    /// take the place of the one that a loading scene waits for.
     /// </summary>
     private IEnumerator<Wait> TakeUp()
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Into the next battle.</summary>
+/// <summary>The way into the next battle.</summary>
 public sealed partial class LegendaryPvPMenuPanel
 {
     private bool isStartingPvP;

@@ -78,13 +78,13 @@ public sealed class StarlogMenuItem : Component
         var hasLost = Attacked
             ? battle.OutcomeType == OutcomeType.DefenderWon
             : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
-        frame.SetImageSprite(SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog"
-            : hasLost ? "BattleLogLose"
-            : "chatTextBox"), nativeSize: false, ImageKind.Sliced);
+        frame.SetImageSprite(
+            SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog" : hasLost ? "BattleLogLose" : "chatTextBox"),
+            nativeSize: false, ImageKind.Sliced);
         background.Object.Active = battle.IsStarBattle || battle.BattleType == BattleType.PVPRevenge;
         if (background.Object.Active)
             background.SetImageSprite(
-                    SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"),
+                SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"),
                 nativeSize: false, battle.IsStarBattle ? ImageKind.Tiled : ImageKind.Sliced);
         var league = UserManager.Instance.user.QvLeague;
         if (league?.LeagueId == HiddenLeague) league = LeagueManager.GetBehindLeagueFromLeague(league);

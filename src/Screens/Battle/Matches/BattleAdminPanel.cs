@@ -33,7 +33,7 @@ public sealed class BattleAdminPanel : Component
         if (Number(customReplayInputField) is not 0 and var battle) MatchStart.Replay(battle);
     }
 
-    /// <summary>Without a number the one that runs.</summary>
+    /// <summary>Opens the season of that number, or the one that runs.</summary>
     private void OpenSeason()
     {
         SeasonManager.SeasonDesignIdOverride = Number(bpAdminSeasonDesignInputField);

@@ -14,6 +14,6 @@ public interface IInspectScene
     /// <summary>The player runs away.</summary>
     void BattleCanceled();
 
-    /// <summary>Back to what was there before.</summary>
+    /// <summary>Leads back to what was there before.</summary>
     void ExitInspect();
 }

@@ -30,11 +30,11 @@ public static class MatchStart
     public static void Inspect(int userId, Action? wayBack = null) =>
         Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
 
-    /// <summary>Afterwards the log is open again: a night may bring several attacks.</summary>
+    /// <summary>Opens the log again afterwards: a night may bring several attacks.</summary>
     public static void Revenge(QVBattle battle) => Look(() => BattleManager.RevengeQvBattle = battle,
         message: "Preparing for Battle...", type: BattleType.PVPRevenge);
 
-    /// <summary>Afterwards the talk is open again, for another round.</summary>
+    /// <summary>Opens the talk again afterwards, for another round.</summary>
     public static void Friendly(int userId) =>
         Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
 
@@ -100,7 +100,7 @@ public static class MatchStart
     public static void Test(int shipId) =>
         Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
 
-    /// <summary>Afterwards the player is back on the map or the ship, before the same panel.</summary>
+    /// <summary>Brings the player back to the map or the ship afterwards, before the same panel.</summary>
     internal static void ComeBackHere(Action? wayBack = null)
     {
         HomeScene.returnToGalaxyView = HomeScene.currentMainSceneState == MainSceneState.GalaxyMap;

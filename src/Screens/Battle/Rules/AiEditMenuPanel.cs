@@ -27,7 +27,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
 
     private RuleOwner Owner => menu.Owner;
 
-    /// <summary>Not while the tutorial points at the button below.</summary>
+    /// <summary>A tap confirms, except while the tutorial points at the button below.</summary>
     private static bool ConfirmsByTap =>
         !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
     private bool IsReady => condition != null && action != null && settled == (condition, action);

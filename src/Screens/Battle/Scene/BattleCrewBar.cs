@@ -46,7 +46,7 @@ public sealed class BattleCrewBar : BattlePart
         if (free != Object.Parent!.Width) Arrange();
     }
 
-    /// <summary>As many columns as the window has room for, but no more than two rows need.</summary>
+    /// <summary>Makes as many columns as the window has room for, but no more than two rows need.</summary>
     private void Arrange()
     {
         free = Object.Parent!.Width;

@@ -91,7 +91,7 @@ public sealed partial class BattleEndPanel
     private void ShowWayHome() =>
         continueButton.Object.Active = mayLeave && !wantsToLeave && (isSeen || !TutorialManager.tutorialing);
 
-    /// <summary>Back to where the battle was begun.</summary>
+    /// <summary>Leads back to where the battle was begun.</summary>
     public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);
 
     /// <summary>Pressed too early the button makes way for a sign that the result is on its way.</summary>

@@ -20,8 +20,9 @@ public sealed class Streaks : Graphic
             var way = place.Width + length;
             var x = (float)((i * 191 + Clock.Current.Now * speed) % way);
             if (x < 0) x += way;
-            quads.Add(null, new Rect(place.X - length + x, MathF.Round(place.Y + place.Height * (i * 61 % 100 / 100f)),
-                length, 1), default, Color32.White);
+            quads.Add(null,
+                new Rect(place.X - length + x, MathF.Round(place.Y + place.Height * (i * 61 % 100 / 100f)), length, 1),
+                default, Color32.White);
         }
     }
 

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Back to the game, to the settings, or out.</summary>
+/// <summary>Leads back to the game, to the settings, or out.</summary>
 public sealed class EscapeMenu : Component, IEscapeMenu
 {
     [TemplateName("settingsButton")] public SceneObject SettingsButton = null!;

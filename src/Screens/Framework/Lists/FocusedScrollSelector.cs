@@ -11,7 +11,7 @@ public sealed partial class FocusedScrollSelector : Component
     private readonly List<FocusedScrollElement> elements = [];
     private bool initialized;
 
-    /// <summary>Without one, that of the own object.</summary>
+    /// <summary>None takes that of the own object.</summary>
     public ScrollArea? scrollRect;
     public Button? leftButton;
     public Button? rightButton;

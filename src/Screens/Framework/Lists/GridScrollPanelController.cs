@@ -49,8 +49,8 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         fittedTo = scrollRect.Object.Size;
         var before = cellsPerLine;
         UpdateContentSize();
-        // The lines may hold more or fewer cells now. The same cell stays on top, and a shorter grid isn't left beyond
-        // its end.
+        // The lines may hold more or fewer cells now. The same cell
+        // stays on top, and a shorter grid isn't left beyond its end.
         var offset = before > 0 && cellsPerLine > 0 && before != cellsPerLine
             ? scrollRect.Offset * before / cellsPerLine
             : scrollRect.Offset;

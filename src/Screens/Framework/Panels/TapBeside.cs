@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The surroundings of a panel or menu. A tap there leaves it, but not the second half of the double click that has
-/// opened it.
+/// The surroundings of a panel or menu. A tap there leaves it, but
+/// not the second half of the double click that has opened it.
 /// </summary>
 public sealed class TapBeside : Button
 {

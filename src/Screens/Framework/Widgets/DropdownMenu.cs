@@ -11,7 +11,7 @@ public class DropdownMenu : Component, ILiesOver
 {
     private const double FadeSeconds = 0.1;
 
-    /// <summary>As large as all choices: none has to be scrolled to.</summary>
+    /// <summary>Is as large as all choices: none has to be scrolled to.</summary>
     public SceneObject dropdownListContainer = null!;
     public Template dropdownCellTemplate = null!;
 

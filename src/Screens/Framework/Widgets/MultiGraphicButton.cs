@@ -6,8 +6,8 @@ namespace Quorvane.Screens;
 public class MultiGraphicButton : Button
 {
     /// <summary>
-    /// On a button the first tag stops all changes of looks. On an object below a button the second one lets it keep
-    /// its colour.
+    /// On a button the first tag stops all changes of looks. On an
+    /// object below a button the second one lets it keep its colour.
     /// </summary>
     public const string IgnoreEventTag = "IgnoreMultiGraphicButtonEvent", IgnoreTag = "IgnoreMultiGraphicButton";
 

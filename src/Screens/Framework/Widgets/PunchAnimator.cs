@@ -21,7 +21,7 @@ public sealed class PunchAnimator : Component
         if (!animating) Run(Punch(time));
     }
 
-    /// <summary>Back to its own size.</summary>
+    /// <summary>Lets the object have its own size again.</summary>
     public void StopAnimation() => animating = false;
 
     protected override void OnStart()

@@ -19,7 +19,7 @@ public sealed class CostButtonUI : Component
         group.Interactable = group.CatchesPointer = TutorialManager.TutorialUIUnlocked;
     }
 
-    /// <summary>As <see cref="InitializeCost"/>, red while the player has too little.</summary>
+    /// <summary>Shows a price as <see cref="InitializeCost"/> does, red while the player has too little.</summary>
     public void ShowPrice(QVResourceGroup cost)
     {
         InitializeCost(cost);

@@ -60,8 +60,9 @@ public sealed partial class HudNotices : HomePart
     {
         var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);
         if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
-        Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(
-            waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
+        Hud.messageButton.Get<Image>().SetImageSprite(
+            SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false,
+            ImageKind.Sliced);
         Hud.messageIcon.SetImageSprite(Sprites.Current.Find(waits ? "icon.gift" : "icon.chat"));
     }
 

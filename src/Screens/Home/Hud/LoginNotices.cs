@@ -151,8 +151,9 @@ public sealed partial class LoginNotices : HomePart
 
     /// <summary>A date that can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
-        DateTime.TryParse(kept.GetString(PlayerPreferences.LastLogin,
-                Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date)
+        DateTime.TryParse(
+            kept.GetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)),
+            CultureInfo.InvariantCulture, out var date)
             ? date
             : DateTime.MinValue;
 

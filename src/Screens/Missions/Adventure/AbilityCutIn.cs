@@ -22,8 +22,9 @@ public sealed class AbilityCutIn : Component
     {
         Object.Active = true;
         abilityAnimationPortrait.SetImageSprite(caster.ProfileSprite);
-        abilityAnimationText.Show(CharacterManager.specialAbilityNames[(int)(caster.CharacterDesign?.SpecialAbilityType
-            ?? 0)].Translate(), Color.White, Bottom);
+        abilityAnimationText.Show(
+            CharacterManager.specialAbilityNames[(int)(caster.CharacterDesign?.SpecialAbilityType ?? 0)].Translate(),
+            Color.White, Bottom);
         Move(-Outside, -Creep, SlideSeconds, () => Move(-Creep, Creep, Seconds - 2 * SlideSeconds,
             () => Move(Creep, Outside, SlideSeconds, () => Object.Active = false)));
     }

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The places of all figures, and how they walk. The foremost line is in the middle of its side, so that a boss is
-/// there, too.
+/// The places of all figures, and how they walk. The foremost line
+/// is in the middle of its side, so that a boss is there, too.
 /// </summary>
 public sealed partial class AdventureSceneController
 {

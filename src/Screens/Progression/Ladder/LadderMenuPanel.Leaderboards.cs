@@ -16,7 +16,7 @@ public sealed partial class LadderMenuPanel
         LadderMenuTab.TopAlliancesSeasonal
     ];
 
-    /// <summary>Before the leaderboards of the month, and before those of the year.</summary>
+    /// <summary>Head the leaderboards of the month, and those of the year.</summary>
     public Label monthText = null!, yearText = null!;
     public ListView captainsList = null!;
     public ListView fleetsList = null!;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the price to the first push-up.</summary>
+/// <summary>The way from the price to the first push-up.</summary>
 public sealed partial class GymMenuPanel
 {
     public void ConfirmTraining()

@@ -30,8 +30,8 @@ public sealed class BPTaskInfoPanel : MenuPanel
     }
 
     /// <summary>
-    /// A new day puts another task into the same place. The panel must show it, or the player would pay to change an
-    /// unseen one.
+    /// A new day puts another task into the same place. The panel
+    /// must show it, or the player would pay to change an unseen one.
     /// </summary>
     protected override void OnEnabled()
     {

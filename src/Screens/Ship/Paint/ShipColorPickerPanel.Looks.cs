@@ -10,7 +10,7 @@ public sealed partial class ShipColorPickerPanel
     public PaintBar saturationBar = null!;
     public PaintBar brightnessBar = null!;
 
-    /// <summary>Only there for a ship with a skin.</summary>
+    /// <summary>Shown for a ship with a skin.</summary>
     public PaintBar skinOpacityBar = null!;
     public Image selectedSkinIcon = null!;
     public Label skinText = null!;

@@ -91,7 +91,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         isAlive = true;
     }
 
-    /// <summary>However it closes: what wasn't saved comes off again.</summary>
+    /// <summary>Takes off what wasn't saved, whatever closes the panel.</summary>
     protected override void OnDestroyed()
     {
         isAlive = false;

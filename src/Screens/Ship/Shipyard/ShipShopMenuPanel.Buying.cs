@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the main button to the home scene's order.</summary>
+/// <summary>The way from the main button to the home scene's order.</summary>
 public sealed partial class ShipShopMenuPanel
 {
     public void BuyShip()

@@ -26,9 +26,9 @@ public sealed partial class ShipShopMenuPanel
         AlertOptionButton Slot(int index)
         {
             if (index >= open)
-                return new((Player.IsVIP || index < most
-                    ? "Research Required"
-                    : "VIP Subscription Required").Translate(), interactable: false);
+                return new(
+                    (Player.IsVIP || index < most ? "Research Required" : "VIP Subscription Required").Translate(),
+                    interactable: false);
             var layout = layouts.ElementAtOrDefault(index);
             return new(layout == null ? "Unused Layout Slot".Translate() : Markup.Plain(layout.ShipLayoutName),
                 () => SaveLayout(layout, index + 1));

@@ -16,7 +16,7 @@ internal sealed class ShipyardOffers
 
     public List<ShipDesign> Hulls { get; private set; } = [];
 
-    /// <summary>There are hulls built on others, so that it makes sense to show them alone.</summary>
+    /// <summary>Whether there are hulls built on others, so that it makes sense to show them alone.</summary>
     public bool HasVariants { get; private set; }
 
     /// <param name="showsLayouts">The present ship comes first then: its saved layouts are at its page.</param>

@@ -61,8 +61,9 @@ public sealed partial class BankMenuPanel
     public void FilterPromotionsForGroup(string? groupId)
     {
         var group = groupId == null ? null : Groups.Find(group => group.GroupId == groupId);
-        backgroundFrame.SetImageSprite(SpriteDesign.ByKey("BankFrame_"
-            + (group?.BackgroundMode ?? BackgroundMode.Pack)), nativeSize: false, ImageKind.Sliced);
+        backgroundFrame.SetImageSprite(
+            SpriteDesign.ByKey("BankFrame_" + (group?.BackgroundMode ?? BackgroundMode.Pack)), nativeSize: false,
+            ImageKind.Sliced);
         var isVip = group?.DisplayMode == DisplayMode.VIP;
         promotionsArea.Active = !isVip;
         vipPanel.Active = isVip;

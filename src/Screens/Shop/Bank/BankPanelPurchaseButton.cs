@@ -156,8 +156,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     private IEnumerator<Wait> CountDown(Func<double> left)
     {
-        // The time jumps up when the offer's next round begins. The countdown ends there, and the bank builds its
-        // buttons anew.
+        // The time jumps up when the offer's next round begins. The
+        // countdown ends there, and the bank builds its buttons anew.
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
             timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(),

@@ -33,8 +33,8 @@ internal static class FriendActions
             throw new Refusal(NoFriend);
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
         CheckPlaces(ask, other);
-        // Two players who ask each other agree, so the second request accepts the first. Captains of the world accept
-        // at once.
+        // Two players who ask each other agree, so the second request
+        // accepts the first. Captains of the world accept at once.
         if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null)
             return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", 100);

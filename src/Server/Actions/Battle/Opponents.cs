@@ -49,8 +49,8 @@ internal static class Opponents
         user.IsInLessons && Ships.Of(ask, user.Id)?.ShipDesign is not { ShipLevel: > 1 };
 
     /// <summary>
-    /// Players whom this one attacked a short while ago: of two who play alone one would rob the other with every
-    /// second search.
+    /// Players whom this one attacked a short while ago: of two who
+    /// play alone one would rob the other with every second search.
     /// </summary>
     private static HashSet<int> Attacked(Ask ask) =>
         [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// A player's battles: the one that was offered, the one that runs, and the opponents whom searches found. Never leaves
-/// the server.
+/// A player's battles: the one that was offered, the one that runs,
+/// and the opponents whom searches found. Never leaves the server.
 /// </summary>
 internal sealed class Sortie : QVObject
 {

@@ -112,8 +112,9 @@ internal static class Spoils
         var leagueGas = Bonus(league?.GasReward);
         leagueGas +=
             Share(leagueGas, Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
-        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward),
-            isVip), ChangeType.AddLootBonusMineral),
+        Give(ask, battle,
+            Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip),
+                ChangeType.AddLootBonusMineral),
             Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, leagueGas, isVip), ChangeType.AddLootBonusGas));
         foreach (var member in experience > 0
             ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0)

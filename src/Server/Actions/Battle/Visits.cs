@@ -54,10 +54,10 @@ internal static class Visits
         made.OutcomeType = OutcomeType.Playing;
         made.DefenderLoseRewardsString = Stakes.Text(
             Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence),
-                Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
+            Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
         var (text, judge) = (made.Serialize(), ask.World.Judge);
-        // Once the judge has answered, the login runs a second time and would draw another battle. The one that was
-        // fought counts.
+        // Once the judge has answered, the login runs a second time and
+        // would draw another battle. The one that was fought counts.
         var (fought, verdict) = ask.Beforehand($"visit {when.Ticks}", () => (text, judge.Judge(text)), Desk.Battles);
         var battle = QVObject.Deserialize<QVBattle>(fought);
         battle.BattleId = made.BattleId;

@@ -86,8 +86,8 @@ internal static class LiveMatches
     }
 
     /// <summary>
-    /// Ends the search of a player who logs in anew, and isn't looking at it any more. One that has found an opponent
-    /// goes on.
+    /// Ends the search of a player who logs in anew, and isn't looking
+    /// at it any more. One that has found an opponent goes on.
     /// </summary>
     public static void EndSearch(Ask ask, int player)
     {

@@ -155,8 +155,8 @@ internal static class CaptainFleets
     }
 
     /// <summary>
-    /// Lets the starbase stand and fight again, whatever members have stored, deleted or thrown away, as far as there
-    /// is room.
+    /// Lets the starbase stand and fight again, whatever members
+    /// have stored, deleted or thrown away, as far as there is room.
     /// </summary>
     private static void Restore(Ask starbase, QVMainShip like)
     {

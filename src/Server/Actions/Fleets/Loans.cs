@@ -23,8 +23,8 @@ internal static class Loans
     public static List<Loan> Of(Ask ask, int fleet) => fleet == 0 ? [] : ask.World.All<Loan>(World.OfFleet(fleet));
 
     /// <summary>
-    /// Ends all loans of a player who leaves a fleet: all guests go home, both ways. Call it while the player is still
-    /// a member.
+    /// Ends all loans of a player who leaves a fleet: all guests go
+    /// home, both ways. Call it while the player is still a member.
     /// </summary>
     public static void EndAll(Ask ask, QVUser user)
     {

@@ -129,8 +129,8 @@ internal static class Wars
         detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
 
     /// <summary>
-    /// Shows the captains who defend a star against the smallest invasion; a fleet's star has a guard for each place of
-    /// its Drydock.
+    /// Shows the captains who defend a star against the smallest invasion;
+    /// a fleet's star has a guard for each place of its Drydock.
     /// </summary>
     public static void ShowGuards(Ask ask, StarSystemDesign star, StarSystemDetail detail)
     {

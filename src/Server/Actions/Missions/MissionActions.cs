@@ -35,8 +35,8 @@ internal static class MissionActions
         sortie.MissionAttempts = Missions.Attempts(ask);
         ask.Save(sortie);
         var opening = Missions.Copy(ask, MissionRules.Opening(mission) ?? throw new Refusal("Requirements not met."));
-        // The game checks requirements itself. If the answer to the last step was lost, it doesn't know what that step
-        // has opened.
+        // The game checks requirements itself. If the answer to the last
+        // step was lost, it doesn't know what that step has opened.
         opening.RequirementString = "";
         var reply = new Reply("CreateMission") { battle, ask.Player };
         // The game begins with the first step that could open the story, so it gets only this one.

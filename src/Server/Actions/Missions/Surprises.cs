@@ -7,8 +7,8 @@ namespace Quorvane.Server;
 internal static class Surprises
 {
     /// <summary>
-    /// Offers a mission at login, when nothing else waits: beginning it would give up a fight that was chosen. Lessons
-    /// aren't interrupted.
+    /// Offers a mission at login, when nothing else waits: beginning it
+    /// would give up a fight that was chosen. Lessons aren't interrupted.
     /// </summary>
     public static void Offer(Ask ask)
     {

@@ -175,8 +175,8 @@ internal static class TaskProgressions
             or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
 
     /// <summary>
-    /// Whether a task is of an earlier round. While its reward waits, the player works for the others in this one all
-    /// the same.
+    /// Whether a task is of an earlier round. While its reward waits,
+    /// the player works for the others in this one all the same.
     /// </summary>
     private static bool IsLeftOver(QVTask task) =>
         task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design

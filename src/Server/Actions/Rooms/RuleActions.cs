@@ -63,8 +63,8 @@ internal static class RuleActions
     }
 
     /// <summary>
-    /// The rule by which a new room loads: the strongest kind first, and what helps as well, where all kinds do no more
-    /// than that.
+    /// The rule by which a new room loads: the strongest kind first,
+    /// and what helps as well, where all kinds do no more than that.
     /// </summary>
     private static int Load(RoomDesign design) => design switch
     {

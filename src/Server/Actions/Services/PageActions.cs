@@ -46,13 +46,14 @@ internal static class PageActions
     }
 
     [Action("/Home/Draws", Open = true)]
-    public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [
+    public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit",
+    [
         .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
             .OrderBy(static draw => draw.OrderIndex)
-        .Select(static draw =>
+            .Select(static draw =>
                 $"{draw.DrawName}: {Rates(draw, 1)}. With the largest ship: {Rates(draw, int.MaxValue)}."),
-            "The first numbers are those of a first ship. To a larger one more people come."
-        ]);
+        "The first numbers are those of a first ship. To a larger one more people come."
+    ]);
 
     private static string Rates(DrawDesign draw, int shipLevel) =>
         string.Join(", ", Recruits.RatesOf(draw, shipLevel)
@@ -79,8 +80,8 @@ internal static class PageActions
     };
 
     /// <summary>
-    /// A sprite for a page: its part of the sheet, four times as large. Friends find the sheet, as the page, below
-    /// their word.
+    /// A sprite for a page: its part of the sheet, four times as
+    /// large. Friends find the sheet, as the page, below their word.
     /// </summary>
     private static string PictureOf(SpriteDesign? sprite) =>
         sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,

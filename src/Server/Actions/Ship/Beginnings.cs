@@ -29,8 +29,8 @@ internal static class Beginnings
         foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(ask, member.TrainingStartDate)))
             yield return Now(member,
                 () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
-        // A ship at rest has arrived, and no journey takes longer than all links together. Later dates come from a
-        // wrong clock.
+        // A ship at rest has arrived, and no journey takes longer than
+        // all links together. Later dates come from a wrong clock.
         var longest =
             Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
         if (IsToCome(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest)))

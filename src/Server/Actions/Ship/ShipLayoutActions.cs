@@ -93,9 +93,9 @@ internal static class ShipLayoutActions
 
     private static string Write(QVMainShip ship) => new XElement("Layout",
         ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory)
-            .Select(static room => new XElement("Room",
-                new XAttribute("RoomId", room.RoomId), new XAttribute("Row", room.Row), new XAttribute("Column",
-                    room.Column), room.RoomActions.Select(static rule => XElement.Parse(rule.Serialize())))),
+            .Select(static room => new XElement("Room", new XAttribute("RoomId", room.RoomId),
+                new XAttribute("Row", room.Row), new XAttribute("Column", room.Column),
+                room.RoomActions.Select(static rule => XElement.Parse(rule.Serialize())))),
         ship.QVMainCharacters.Select(static crew => new XElement("Character",
             new XAttribute("CharacterId", crew.CharacterId), crew.CharacterActions.Select(static rule =>
                 XElement.Parse(rule.Serialize()))))).ToString(SaveOptions.DisableFormatting);

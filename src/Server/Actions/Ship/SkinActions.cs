@@ -21,8 +21,9 @@ internal static class SkinActions
             throw new Refusal("This skin isn't yours.");
         if (skin != null) ask.Meet(skin.RequirementString ?? "");
         if (type == SkinType.RoomSkin) Dress(ask, Rooms.Find(ask, id), skin);
-        else Dress(ask, ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id)
-            ?? throw new Refusal("This isn't yours."), skin);
+        else Dress(ask,
+            ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) ?? throw new Refusal("This isn't yours."),
+            skin);
         return [];
     }
 

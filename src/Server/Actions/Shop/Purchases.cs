@@ -62,8 +62,8 @@ internal static class Purchases
     internal static void Membership(Ask ask)
     {
         var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;
-        // Scratch cards count from the last claim. Days without membership bring none, and a new member finds the first
-        // one waiting.
+        // Scratch cards count from the last claim. Days without membership
+        // bring none, and a new member finds the first one waiting.
         if (!ask.Player.IsVIP) ask.Player.LastVipClaimDate = ask.Now.AddDays(-1);
         ask.Player.VipExpiryDate = from.AddDays(DaysOfAMonth + (Till.WasMember(ask.Player) ? 0 : FreeDays));
     }

@@ -5,7 +5,7 @@ namespace Quorvane.Game.Tests;
 public class CollectionTests
 {
     [Fact]
-    public void KeyedItemsKeepTheirOrderAndTheirKeysApart()
+    public void Keyed_items_keep_their_order_and_their_keys_apart()
     {
         var crew = new GenericKeyedCollection<int, (int Id, string Name)>(member => member.Id)
         {
@@ -20,7 +20,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void TheSumFollowsTheValues()
+    public void The_sum_follows_the_values()
     {
         var sums = new SumDictionary<string> { { "a", 2 }, { "b", 3 } };
         Assert.Equal(5, sums.TotalSum);
@@ -37,7 +37,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void ACastListShowsAndChangesItsBase()
+    public void A_cast_list_shows_and_changes_its_base()
     {
         var texts = new List<object> { "a", "b" };
         var seen = texts.CastList<string, object>();
@@ -80,5 +80,5 @@ public class CollectionTests
     [Theory]
     [InlineData(3, "abc...")]
     [InlineData(6, "abcdef")]
-    public void CutTexts(int length, string expected) => Assert.Equal(expected, "abcdef".Truncate(length, "..."));
+    public void Cut_texts(int length, string expected) => Assert.Equal(expected, "abcdef".Truncate(length, "..."));
 }

@@ -13,7 +13,7 @@ public sealed class CompletionHandlerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void CallsOnce()
+    public void Calls_once()
     {
         var handler = new CompletionHandler(owner, () => calls++);
         handler.Invoke();
@@ -22,7 +22,7 @@ public sealed class CompletionHandlerTests : IDisposable
     }
 
     [Fact]
-    public void IsSilentOnceItsOwnerIsGone()
+    public void Is_silent_once_its_owner_is_gone()
     {
         var handler = new CompletionHandler(owner, () => calls++);
         owner.Destroy();
@@ -31,7 +31,7 @@ public sealed class CompletionHandlerTests : IDisposable
     }
 
     [Fact]
-    public void DownloadsReportEachFile()
+    public void Downloads_report_each_file()
     {
         var handler = new DownloadAssetsCompletionHandler(owner, (_, _, _, _, _, _, _) => calls++);
         for (var i = 0; i < 3; i++) handler.Invoke();

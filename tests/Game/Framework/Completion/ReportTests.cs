@@ -14,7 +14,7 @@ public sealed class ReportTests : IDisposable
 
     [Theory]
     [InlineData(null, " True NoError"), InlineData("Full", "Full False NoError")]
-    public void AnyServerMessageIsAFailure(string? message, string report)
+    public void Any_server_message_is_a_failure(string? message, string report)
     {
         var handler =
             new QVSDownloadCompletionHandler(owner, (text, success, code, _) => told.Add($"{text} {success} {code}"));
@@ -23,7 +23,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void AGroupMustLiveAsAWhole()
+    public void A_group_must_live_as_a_whole()
     {
         var group = new List<SceneObject> { owner, new("Other") };
         group[1].Destroy();
@@ -36,7 +36,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void DownloadsReportTheirObject()
+    public void Downloads_report_their_object()
     {
         new QVSDownloadObjectCompletionHandler<string>(owner,
             (result, message, success, _) => told.Add($"{result} {message} {success}")).Invoke("ship", "ok", true);

@@ -30,7 +30,7 @@ public sealed class DataTests : IDisposable
     [InlineData("a.png", 3, true, 4)]
     [InlineData("a.png", 9, false, 4)]
     [InlineData("../a.png", 0, false, 0)]
-    public void DownloadsAreTriedAgainAndAlwaysReported(string name, int failures, bool expected, int requests)
+    public void Downloads_are_tried_again_and_always_reported(string name, int failures, bool expected, int requests)
     {
         BuildSettings.Current = BuildSettings.Current with { FrameworkAssetUrl = "http://assets.test/" };
         var host = new Host(failures);
@@ -60,11 +60,11 @@ public sealed class DataTests : IDisposable
     [Theory]
     [InlineData("image/png", "")]
     [InlineData("Image/png", ".png")]
-    public void ContentTypes(string type, string expected) =>
+    public void Content_types(string type, string expected) =>
         Assert.Equal(expected, AssetController.GetContentType(type));
 
     [Fact]
-    public void FilesAndTheirTexts()
+    public void Files_and_their_texts()
     {
         var folder = Path.Combine(DataFolder.Path, "Data");
         DataHandler.SaveText(folder, "a.txt.txt", "<List><Other /><Point X=\"3\" /></List>");
@@ -88,7 +88,7 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
-    public void ReservedAmountsAddUpUntilTheyAreReleased()
+    public void Reserved_amounts_add_up_until_they_are_released()
     {
         var purse = new Purse();
         var reserved = new ClientReserveObjectsHandlerBase();

@@ -20,7 +20,7 @@ public class PersistanceTests
     }
 
     [Fact]
-    public void PointsTravelAsXmlAndJson()
+    public void Points_travel_as_xml_and_json()
     {
         var point = new Point(1.5, 2) { RoomId = 7 };
         Assert.Equal("<Point X=\"1.5\" Y=\"2\" />", point.Serialize());
@@ -32,14 +32,14 @@ public class PersistanceTests
     }
 
     [Fact]
-    public void TextsKeepLineBreaksAndLoseForbiddenCharacters()
+    public void Texts_keep_line_breaks_and_lose_forbidden_characters()
     {
         var text = new Category { Name = "one\ntwo\u0001 &#x41;" }.Serialize();
         Assert.Equal("one\ntwo &#x41;", QVObject.Deserialize<Category>(text).Name);
     }
 
     [Fact]
-    public void ManyStandInOneElement()
+    public void Many_stand_in_one_element()
     {
         Assert.Equal("<Points></Points>", Array.Empty<Point>().Serialize());
         Assert.Equal("<Batches></Batches>", Array.Empty<Batch>().Serialize());
@@ -49,7 +49,7 @@ public class PersistanceTests
     }
 
     [Fact]
-    public void CopiesAreDeepAndKeepTheirShape()
+    public void Copies_are_deep_and_keep_their_shape()
     {
         var first = new Node { Name = "a\u0001", Content = new List<int> { 1, 2 } };
         first.Next = new Node { Content = new Point(1, 2), Next = first };

@@ -13,7 +13,7 @@ public sealed class ImageSpriteTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ImagesTakeSizeAndKindOfTheSprite()
+    public void Images_take_size_and_kind_of_the_sprite()
     {
         var sprite = new Sprite { Width = 30, Height = 20 };
         image.Object.SetImageSprite(sprite, false, ImageKind.Sliced);
@@ -26,7 +26,7 @@ public sealed class ImageSpriteTests : IDisposable
     }
 
     [Fact]
-    public void APlaceholderStandsInUntilTheFileIsThere()
+    public void A_placeholder_stands_in_until_the_file_is_there()
     {
         ServerAddress.Current = "http://127.0.0.1:1";
         Designs.Current.Add<QVFile>(id => new QVFile { Id = id });
@@ -47,7 +47,7 @@ public sealed class ImageSpriteTests : IDisposable
     }
 
     [Fact]
-    public void ALateDownloadLeavesTheNewerPicture()
+    public void A_late_download_leaves_the_newer_picture()
     {
         ServerAddress.Current = "http://127.0.0.1:1";
         Designs.Current.Add<QVFile>(id => new QVFile { Id = id });
@@ -59,7 +59,7 @@ public sealed class ImageSpriteTests : IDisposable
     }
 
     [Fact]
-    public void StretchedSidesFollowTheParent()
+    public void Stretched_sides_follow_the_parent()
     {
         var cell = new SceneObject("Cell") { Size = new Vector2(50, 40) };
         image.Object.SetParent(cell, false);

@@ -13,7 +13,7 @@ public sealed class SceneHelpTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void EdgesCountInwards()
+    public void Edges_count_inwards()
     {
         var rect = new SceneObject("Rect", parent);
         rect.SetAnchors(Vector2.Zero, Vector2.One);
@@ -27,7 +27,7 @@ public sealed class SceneHelpTests : IDisposable
     }
 
     [Fact]
-    public void ClearedParentsAreEmptyAtOnce()
+    public void Cleared_parents_are_empty_at_once()
     {
         _ = new SceneObject("Gone", parent);
         var spared = new SceneObject("Spared", parent) { Tag = "DoNotDestroy" };
@@ -40,7 +40,7 @@ public sealed class SceneHelpTests : IDisposable
     }
 
     [Fact]
-    public void APulseEndsWhereItBegan()
+    public void A_pulse_ends_where_it_began()
     {
         parent.Pulse(2, 1);
         var largest = 0f;
@@ -54,7 +54,7 @@ public sealed class SceneHelpTests : IDisposable
     }
 
     [Fact]
-    public void FadesEndAtTheirTarget()
+    public void Fades_end_at_their_target()
     {
         var source = parent.Add<SoundSource>();
         source.Clip = new SoundClip("a", () => [1]);

@@ -22,7 +22,7 @@ public sealed class SingletonTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void IsMadeOnceAndKnowsItselfMeanwhile()
+    public void Is_made_once_and_knows_itself_meanwhile()
     {
         Assert.False(Barkeeper.HasInstance);
         var made = Barkeeper.Instance;
@@ -32,7 +32,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void OneInTheSceneIsTakenOver()
+    public void One_in_the_scene_is_taken_over()
     {
         var placed = new SceneObject("Bar").Add<Barkeeper>();
         Assert.Same(placed, Barkeeper.Instance);
@@ -40,7 +40,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoTheFirstIsUsedAndTheMistakeTold()
+    public void Of_two_the_first_is_used_and_the_mistake_told()
     {
         var first = new SceneObject("A").Add<Stage>();
         new SceneObject("B").Add<Stage>();
@@ -50,7 +50,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedManagerDoesNotComeBack()
+    public void A_destroyed_manager_does_not_come_back()
     {
         Barkeeper.Instance.Object.Destroy();
         game.Frame();
@@ -59,7 +59,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void ASceneWithoutOneHasNone()
+    public void A_scene_without_one_has_none()
     {
         Assert.Null(Stage.Instance);
         new SceneObject("A").Add<Stage>().Object.Destroy();

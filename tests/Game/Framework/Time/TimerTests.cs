@@ -7,7 +7,7 @@ namespace Quorvane.Game.Tests;
 public sealed class TimerTests
 {
     [Fact]
-    public void CountsDownAndEndsOnce()
+    public void Counts_down_and_ends_once()
     {
         using var game = new TestGame();
         var thing = new SceneObject("Timer");
@@ -23,7 +23,7 @@ public sealed class TimerTests
     }
 
     [Fact]
-    public void WorkersHandBackToTheNextFrameInOrder()
+    public void Workers_hand_back_to_the_next_frame_in_order()
     {
         using var game = new TestGame();
         var told = new List<int>();

@@ -36,7 +36,7 @@ public class BattleMathTests
     [InlineData(12345.678, -0.7040813137533816, 0.7101193587160628)]
     [InlineData(1e15, 0.8582727931702359, -0.5131937377869703)]
     [InlineData(double.PositiveInfinity, double.NaN, double.NaN)]
-    public void SineAndCosine(double radians, double sine, double cosine)
+    public void Sine_and_cosine(double radians, double sine, double cosine)
     {
         Assert.Equal(sine, BattleMath.Sin(radians));
         Assert.Equal(cosine, BattleMath.Cos(radians));
@@ -60,7 +60,7 @@ public class BattleMathTests
     /// The platform's functions stray from the exact result by less than the last digit, and so may these.
     /// </summary>
     [Fact]
-    public void NeverFarFromThePlatform()
+    public void Never_far_from_the_platform()
     {
         var random = new Random(7);
         for (var i = 0; i < 5000; i++)
@@ -91,7 +91,7 @@ public class BattleMathTests
     [InlineData(double.NaN, 0)]
     [InlineData(double.PositiveInfinity, int.MinValue)]
     [InlineData(double.NegativeInfinity, int.MinValue)]
-    public void ToInteger(double value, int expected) => Assert.Equal(expected, BattleMath.ToInt(value));
+    public void To_integer(double value, int expected) => Assert.Equal(expected, BattleMath.ToInt(value));
 
     [Theory]
     [InlineData(12345 + 7, 12445, 123, 10, 4)]

@@ -33,7 +33,7 @@ public class NumberTests
     public void Hundredths(double value, int expected) => Assert.Equal(expected, value.ConvertTo3DigitInt());
 
     [Fact]
-    public void HundredthsOfSinglePrecision()
+    public void Hundredths_of_single_precision()
     {
         // 100.5 after rounding to single precision, 100.49999 before.
         Assert.Equal(101, 1.005f.ConvertTo3DigitInt());
@@ -65,7 +65,7 @@ public class NumberTests
     }
 
     [Fact]
-    public void CountsFollowThePlayersLanguage()
+    public void Counts_follow_the_players_language()
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("de-DE");
@@ -74,7 +74,7 @@ public class NumberTests
     }
 
     [Fact]
-    public void CapitalsAreThoseOfThePlayersLanguage()
+    public void Capitals_are_those_of_the_players_language()
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("tr-TR");
@@ -84,7 +84,7 @@ public class NumberTests
     /// <summary>Some languages have a calendar of their own, by which no season of the game begins.</summary>
     [Theory]
     [InlineData("de-DE", "28.12.2026"), InlineData("th-TH", "28/12/2026"), InlineData("ar-SA", "28/12/2026")]
-    public void DaysAreOfTheGamesCalendar(string language, string expected)
+    public void Days_are_of_the_games_calendar(string language, string expected)
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(language);

@@ -13,7 +13,7 @@ public class TextTests
     public void Digests(string text, string expected) => Assert.Equal(expected, text.Md5Sum());
 
     [Fact]
-    public void ChecksumsEndWithTheSalt()
+    public void Checksums_end_with_the_salt()
     {
         using var game = new TestGame();
         Assert.Equal(10, Configuration.OskChecksum.Length);
@@ -23,11 +23,11 @@ public class TextTests
     [Theory]
     [InlineData("a-b-b", "b", "c", "a-c-b")]
     [InlineData("abc", "x", "y", "abc")]
-    public void OnlyTheFirst(string text, string search, string replace, string expected) =>
+    public void Only_the_first(string text, string search, string replace, string expected) =>
         Assert.Equal(expected, text.ReplaceFirst(search, replace));
 
     [Fact]
-    public void NamesOfMembers()
+    public void Names_of_members()
     {
         using var game = new TestGame();
         Label.Translator = key => "*" + key;
@@ -47,7 +47,7 @@ public class TextTests
     [InlineData("Moño", "Mono", 0, 4)]
     [InlineData("弾薬", "薬", 1, 1)]
     [InlineData("Ammo", "", 0, 0)]
-    public void SearchNeedsNoAccents(string text, string typed, int at, int length) =>
+    public void Search_needs_no_accents(string text, string typed, int at, int length) =>
         Assert.Equal((at, length), (text.Find(typed, out var found), found));
 
     [Theory]
@@ -55,7 +55,7 @@ public class TextTests
     [InlineData("ja-JP", "2026年12月5日", "2026年12月")]
     [InlineData("zh-CN", "2026年12月5日", "2026年12月")]
     [InlineData("ko-KR", "2026년 12월 5일", "2026년 12월")]
-    public void DatesBeginWithTheYearWhereThatIsUsual(string culture, string day, string month)
+    public void Dates_begin_with_the_year_where_that_is_usual(string culture, string day, string month)
     {
         using var game = new TestGame();
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(culture);
@@ -64,7 +64,7 @@ public class TextTests
     }
 
     [Fact]
-    public void ColoursOfMembers()
+    public void Colours_of_members()
     {
         Assert.Equal(Color.White, AllianceMembership.Ensign.MembershipColor());
         Assert.Equal(ColorHelper.GetColor(ColorHelper.ColorPresets.Epic), AllianceMembership.Major.MembershipColor());
@@ -73,7 +73,7 @@ public class TextTests
     }
 
     [Fact]
-    public void FilesInUse()
+    public void Files_in_use()
     {
         var path = Path.GetTempFileName();
         using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))

@@ -7,7 +7,7 @@ public class Vector2DoubleTests
     private const double RootOfTwoInSingle = 1.41421353816986083984375;
 
     [Fact]
-    public void MovingGivesTheTargetItselfOnceItIsInReach()
+    public void Moving_gives_the_target_itself_once_it_is_in_reach()
     {
         Vector2Double start = new(0, 0), target = new(3, 4);
         Assert.Same(target, Vector2Double.MoveTowards(start, target, 5));
@@ -23,7 +23,7 @@ public class Vector2DoubleTests
         Is(expectedX, expectedY, Vector2Double.MoveTowards(new(0, 0), new(x, y), distance));
 
     [Fact]
-    public void LengthsAreRoundedToSinglePrecisionButDistancesAreNot()
+    public void Lengths_are_rounded_to_single_precision_but_distances_are_not()
     {
         Assert.Equal(RootOfTwoInSingle, new Vector2Double(1, 1).magnitude);
         Assert.Equal(Math.Sqrt(2), Vector2Double.Distance(new(0, 0), new(1, 1)));
@@ -41,10 +41,10 @@ public class Vector2DoubleTests
     }
 
     [Fact]
-    public void DividingANumberDividesTheVector() => Is(2, 4, 2 / new Vector2Double(4, 8));
+    public void Dividing_a_number_divides_the_vector() => Is(2, 4, 2 / new Vector2Double(4, 8));
 
     [Fact]
-    public void OffsetsAreSinglePrecision()
+    public void Offsets_are_single_precision()
     {
         var moved = Vector2Double.GetPositionOffsetByAngle(new(0, 1), 90, 10);
         Is((float)-4.371139000186241E-08 * 10f, 11, moved);
@@ -60,7 +60,7 @@ public class Vector2DoubleTests
         Assert.Equal(expected, Vector2Double.Angle(new(x1, y1), new(x2, y2)));
 
     [Fact]
-    public void OnlyTwoComponents()
+    public void Only_two_components()
     {
         var vector = new Vector2Double(1, 2) { [1] = 5 };
         Assert.Equal(5, vector[1]);

@@ -17,14 +17,14 @@ public sealed class CodingTests : IDisposable
     [InlineData("{}", "{}")]
     [InlineData("", "")]
     [InlineData(null, "")]
-    public void PlainRepliesStayAsTheyAre(string? text, string expected)
+    public void Plain_replies_stay_as_they_are(string? text, string expected)
     {
         Assert.Equal(expected, GZipHelper.DecompressToStringFromBase64String(text, out var success));
         Assert.False(success);
     }
 
     [Fact]
-    public void CompressedRepliesUnpack()
+    public void Compressed_replies_unpack()
     {
         var packed = GZipHelper.CompressToBase64String("<Ship Name=\"Zoë 🚀\" />");
         Assert.Equal("<Ship Name=\"Zoë 🚀\" />",
@@ -37,7 +37,7 @@ public sealed class CodingTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("{\"a\":\"Zoë 🚀\"}")]
-    public void CipheredTextsComeBack(string text)
+    public void Ciphered_texts_come_back(string text)
     {
         var cipher = EncryptionHelper.Encrypt(text, "key");
         Assert.Equal(cipher, EncryptionHelper.Encrypt(text, "key"));
@@ -46,7 +46,7 @@ public sealed class CodingTests : IDisposable
     }
 
     [Fact]
-    public void CipheredTextsSurviveAnAddressButNoOtherKey()
+    public void Ciphered_texts_survive_an_address_but_no_other_key()
     {
         // Nothing but the padding tells a wrong key: one in 256 goes unnoticed, so this one is fixed.
         BuildSettings.Current = BuildSettings.Current with { PayloadSalt = "thirteen-byte" };
@@ -58,7 +58,7 @@ public sealed class CodingTests : IDisposable
 
     /// <summary>The server may be written in anything: the steps are spelled out.</summary>
     [Fact]
-    public void TheCipherIsTheAgreedOne()
+    public void The_cipher_is_the_agreed_one()
     {
         var salt = System.Text.Encoding.UTF8.GetBytes(BuildSettings.Current.PayloadSalt);
         Assert.Equal(13, salt.Length);
@@ -77,7 +77,7 @@ public sealed class CodingTests : IDisposable
     private sealed record Content(string Text, List<int> Ids);
 
     [Fact]
-    public void NestedRecordsTravelAsTexts()
+    public void Nested_records_travel_as_texts()
     {
         var json = JsonSerializer.Serialize(new Event { Message = new Content("a \"b\"", [1, 2]) }, Json.Wire);
         Assert.Equal(JsonValueKind.String, JsonDocument.Parse(json).RootElement.GetProperty("Message").ValueKind);
@@ -91,7 +91,7 @@ public sealed class CodingTests : IDisposable
     [InlineData("ab", 'a' + 'b')]
     [InlineData("ëabc", 63 + 'a' + 'b')]
     [InlineData("abcd", 'a' + 'b' + 'c')]
-    public void CheckValues(string token, int expected)
+    public void Check_values(string token, int expected)
     {
         Assert.Equal(expected, SharedManager.ChecksumPasswordWithString(token));
         Assert.Equal(expected + 59 * 58, SharedManager.CheckValue(token, new DateTime(2026, 1, 1, 3, 59, 58)));
@@ -102,7 +102,7 @@ public sealed class CodingTests : IDisposable
     [InlineData("<Login errorMessage=\"Banned\" errorCode=\"444\" />", "Banned", ErrorCode.UserAccountBanned)]
     [InlineData("<Login errorMessage=\"\" />", "", ErrorCode.NoError)]
     [InlineData("<Login errorCode=\"444\" />", QVServerMessage.Unknown, (ErrorCode)444)]
-    public void FailuresThatTheServerReports(string reply, string? text, ErrorCode code)
+    public void Failures_that_the_server_reports(string reply, string? text, ErrorCode code)
     {
         using var reader = XmlReading.Open(reply);
         reader.MoveToContent();

@@ -52,7 +52,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(30, TimeFormat.Suffix, "1m")]
     [InlineData(7200, TimeFormat.Suffix, "2h 1m")]
     [InlineData(59, TimeFormat.Single, "1m+")]
-    public void DurationsWithoutSeconds(int seconds, TimeFormat format, string expected) =>
+    public void Durations_without_seconds(int seconds, TimeFormat format, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertTimeToString(seconds, format, false));
 
     [Theory]
@@ -66,7 +66,7 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(1209659, true, "2w")]
     [InlineData(1209660, true, ">2w")]
     [InlineData(31536060, false, "1y")]
-    public void ChatAges(int seconds, bool twoWeekCap, string expected) =>
+    public void Chat_ages(int seconds, bool twoWeekCap, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertTimeToChatDateString(seconds, twoWeekCap));
 
     [Theory]
@@ -80,11 +80,11 @@ public sealed class TimeTextTests : IDisposable
     [InlineData(100, "2.5s")]
     [InlineData(2400, "1m")]
     [InlineData(2420, "1m 0.5s")]
-    public void BattleTimes(int frames, string expected) =>
+    public void Battle_times(int frames, string expected) =>
         Assert.Equal(expected, SharedManager.ConvertFramesToTimeString(frames));
 
     [Fact]
-    public void TheServersClockCounts()
+    public void The_servers_clock_counts()
     {
         Assert.Equal(game.Clock.DeviceUtc, SharedManager.CurrentTime(false));
         game.Clock.ServerOffset = TimeSpan.FromMinutes(-7);

@@ -16,8 +16,9 @@ public static class EffectPainter
             double Kink(int at) => (Billows.Dot(arc * 9 + at, (int)(part * 40)) - 0.5) * 0.9 + arc * Math.Tau / 6;
             double X(double away, int at) => middle + Math.Cos(Kink(at)) * reach * away;
             double Y(double away, int at) => middle + Math.Sin(Kink(at)) * reach * away;
-            canvas.Fill(Line(1.3, X(0.15, 0), Y(0.15, 0), X(0.45, 1), Y(0.45, 1), X(0.7, 2), Y(0.7, 2), X(1, 3),
-                Y(1, 3)), arc % 2 == 0 ? White : tone.Light);
+            canvas.Fill(
+                Line(1.3, X(0.15, 0), Y(0.15, 0), X(0.45, 1), Y(0.45, 1), X(0.7, 2), Y(0.7, 2), X(1, 3), Y(1, 3)),
+                arc % 2 == 0 ? White : tone.Light);
         }
         return canvas;
     }

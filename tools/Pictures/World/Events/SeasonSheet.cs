@@ -109,8 +109,9 @@ public static partial class SeasonSheet
         Person(canvas, "envoy", 470, 370);
         Person(canvas, "cook", 708, 374);
         Castle(canvas, 540, 392, sand);
-        canvas.Stamp(RecruitSheets.Large(
-            ItemSheet.Draw().Sprites.First(static item => item.Key == "item.petCat").Picture, 2), 500, 392);
+        canvas.Stamp(
+            RecruitSheets.Large(ItemSheet.Draw().Sprites.First(static item => item.Key == "item.petCat").Picture, 2),
+            500, 392);
         Grill(canvas, 748, 406);
     }
 

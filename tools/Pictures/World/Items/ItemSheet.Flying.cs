@@ -123,8 +123,9 @@ public static partial class ItemSheet
             yield return ("bomber", 28, 20, c => c.Solid(Oval(7, 1, 10, 8), wings).Solid(Oval(1, 4, 20, 15), Gold, 3)
                 .Fill((Box(5, 4, 3, 15) + Box(11, 4, 3, 15)) & Oval(1, 4, 20, 15), Pitch)
                 .Solid(Oval(18, 7, 9, 9), Stone, 2).Fill(Box(23, 9, 2, 2), Amber));
-            yield return ("repair", 26, 18, c => c.Fill(Line(1.4, 6, 9, 2, 3) + Line(1.4, 10, 8, 9, 1)
-                    + Line(1.4, 6, 9, 2, 15) + Line(1.4, 10, 10, 9, 17), Silver)
+            yield return ("repair", 26, 18, c => c.Fill(
+                Line(1.4, 6, 9, 2, 3) + Line(1.4, 10, 8, 9, 1) + Line(1.4, 6, 9, 2, 15) + Line(1.4, 10, 10, 9, 17),
+                Silver)
                 .Solid(Oval(1, 4, 14, 10), Snow, 2).Fill(Box(7, 6, 2, 6) + Box(5, 8, 6, 2), Green)
                 .Solid(Oval(13, 5, 8, 8), Life, 2).Fill(Box(18, 7, 2, 1) + Box(18, 10, 2, 1), Pitch)
                 .Solid(Box(21, 8, 4, 2), Gold));

@@ -20,8 +20,9 @@ public sealed partial class ShipPainter(ShipPlan plan)
         Portholes(canvas);
         canvas.Fill(Grown(canopy, 1) & hull, Pitch).Solid(canopy & hull, style.Glass, 2);
         if (style.Skin == ShipSkin.Scales)
-            canvas.Fill(Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1)
-                .Move(2, 0), Pitch);
+            canvas.Fill(
+                Box(canopy.Left + canopy.Right >> 1, canopy.Top + 4, 4, canopy.Bottom - canopy.Top - 8, 1).Move(2, 0),
+                Pitch);
         return Lines(canvas);
     }
 
@@ -91,8 +92,9 @@ public sealed partial class ShipPainter(ShipPlan plan)
     private void Nozzle(Canvas canvas, int top, int height)
     {
         int x = NozzleLeft(top, height), end = x + 29;
-        canvas.Solid(Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x,
-            top + height), Stone, 2)
+        canvas.Solid(
+            Poly(x, top, x + 8, top + 3, end, top + 3, end, top + height - 3, x + 8, top + height - 3, x, top + height),
+            Stone, 2)
             .Fill(Box(x + 7, top + 3, 2, height - 6) + Box(x + 12, top + 3, 2, height - 6), Coal)
             .Fill(Box(x, top + 3, 3, height - 6), style.Lamp);
     }

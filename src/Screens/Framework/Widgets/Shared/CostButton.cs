@@ -17,7 +17,9 @@ public sealed class CostButton : Component
         set => Get<Button>()!.Interactable = value;
     }
 
-    /// <summary>Too dear is red, and can be pressed: the answer says what is missing.</summary>
+    /// <summary>
+    /// Shows a price that is too dear in red. The button can be pressed all the same: the answer says what is missing.
+    /// </summary>
     /// <param name="verb">What it does, where that isn't plain; translated.</param>
     public void ShowCost(QVResourceGroup cost, bool isAffordable = true, string verb = "")
     {

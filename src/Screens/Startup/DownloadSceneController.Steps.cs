@@ -1,0 +1,147 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+public sealed partial class DownloadSceneController
+{
+    /// <summary>
+    /// The calls that load the game. What stands before one runs only when those above it are done.
+    /// </summary>
+    private IEnumerable<StartupStep> Steps()
+    {
+        TellDebug("LiveOps");
+        yield return new(Settings.DownloadLiveOps, static _ => ShowFailure(QVServerMessage.NoConnection.Translate()));
+
+        Caption("Opening the captain's log");
+        SimpleManager.ClearOldUserData();
+        FirebaseController.Instance.ResetFirebaseToken();
+        // Tasks that come with the start are no news, and raise no notices.
+        TaskManager.CanCreateTaskNotifications = false;
+        TellDebug("User");
+        yield return new(UserManager.Instance.DownloadUserLogin, ShowLoginFailure);
+        if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
+        if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
+
+        if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
+            AlertController.ShowAlert("Placeholder Underage Warning".Translate(),
+                "This is a placeholder underage warning message".Translate());
+
+        if (FeatureManager.enableTranslationTable)
+        {
+            TellDebug("Translations");
+            var texts = new StartupStep(LocalizationManager.Instance.Prepare);
+            yield return texts;
+            // The game goes on in English without the translations.
+            if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+        }
+        Configuration.InitializeTTS();
+
+        Reporters.TellPlayer(UserManager.Instance.user);
+        FirebaseController.Instance.SetupFirebaseMessaging();
+        FirebaseController.Instance.LogFirebaseToken();
+
+        Caption("Charting the galaxy");
+        ShowProgress();
+        foreach (var part in TableSteps())
+        {
+            yield return new(part, ShowLoss);
+            Count();
+        }
+
+        Caption("Preparing the ship");
+        if (!IsNewPlayer || IntroSceneController.IsSkipped)
+            foreach (var step in ShipSteps())
+                yield return step;
+
+        loadingBar.OrNone()?.Value = 1;
+        UpdateLoadingScreenImages(dynamicLoading: true);
+        yield return new(DownloadAssetFiles, static step => ShowFailure(step.Message));
+        Finish();
+    }
+
+    private IEnumerable<StartupStep> ShipSteps()
+    {
+        // Players who skip the intro know the game, and need no lessons.
+        if (IsNewPlayer)
+        {
+            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+            TutorialManager.KnowAllTips();
+        }
+        TellDebug("Ship");
+        yield return new(!IsNewPlayer
+            ? static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
+            : static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
+                DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done), ShowLoss);
+        Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
+
+        TellDebug("User Tables");
+        foreach (var part in DataUnionManager.Instance.PlayerSteps)
+        {
+            yield return new(part, ShowLoss);
+            Count();
+        }
+        // A battle whose end had no answer asks the home scene to load this data again, which is done now.
+        HomeScene.refreshOnReturn = false;
+        SimpleManager.TellPlayerDataArrived();
+        // The start goes on even if one of these checks fails.
+        yield return new(VerifyCharacterEquipment);
+        yield return new(VerifyUserPromotions);
+        BattleManager.Instance.GetBattles();
+    }
+
+    private IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
+    {
+        var tables = DataUnionManager.Instance;
+        foreach (var table in DesignTables.All)
+        {
+            if (table == DesignTables.Files) TellDebug("Files and Sprites");
+            else if (table == DesignTables.Leagues) TellDebug("Secondary Design Tables");
+            else if (table == DesignTables.Backgrounds && IsUnion) break;
+            else if (table == DesignTables.Backgrounds) TellDebug("Primary Design Tables");
+            yield return done => tables.CheckLoad(table, done);
+        }
+        if (!IsUnion) yield break;
+        TellDebug("required Design Tables");
+        yield return tables.CheckLoadStaticDesigns;
+        yield return tables.CheckLoadDynamicDesigns;
+    }
+
+    /// <summary>Has the server take off gear that the crew can't wear.</summary>
+    private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
+    {
+        var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
+            member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false })
+                .Select(_ => member.CharacterId)).ToList();
+        if (wearers.Count == 0) done("", true);
+        else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers),
+            error => done(error?.Message ?? "", error == null));
+    }
+
+    /// <summary>A level of loyal customers that counts as an offer: the server tidies up.</summary>
+    private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
+    {
+        var promotions = PromotionManager.Instance;
+        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done("", true);
+        else promotions.FixUserPromotions(new(promotions.Object, (_, _, _, _) =>
+        {
+            promotions.ResetPromotionCache();
+            done("", true);
+        }));
+    }
+
+    private void Finish()
+    {
+        Settings.SettingsApplied();
+        AnalyticsHelper.LogEvent("finish_loading");
+        NotificationController.InitializeNotifications();
+        CreatorManager.Instance.InitializeSDK();
+        BankGroup.PreFilterBankGroups();
+        IAPManager.Instance.InitializePurchasing();
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
+        if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
+        SoundManager.Instance.PreloadMusicAssets();
+        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) OpenGame();
+    }
+}
