@@ -20,9 +20,10 @@ public static partial class Effects
     private static Voice Thud(double from, double length, double volume = 0.9, double start = 0) =>
         new(Sine, from, from / 4, length, volume, start) { Decay = 3 };
 
-    /// <summary>What a fight repeats all the time stays below the rest.</summary>
+    /// <summary>What a story or a fight repeats all the time stays below the rest.</summary>
     public static float Loudness(string name) => name switch
     {
+        "text" => 0.05f,
         "PowerDrill" => 0.06f,
         "laserHit" or "shotHit" => 0.1f,
         _ => 0.15f,

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -20,6 +21,15 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
 
     public static ResearchDesign? GetHighestResearchDesignOfType(ResearchDesignType type) =>
         GetResearchDesigns().Where(design => design.ResearchDesignType == type).MaxBy(static design => design.Level);
+
+    /// <summary>Says which research opens something: the first one of its type.</summary>
+    public static string Wanted(ResearchDesignType type)
+    {
+        var first = GetResearchDesigns().Where(design => design.ResearchDesignType == type)
+            .MinBy(static design => design.Level);
+        return string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(),
+            $"<color=yellow>{first?.ResearchName}</color>");
+    }
 
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
     public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];

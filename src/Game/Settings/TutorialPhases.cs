@@ -7,7 +7,7 @@ internal static class TutorialPhases
     {
         [TutorialStep.ShowWelcome] = Read("Welcome to Haven, Captain. Your ship floats: a good start."),
         [TutorialStep.TapStore] = Tap("It lacks a weapon, though. Open the SHOP."),
-        [TutorialStep.PurchaseWeaponRoom] = Tap("Buy the MINING LASER. It costs minerals, not money."),
+        [TutorialStep.PurchaseWeaponRoom] = Tap("Under WEAPONS, buy the MINING LASER. It costs minerals, not money."),
         [TutorialStep.PlaceMiningRoom] = Tap("DRAG the room onto an empty space on your ship to build it.") with
         {
             staysLight = true, hint = "Press, hold, move, let go"
@@ -45,16 +45,16 @@ internal static class TutorialPhases
         [TutorialStep.SelectBedRoom] = Tap("TAP the bedroom to select it."),
         [TutorialStep.TapBedroomProfileButton] = Tap("DETAILS again."),
         [TutorialStep.DescripUpgradeBedroom] = Tap("The next level has four beds."),
-        [TutorialStep.TapUpgradeBedRoom] = Tap("UPGRADE it."),
+        [TutorialStep.TapUpgradeBedRoom] = Tap("TAP the price to upgrade it."),
         [TutorialStep.WaitBedroomUpgrade] = Free("Four minutes, or TAP the room and FINISH it.") with
         {
             focusObject = true
         },
         [TutorialStep.TapStoreForRecruit] = Tap("Beds want people. Back to the SHOP."),
         [TutorialStep.TapCrewButton] = Tap("CREW, please."),
-        [TutorialStep.TapRecruit] = Tap("RECRUIT whoever sits at the bar."),
+        [TutorialStep.TapRecruit] = Tap("TAP the price to recruit whoever sits at the bar."),
         [TutorialStep.AchievementDescription] = Read("Two aboard! Somebody pays for that, believe it or not."),
-        [TutorialStep.TapTrophyButton] = Tap("It is in the STARLOG."),
+        [TutorialStep.TapTrophyButton] = Tap("It is in the STARLOG. TAP the trophy."),
         [TutorialStep.SelectAchievementLabel] = Tap("ACHIEVEMENTS."),
         [TutorialStep.CollectAchievementReward] = Tap("COLLECT it."),
         [TutorialStep.CloseAchievementPanel] = Tap("CLOSE this before they count again."),
@@ -69,7 +69,7 @@ internal static class TutorialPhases
                 focusObject = true
             },
         [TutorialStep.SecondBattleTapMissionButton] = Read("Enough practice. Others shoot back."),
-        [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. BATTLE finds you a captain."),
+        [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. There, BATTLE finds you a captain."),
         [TutorialStep.MidBreak] = Free("Look further, run, or ATTACK: your choice.") with { focusObject = true },
         [TutorialStep.AdvancedBattleIntro] = Read("This one means it. Let's find more power."),
         [TutorialStep.AdvanceBattleReduceEngine] =
@@ -91,7 +91,10 @@ internal static class TutorialPhases
         [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP."),
         [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),
         [TutorialStep.ExpGoodLuck] = Read("You build, fight and spend. That's a career."),
-        [TutorialStep.TapOption] = Tap("REGISTER, so that your ship finds you again.") with { tapBlackPass = true },
+        [TutorialStep.TapOption] = Tap("TAP the gear and REGISTER, so that your ship finds you again.") with
+        {
+            tapBlackPass = true
+        },
         [TutorialStep.EndPhase] = Read(
             "Next: OBJECTIVES in the STARLOG. Close the game when you like: your ship waits."),
         [TutorialStep.StartAITutorial] = Read("You've built a Command Center!",

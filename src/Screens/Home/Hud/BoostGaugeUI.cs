@@ -26,13 +26,15 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     /// <summary>Sparks over what is filled: the fuller, the more.</summary>
     public Particles fillGlowParticles = null!;
 
-    /// <summary>Asks whether stored boost may shorten a wait. The button says what pays.</summary>
+    /// <summary>Asks whether stored boost may shorten a wait, and says how much of it there is.</summary>
     /// <param name="question">With a place for the time.</param>
     public static void Ask(string title, string question, double secondsLeft, Action boost)
     {
-        var time = GetCappedTimeString((float)Math.Min(GetBoostGaugeAmount(), secondsLeft));
-        AlertController.ShowOptionPanel(title, string.Format(CultureInfo.InvariantCulture, question.Translate(), time),
-            yes =>
+        var stored = GetBoostGaugeAmount();
+        var time = GetCappedTimeString((float)Math.Min(stored, secondsLeft));
+        var asked = string.Format(CultureInfo.InvariantCulture, question.Translate(), time);
+        AlertController.ShowOptionPanel(title,
+            $"{asked}\n{"Stored boost".Translate().WithValue(SharedManager.ConvertTimeToString(stored))}", yes =>
             {
                 if (yes) boost();
             }, Written(time));

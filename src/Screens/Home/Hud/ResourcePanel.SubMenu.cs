@@ -34,6 +34,9 @@ public sealed partial class ResourcePanel
     public Label resourceSubMenuCollectButtonText = null!;
     public Template resourceSubMenuTextTemplate = null!;
 
+    /// <summary>The research that the grey buttons above it wait for.</summary>
+    public Label resourceSubMenuNotice = null!;
+
     /// <summary>-1 while it is closed.</summary>
     public int resourcesSubMenuSelection { get; private set; } = -1;
 
@@ -82,6 +85,7 @@ public sealed partial class ResourcePanel
         resourceSubMenuInfoPanel.DestroyChildren();
         resourceSubMenuInfoTitle.Color = Quiet;
         resourceSubMenuCurrentAmountBarFrame.Active = resourceSubMenuButton.Object.Active = true;
+        resourceSubMenuNotice.Object.Active = false;
         switch ((Kind)resourcesSubMenuSelection)
         {
             case Kind.Vorazir: ShowVorazirResourceSubMenu(ship); break;
@@ -163,6 +167,13 @@ public sealed partial class ResourcePanel
         resourceSubMenuCollectButton.Interactable = salvage > 0;
         resourceSubMenuCollectButtonText.Text = !MayCollect ? "Locked".Translate().Capitals()
             : "Salvage".Translate().Capitals().WithValue($"{Short(salvage)} {"Ammo".Translate().Capitals()}");
+        List<string> missing = [];
+        if (!MayCollect && !UserManager.stationLogin)
+            missing.Add(ResearchManager.Wanted(ResearchDesignType.CollectAll));
+        if (!mayTrade && resourceSubMenuButton.Object.Active)
+            missing.Add(ResearchManager.Wanted(ResearchDesignType.TradeCapacity));
+        resourceSubMenuNotice.Object.Active = missing.Count > 0;
+        resourceSubMenuNotice.Text = string.Join('\n', missing);
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         Line("SHIP".Translate(), $"<color=yellow>+{Short(ship.ShipDesign?.EquipmentCapacity ?? 0)}</color>");
         var increase = ResearchManager.GetHighestCompletedResearchOfType(

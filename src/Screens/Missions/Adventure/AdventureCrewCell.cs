@@ -22,4 +22,10 @@ public sealed class AdventureCrewCell : Component
             ? ""
             : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);
     }
+
+    public void Clear()
+    {
+        experience.Active = false;
+        valueText.Text = "";
+    }
 }

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The crew that stays here so far, in the player's order.</summary>
+/// <summary>
+/// The crew that stays here so far, in the player's order. The chosen ones leave their places empty: if the others
+/// moved up, a second quick tap would miss.
+/// </summary>
 public sealed class AdventureInventory : Component
 {
     private const string KeptSort = "LastGroundCrewSortType";
@@ -47,13 +50,11 @@ public sealed class AdventureInventory : Component
     {
         characterSortTypeText.Text = CurrentSort.ToString().Translate();
         characterSortOrderText.Text = (crewSortByDescending ? "DSC" : "ASC").Translate();
-        var waiting =
-            battle.playerCharacterEntities.FindAll(figure => !battle.selectedCharacterEntities.Contains(figure));
-        foreach (var (figure, place) in cells) place.Object.Active = waiting.Contains(figure);
-        foreach (var figure in CrewOrder.Sort(waiting, static figure => figure.Character, CurrentSort,
-            crewSortByDescending))
+        foreach (var figure in CrewOrder.Sort(battle.playerCharacterEntities, static figure => figure.Character,
+            CurrentSort, crewSortByDescending))
         {
-            cells[figure].Show(figure, CurrentSort);
+            if (battle.selectedCharacterEntities.Contains(figure)) cells[figure].Clear();
+            else cells[figure].Show(figure, CurrentSort);
             cells[figure].Object.SetLast();
         }
     }

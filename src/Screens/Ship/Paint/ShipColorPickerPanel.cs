@@ -37,18 +37,19 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity);
 
     /// <summary>Why the player can't paint yet, nor wrap the ship.</summary>
-    public static string? PaintObstacle => Paint == null ? Wanted(ResearchDesignType.Paint) : null;
+    public static string? PaintObstacle => Paint == null ? ResearchManager.Wanted(ResearchDesignType.Paint) : null;
 
     /// <summary>Why the player can't put on stickers yet.</summary>
-    public static string? StickerObstacle => Stickers == null ? Wanted(ResearchDesignType.StickerCapacity) : null;
+    public static string? StickerObstacle =>
+        Stickers == null ? ResearchManager.Wanted(ResearchDesignType.StickerCapacity) : null;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
         paintDisablePanel.Active = Paint == null;
-        paintDisableText.Text = Wanted(ResearchDesignType.Paint);
+        paintDisableText.Text = ResearchManager.Wanted(ResearchDesignType.Paint);
         stickerDisablePanel.Active = Stickers == null;
-        stickerDisableText.Text = Wanted(ResearchDesignType.StickerCapacity);
+        stickerDisableText.Text = ResearchManager.Wanted(ResearchDesignType.StickerCapacity);
         ShowButtons();
         ShowColours();
         ShowSkins();
@@ -119,13 +120,5 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         var lower = home.view.ToWorld(new(0, covered)).Y - home.view.ToWorld(default).Y;
         middle = new SceneObject("PaintView", View.Object) { LocalPosition = new(0, -lower / 2, 0) };
         home.SetFocusTarget(middle, true, CameraTime, 0, Ease.QuadOut, refocusOnShip: false, final: true);
-    }
-
-    private static string Wanted(ResearchDesignType type)
-    {
-        var first = ResearchManager.GetResearchDesigns().Where(design => design.ResearchDesignType == type)
-            .MinBy(static design => design.Level);
-        return string.Format(System.Globalization.CultureInfo.InvariantCulture, "{0} Research is required".Translate(),
-            $"<color=yellow>{first?.ResearchName}</color>");
     }
 }

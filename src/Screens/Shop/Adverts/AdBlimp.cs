@@ -98,7 +98,8 @@ public sealed class AdBlimp : Component
         AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, 0);
         yield return Wait.Seconds(BeforeLeaving);
         shade.FadeTo(0, Darkens);
-        Object.ScaleTo(Vector3.One, Comes);
+        // An advert covers only the middle of the window: letters that shrink would lie over all else.
+        Object.LocalScale = Vector3.One;
         Get<OpacityGroup>()!.FadeTo(1, Comes);
         yield return Wait.Seconds(Comes);
         Object.SetParent(origin);
