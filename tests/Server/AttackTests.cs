@@ -217,6 +217,8 @@ public sealed class AttackTests : IDisposable
         {
             log.Write(new LogLine(LogLevel.Info, "one\n2026 Error: forged" + new string('x', 5000), null));
             Assert.Single(File.ReadAllLines(path));
+            log.Write(new LogLine(LogLevel.Error, "two", new IOException("no file\r\n2026 Error: forged")));
+            Assert.Equal(2, File.ReadLines(path).Count(static line => line.StartsWith("20", StringComparison.Ordinal)));
             for (var i = 0; i < 11_000; i++) log.Write(new LogLine(LogLevel.Info, new string('y', 1000), null));
         }
         Assert.InRange(new FileInfo(path).Length, 1, 2_000_000);
@@ -233,6 +235,32 @@ public sealed class AttackTests : IDisposable
         var written = File.ReadAllText(path);
         Assert.Contains("at Quorvane.Server.Tests.AttackTests", written, StringComparison.Ordinal);
         Assert.DoesNotMatch("abc|xyz", written);
+    }
+
+    /// <summary>A table that is missing stands for all that can fail before a call has reached its action.</summary>
+    [Fact]
+    public void What_fails_outside_an_action_is_logged()
+    {
+        using var server = new TestServer();
+        var store = server.Store;
+        store.Change("alter table reminders rename to hidden");
+        Assert.Throws<HttpRequestException>(() => server.Get("/UserService/GetCurrentUser"));
+        store.Change("alter table hidden rename to reminders");
+        Assert.Contains("/UserService/GetCurrentUser failed", server.Log, StringComparison.Ordinal);
+        server.ForgetErrors();
+    }
+
+    [Fact]
+    public void A_password_that_is_tried_stands_in_no_exception()
+    {
+        using var server = new TestServer();
+        var player = server.Player("device-of-one");
+        var work = Assert.Throws<SlowWork>(() => server.As(player, ask =>
+        {
+            Players.CheckPassword(ask, ask.PlayerId, "open sesame");
+            return 0;
+        }));
+        Assert.DoesNotContain("open sesame", work.ToString(), StringComparison.Ordinal);
     }
 
     /// <summary>A folder stands for an old log that somebody holds.</summary>

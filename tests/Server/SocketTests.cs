@@ -51,6 +51,14 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
+    public async Task A_message_that_says_nothing_ends_no_connection()
+    {
+        await Open();
+        foreach (var nothing in new object[] { new[] { 1 }, 7, new { data = 7 } }) await Send(nothing);
+        Assert.Contains("succeeded", await Join("public-en", ""));
+    }
+
+    [Fact]
     public async Task Private_channels_open_to_their_owner_only()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));

@@ -34,7 +34,7 @@ public sealed partial class MessageManager
         Lines("/MessageService/ListMessagesForChannelKey").With("channelKey", channelKey).Token().Send(handler);
 
     public void ListAllianceMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
-        ListMessagesInChannelFromServer($"alliance-{UserManager.Instance.user.AllianceId}", handler);
+        ListMessagesInChannelFromServer(ChannelNames.Fleet(UserManager.Instance.user.AllianceId), handler);
     public void ListPrivateMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
         Lines("/MessageService/ListPrivateMessages").Token().Send(handler);
 

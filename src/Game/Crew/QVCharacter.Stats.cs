@@ -3,9 +3,6 @@ namespace Quorvane.Game;
 /// <summary>The formulas behind a crew member's stats.</summary>
 public partial class QVCharacter
 {
-    /// <summary>The special ability works from this level on.</summary>
-    private const int FirstAbilityLevel = 10;
-
     private CharacterStats? stats;
 
     /// <summary>At the present level, with training and equipment.</summary>
@@ -42,7 +39,7 @@ public partial class QVCharacter
 
     public double GetSpecialAbilityPowerArgumentForLevel(int level, double enhance, bool ignoreLevelReq)
     {
-        if (level < FirstAbilityLevel && !ignoreLevelReq || CharacterDesign is not { } design) return 0;
+        if (level < CharacterManager.SuperPowerLevel && !ignoreLevelReq || CharacterDesign is not { } design) return 0;
         var p = GetFinalPercentageForLevel(level);
         var power = (1 - p) * design.SpecialAbilityArgument + p * design.SpecialAbilityFinalArgument;
         return ((enhance + 100) * (power * (AbilityImprovement + 100) / 100) / 100).RoundToDigits(1);

@@ -4,6 +4,8 @@ namespace Quorvane.Game;
 [XmlName("Quiz")]
 public partial class QVQuiz : QVObject
 {
+    public const int MostOptions = 8;
+
     public int QuizId { get; set; }
     public QuestionType QuestionType { get; set; }
     public QuizType QuizType { get; set; }

@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// </summary>
 public static class DailyItems
 {
+    /// <summary>Members get a card for each whole day since the last, at most so many.</summary>
+    public const int ScratchCard = 131, MostScratchCards = 30;
+
     public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today) => Read(today.DailyItemRewards);
 
     public static IEnumerable<(ItemDesign Design, int Quantity)> Read(string text)

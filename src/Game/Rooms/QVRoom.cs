@@ -7,6 +7,8 @@ public partial class QVRoom : QVObject
     /// <summary>The longest change to another design of the same level, in seconds.</summary>
     public const int ROOM_SWITCH_TIME = 3600;
 
+    public const int HighestPriority = 50;
+
     private RoomStatus status;
 
     /// <summary>0 or below for a room that the server hasn't confirmed yet.</summary>

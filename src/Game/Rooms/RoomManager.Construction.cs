@@ -5,8 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Calls that change what stands on the player's ship.</summary>
 public partial class RoomManager
 {
-    private const int RefundedShare = 2;
-
     /// <summary>
     /// Puts a new room on the ship at once and buys it; it stays locked until the server has given it its id.
     /// </summary>
@@ -98,7 +96,7 @@ public partial class RoomManager
         room.Locked = false;
         var (target, isNew) = (room.UpgradeToRoomDesign ?? room.RoomDesign!, room.IsNew);
         if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
-            PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
+            PaymentHelper.MakeADeposit(price.resourceType, Prices.Refund(price.quantity));
         NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
 
         // By now another scene may show the ship than when the player asked, or none.

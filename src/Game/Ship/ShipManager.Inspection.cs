@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>Looking at other players' ships.</summary>
 public partial class ShipManager
 {
+    /// <summary>The research that lets the player scan opponents.</summary>
+    public const int ScanResearch = 9;
+
     public void InspectShipByUserId(int userId, bool isAllianceStarbase,
         QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
             Inspect(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "userId", userId,

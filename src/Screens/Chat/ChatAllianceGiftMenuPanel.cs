@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>A gift for the fleet: who gave it, who has taken one, and one for the player.</summary>
 public sealed class ChatAllianceGiftMenuPanel : MenuPanel
 {
-    private const int MostMembers = 100;
-
     public Face giverFace = null!;
     public Image giftIcon = null!;
     public Label fromUserText = null!, giftLeftText = null!, collectedTitleText = null!, emptyText = null!,
@@ -78,7 +76,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
             AlertController.HideWaitPanel();
             AllianceManager.Instance.userFleetMembers = failure == null ? members : null;
             if (this.IsAlive()) ShowCollectors(members);
-        }, Player.AllianceId, 0, MostMembers);
+        }, Player.AllianceId, 0, QVAlliance.MostMembers);
     }
 
     /// <summary>Members who have left the fleet since aren't shown, but count among the takers.</summary>

@@ -25,7 +25,7 @@ public sealed class PublicChatTab : ChatTab
         : Configuration.PublicChatChannelName;
 
     /// <summary>Chosen for the chat alone, or the player's own.</summary>
-    private static string LanguageKey => Configuration.PublicChatChannelName["public-".Length..];
+    private static string LanguageKey => Configuration.PublicChatChannelName[ChannelNames.OfLanguage.Length..];
 
     protected override object? Talk => ChannelKey;
 

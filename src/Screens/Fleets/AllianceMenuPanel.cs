@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 /// <summary>One fleet and its members, who run their own here.</summary>
 public sealed partial class AllianceMenuPanel : MenuPanel
 {
-    private const int MostMembers = 100;
     private const double TurnOfStat = 3;
 
     public SceneObject loadingPanel = null!;
@@ -102,7 +101,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(false);
         if (searchAllianceId != 0)
-            AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
+            AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0,
+                QVAlliance.MostMembers);
         else Fail("Error", "An error has occurred.".Translate());
     }
 
@@ -141,7 +141,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (QvAlliance is not { } fleet) return;
         logo.SetImageSprite(Designs.Find<SpriteDesign>(fleet.AllianceSpriteId));
         (nameText.Text, descriptionText.Text) = (fleet.AllianceName, fleet.AllianceDescription.Translate());
-        totalMembersText.Text = string.Create(CultureInfo.InvariantCulture, $"{fleet.NumberOfMembers}/{MostMembers}");
+        totalMembersText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{fleet.NumberOfMembers}/{QVAlliance.MostMembers}");
         Tell(vorazirText, "Vorazir", Number(fleet.Credits));
         Tell(rankingText, "Ranking", Number(fleet.Ranking));
         rankingText.Object.Active = fleet.Ranking > 0;

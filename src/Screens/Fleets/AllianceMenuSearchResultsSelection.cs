@@ -9,8 +9,6 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellController<FoundFleet>
 {
-    private const int MostMembers = 100;
-
     /// <summary>Seconds in which trophies and score have each had their turn.</summary>
     private const double Cycle = 6;
 
@@ -52,7 +50,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     private static bool IsRaidable(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0
         && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0 && fleet.ImmunityTimeRemaining <= 0;
 
-    private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0 && fleet.NumberOfMembers < MostMembers
+    private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0
+        && fleet.NumberOfMembers < QVAlliance.MostMembers
         && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
     private static bool IsImmune(QVAlliance fleet) => Self.AllianceId != 0 && fleet.ImmunityTimeRemaining > 0;
 
@@ -61,7 +60,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         allianceIcon.ShowBadge(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
         allianceNameText.Text = QvAlliance.AllianceName;
         mottoText.Text = QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" ");
-        membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
+        membersText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{QvAlliance.NumberOfMembers}/{QVAlliance.MostMembers}");
         indexText.Object.Active = Row.Place > 0;
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;

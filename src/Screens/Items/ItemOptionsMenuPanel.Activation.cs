@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>Using an item that needs no target.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
-    private const int MostAtOnce = 100;
-
     internal int currentActivateQuantity { get; private set; } = 1;
 
     public SceneObject activateQuantityPanel = null!;
@@ -43,7 +41,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void UpdateActivateItemQuantities()
     {
         var available = selectedItem?.QuantityAvailable ?? 0;
-        activateQuantitySlider.Max = Math.Min(available, MostAtOnce);
+        activateQuantitySlider.Max = Math.Min(available, ItemDesign.MostOpened);
         currentActivateQuantity = (int)activateQuantitySlider.Value;
         activateQuantityText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{currentActivateQuantity}/{available}");

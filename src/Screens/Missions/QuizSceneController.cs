@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 {
     private const double FadeTime = 0.5, ReadingTime = 0.5, AfterLock = 10, BeforeFetching = 3;
-    private const int MostAnswers = 8;
 
     private readonly List<QuizButton> quizButtons = [];
 
@@ -78,7 +77,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         quizQuestionText.Object.Active = !hasPicture && !string.IsNullOrWhiteSpace(Quiz.Question);
         quizQuestionText.Text = Quiz.Question;
         if (hasPicture) quizQuestionImage.Sprite = AssetFileManager.ConvertBase64StringToSprite(Quiz.ImageQuestion);
-        foreach (var option in Quiz.Options.Take(MostAnswers))
+        foreach (var option in Quiz.Options.Take(QVQuiz.MostOptions))
         {
             var button = answer.Make<QuizButton>(quizQuestionContentPanel);
             button.SetAnswer(option);

@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 /// <summary>The box on the drop ship: free once a day. What is in it jumps out, one after another.</summary>
 public sealed class DailyRewardBoxBehavior : Component
 {
-    private const int ScratchCard = 131, MostScratchCards = 30;
     private const double Pause = 0.5, JumpTime = 1, LeaveAfter = 5;
 
     /// <summary>Of the closed box.</summary>
@@ -105,7 +104,8 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         // The days are counted now, since the server's answer brings a new date.
         var days = User.IsVIP
-            ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays)
+            ? Math.Min(DailyItems.MostScratchCards,
+                (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays)
             : 0;
         try
         {
@@ -120,7 +120,7 @@ public sealed class DailyRewardBoxBehavior : Component
                 _ => SpriteManager.GetSpriteByKey("iconCash"),
             }, Today.DailyRewardType is DailyRewardType.Item or DailyRewardType.Crew ? 1 : Today.DailyRewardArgument);
             yield return Wait.Seconds(Pause);
-            if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days);
+            if (days > 0) Jump(ItemManager.GetItemDesignByID(DailyItems.ScratchCard)?.ImageSprite, days);
             foreach (var (design, quantity) in DailyItems.Of(Today))
             {
                 yield return Wait.Seconds(Pause);

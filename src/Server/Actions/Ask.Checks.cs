@@ -5,6 +5,10 @@ namespace Quorvane.Server;
 
 internal sealed partial class Ask
 {
+    /// <summary>The date and the token that came with the call, as the game's own check values name them.</summary>
+    public DateTime Time => Date("clientDateTime");
+    public string LoginToken => Text("accessToken");
+
     /// <summary>Refuses a call that was changed on its way. That it is whole says nothing about rights.</summary>
     public void Checked(params object[] values)
     {
@@ -16,12 +20,12 @@ internal sealed partial class Ask
     }
 
     /// <summary>Checks the digest of the many calls in which it covers only their time.</summary>
-    public void CheckedByTime() => Checked(Date("clientDateTime"), Configuration.ChecksumKey);
+    public void CheckedByTime() => Checked(Time, Configuration.ChecksumKey);
 
     /// <summary>The same for calls that send the small value, made of the login and the time.</summary>
     public void CheckedByLogin()
     {
-        var (token, time) = (Text("accessToken"), Date("clientDateTime"));
+        var (token, time) = (LoginToken, Time);
         // Games reckon the checksum in two ways, which take the token's third letter from different places.
         if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third
                 && third != token[2] && third != token[3])

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using Quorvane.Game;
 
@@ -61,7 +60,7 @@ internal sealed partial class Ask
     public void TellChange(int player, params QVObject[] records) => Push(player, Change(player, "", records));
 
     /// <summary>Tells the change to all who hear a channel: one push, however many they are.</summary>
-    /// <param name="channel">Such as <see cref="Messages.OfAll"/>.</param>
+    /// <param name="channel">Such as <see cref="ChannelNames.All"/>.</param>
     /// <param name="list">The element around the records, as "StarSystemMarkers", or "" when they travel bare.</param>
     public void TellChange(string channel, string list, params QVObject[] records) =>
         Push(channel, Change(0, list, records));
@@ -82,7 +81,7 @@ internal sealed partial class Ask
     /// <param name="isLast">The game hears nothing more on the player's own channel until it joins that anew.</param>
     /// <param name="endsFleet">The same for the player's fleet.</param>
     public void Push(int player, QVMessage message, bool isLast = false, bool endsFleet = false) =>
-        Push("private-user-" + player.ToString(CultureInfo.InvariantCulture), message, isLast, endsFleet);
+        Push(ChannelNames.Player(player), message, isLast, endsFleet);
 
     /// <summary>
     /// Pushes a message as it is now, to one channel. The game keeps none

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -223,9 +224,28 @@ public sealed partial class GameServer : IAsyncDisposable
         return app;
     }
 
+    /// <summary>
+    /// Logs what fails outside an action, such as a file that can't be read: the web server itself has no log. Broken
+    /// connections and the server's own end are no failures.
+    /// </summary>
     private async Task Serve(HttpContext call)
     {
         var path = call.Request.Path.Value ?? "";
+        try
+        {
+            await Serve(call, path);
+        }
+        catch (Exception e) when (!call.RequestAborted.IsCancellationRequested && !push.End.IsCancellationRequested
+            && e is not (OperationCanceledException or WebSocketException or BadHttpRequestException
+                or ConnectionResetException))
+        {
+            using (session.Use()) Log.Error($"{Shown(path)} failed: {e.Message}", e);
+            throw;
+        }
+    }
+
+    private async Task Serve(HttpContext call, string path)
+    {
         using (session.Use())
             call.Response.Headers.Date =
                 Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);

@@ -36,7 +36,7 @@ public sealed class LogFile(string path) : IDisposable
                 // A second server writes into the same file that the world is in use. The end may have moved.
                 file.BaseStream.Seek(0, SeekOrigin.End);
                 file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture,
-                    $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}")));
+                    $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{Indented(line.Cause)}")));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -83,6 +83,13 @@ public sealed class LogFile(string path) : IDisposable
             // Another program has one of the two files open: the log goes on in the full one.
         }
     }
+
+    /// <summary>
+    /// An exception takes several lines. Its message may hold a stranger's text, which could pass for lines of the log
+    /// if they weren't indented.
+    /// </summary>
+    private static string Indented(Exception? cause) => string.Concat(
+        cause?.ToString().ReplaceLineEndings("\n").Split('\n').Select(static line => "\n    " + InOneLine(line)) ?? []);
 
     private static string InOneLine(string text) =>
         string.Concat((text.Length > LongestLine ? text[..LongestLine] + "..." : text).Select(static letter =>

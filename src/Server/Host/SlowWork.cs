@@ -10,16 +10,18 @@ namespace Quorvane.Server;
 /// and leave the other places free.</param>
 internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? secretOf = null) : Exception(name)
 {
-    private static readonly Dictionary<Desk, SemaphoreSlim> Places = new()
+    private static readonly SessionValue<Dictionary<Desk, SemaphoreSlim>> Places = new(static () => new()
     {
         [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1), [Desk.Tables] = new(2),
         [Desk.Battles] = new(4)
-    };
+    });
 
-    private static readonly SemaphoreSlim[] Guesses = [.. Enumerable.Range(0, 1000)
-        .Select(static _ => new SemaphoreSlim(1))];
+    private static readonly SessionValue<SemaphoreSlim[]> Guesses = new(static () =>
+        [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))]);
 
     private readonly Session session = Session.Current;
+    private readonly SemaphoreSlim places = Places.Value[desk];
+    private readonly SemaphoreSlim[] allGuesses = Guesses.Value;
 
     public async Task Do(Dictionary<string, object> results)
     {
@@ -28,7 +30,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
             await DoAtDesk(results);
             return;
         }
-        var guesses = Guesses[owner == 0 ? 0 : 1 + owner % (Guesses.Length - 1)];
+        var guesses = allGuesses[owner == 0 ? 0 : 1 + owner % (allGuesses.Length - 1)];
         await guesses.WaitAsync();
         try
         {
@@ -42,8 +44,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
 
     private async Task DoAtDesk(Dictionary<string, object> results)
     {
-        var places = Places.GetValueOrDefault(desk);
-        if (places != null) await places.WaitAsync();
+        await places.WaitAsync();
         try
         {
             results[Message] = await Task.Run(Work);
@@ -54,7 +55,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
         }
         finally
         {
-            places?.Release();
+            places.Release();
         }
     }
 

@@ -4,6 +4,7 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
@@ -19,7 +20,6 @@ internal sealed class PushChannels
     public delegate Task Look(int player, Action<string, int> then);
 
     private const int MostChannels = 50, LongestChannel = 100;
-    private const string OfPlayer = "private-user-", OfFleet = "alliance-";
 
     private readonly ConcurrentDictionary<string, Listener> listeners = new();
     private readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
@@ -28,7 +28,7 @@ internal sealed class PushChannels
     /// <param name="login">With the next login the signature is worth nothing any more.</param>
     public string Sign(string socketId, string channel, int playerId, string login)
     {
-        if (channel != OfPlayer + playerId.ToString(CultureInfo.InvariantCulture))
+        if (channel != ChannelNames.Player(playerId))
             throw new Refusal("This channel isn't yours.");
         return Signature(socketId, channel, login);
     }
@@ -81,7 +81,8 @@ internal sealed class PushChannels
     private async Task Take(Listener listener, string text, Look look)
     {
         using var message = Parse(text);
-        if (message == null) return;
+        // A stranger may send a list or a number, which has no members.
+        if (message?.RootElement.ValueKind != JsonValueKind.Object) return;
         var kind = Text(message.RootElement, "event");
         if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", null, "{}"));
         if (!message.RootElement.TryGetProperty("data", out var data)) return;
@@ -91,7 +92,7 @@ internal sealed class PushChannels
             listener.Channels.TryRemove(channel, out _);
             listener.Fleets.Remove(channel);
             // The next login uses the same connection, and asks for its fleet's channel first.
-            if (channel == OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture)) Part(listener, channel);
+            if (channel == ChannelNames.Player(listener.PlayerId)) Part(listener, channel);
         }
         if (kind != "pusher:subscribe") return;
         if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Fleets.Count >= MostChannels)
@@ -100,13 +101,11 @@ internal sealed class PushChannels
             return;
         }
 
-        if (channel.StartsWith(OfPlayer, StringComparison.Ordinal))
+        if (channel.StartsWith(ChannelNames.OfPlayer, StringComparison.Ordinal))
         {
             var auth = Text(data, "auth");
-            var player = int.TryParse(channel[OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
-                    out var id)
-                ? id
-                : 0;
+            _ = int.TryParse(channel[ChannelNames.OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
+                out var player);
             await look(player, (login, fleet) =>
             {
                 if (login.Length == 0 || auth != Signature(listener.Id, channel, login))
@@ -115,14 +114,14 @@ internal sealed class PushChannels
                     return;
                 }
                 if (listener.PlayerId != player)
-                    Part(listener, OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture));
+                    Part(listener, ChannelNames.Player(listener.PlayerId));
                 listener.PlayerId = player;
                 Join(listener, channel);
                 foreach (var asked in listener.Fleets.Where(asked => !listener.Channels.ContainsKey(asked)))
                     JoinFleet(listener, asked, fleet);
             });
         }
-        else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
+        else if (channel.StartsWith(ChannelNames.OfFleet, StringComparison.Ordinal))
         {
             // A request for the fleet may come before the one for the player. It belongs to the player
             // who logs in next.
@@ -135,7 +134,7 @@ internal sealed class PushChannels
 
     private static void JoinFleet(Listener listener, string channel, int fleet)
     {
-        if (fleet != 0 && channel == OfFleet + fleet.ToString(CultureInfo.InvariantCulture)) Join(listener, channel);
+        if (fleet != 0 && channel == ChannelNames.Fleet(fleet)) Join(listener, channel);
         else Refuse(listener, channel);
     }
 
@@ -149,7 +148,7 @@ internal sealed class PushChannels
 
     private static void PartFleet(Listener listener)
     {
-        foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(OfFleet,
+        foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(ChannelNames.OfFleet,
                 StringComparison.Ordinal)))
             listener.Channels.TryRemove(fleet, out _);
     }

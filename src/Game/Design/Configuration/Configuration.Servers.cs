@@ -92,11 +92,11 @@ public partial class Configuration
         {
             var chosen = Preferences.Current.GetString(ChatLanguage);
             if (string.IsNullOrWhiteSpace(chosen)) chosen = LocalizationManager.CurrentServerLanguage;
-            return "public-" + (string.IsNullOrWhiteSpace(chosen) ? "en" : chosen);
+            return ChannelNames.OfLanguage + (string.IsNullOrWhiteSpace(chosen) ? "en" : chosen);
         }
     }
 
-    public static string GlobalChatChannel => "public-global";
+    public static string GlobalChatChannel => ChannelNames.Global;
 
     /// <summary>Whether there is a page on which players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;

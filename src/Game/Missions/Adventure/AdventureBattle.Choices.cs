@@ -3,8 +3,6 @@ namespace Quorvane.Game;
 /// <summary>The computer's choices for its figures.</summary>
 public sealed partial class AdventureBattle
 {
-    private const int FirstAbilityLevel = 10;
-
     /// <summary>In basic mode figures only attack the weakest enemy.</summary>
     public void GiveCharacterRandomCommand(CharacterAdventureEntity figure, bool basicCommandsMode)
     {
@@ -28,7 +26,7 @@ public sealed partial class AdventureBattle
     }
 
     public static bool CanCharge(CharacterAdventureEntity figure) =>
-        figure.Character is { Level: >= FirstAbilityLevel,
+        figure.Character is { Level: >= CharacterManager.SuperPowerLevel,
             CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None };
 
     public void Charge(CharacterAdventureEntity figure)

@@ -1,12 +1,7 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 public sealed partial class PusherManager
 {
-    private const string OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-",
-        OfBattle = "battle-";
-
     public void SubscribeToPrimaryChannels()
     {
         foreach (var type in new[]
@@ -37,10 +32,10 @@ public sealed partial class PusherManager
     {
         var prefix = type switch
         {
-            PusherChannelType.Public => OfLanguage,
-            PusherChannelType.Alliance => OfFleet,
-            PusherChannelType.User => OfPlayer,
-            PusherChannelType.Battle => OfBattle,
+            PusherChannelType.Public => ChannelNames.OfLanguage,
+            PusherChannelType.Alliance => ChannelNames.OfFleet,
+            PusherChannelType.User => ChannelNames.OfPlayer,
+            PusherChannelType.Battle => ChannelNames.OfBattle,
             _ => null,
         };
         var names = prefix == null
@@ -69,17 +64,15 @@ public sealed partial class PusherManager
             PusherChannelType.Public => [Configuration.PublicChatChannelName, Configuration.GlobalChatChannel],
             // Candidates don't hear the fleet's channel yet.
             PusherChannelType.Alliance => user.AllianceId > 0 && user.AllianceMembership != AllianceMembership.Candidate
-                ? [OfFleet + Text(user.AllianceId)]
+                ? [ChannelNames.Fleet(user.AllianceId)]
                 : [],
-            PusherChannelType.Market => ["market"],
-            PusherChannelType.User => [OfPlayer + Text(user.Id)],
-            PusherChannelType.Inbox => ["system"],
-            PusherChannelType.Battle => [OfBattle + argument],
-            PusherChannelType.Catalog => ["catalog"],
-            PusherChannelType.Task => ["task"],
+            PusherChannelType.Market => [ChannelNames.Market],
+            PusherChannelType.User => [ChannelNames.Player(user.Id)],
+            PusherChannelType.Inbox => [ChannelNames.All],
+            PusherChannelType.Battle => [ChannelNames.OfBattle + argument],
+            PusherChannelType.Catalog => [ChannelNames.Catalog],
+            PusherChannelType.Task => [ChannelNames.Task],
             _ => [],
         };
     }
-
-    private static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

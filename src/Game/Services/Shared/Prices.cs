@@ -33,6 +33,9 @@ public static class Prices
         return (int)(isAtStarbase ? amount : amount * (100 - discountPercentage) / 100);
     }
 
+    /// <summary>What comes back of a price when the work is cancelled.</summary>
+    public static int Refund(int price) => price / 2;
+
     private static int Base(double units, bool isAtStarbase) =>
         ((int)Math.Pow(Math.Max(units, 0), Curve) + 1) * (isAtStarbase ? StarbaseFactor : 1);
 

@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 public sealed partial class InspectUI : Component
 {
     private const double FadeSeconds = 0.5;
-    private const int ScanResearch = 9;
 
     public SceneObject targetInfoPanel = null!;
     public Image targetFace = null!;
@@ -110,7 +109,8 @@ public sealed partial class InspectUI : Component
     {
         scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
         scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
-        var isShown = BattleManager.replayId == 0 && !hasScanned && QVResearch.IsCompleted(ScanResearch) && !IsOpen;
+        var isShown = BattleManager.replayId == 0 && !hasScanned && !IsOpen
+            && QVResearch.IsCompleted(ShipManager.ScanResearch);
         scanButton.Object.Active = scanHint.Object.Active = isShown;
     }
 

@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 public sealed class BattleCamera : SpaceCamera, IBattleCamera
 {
     private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f;
-    private const int AbilityLevel = 10;
 
     /// <summary>
     /// The least share of their size that ships keep when the scale is rounded down to whole pixels, and the space
@@ -122,7 +121,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private static void TellOfCrew(ShipBattleEntity ship)
     {
         TutorialManager.ShowTip(TutorialTip.CrewOrder);
-        if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel,
+        if (ship.Crew.Exists(static member => member.Character is { Level: >= CharacterManager.SuperPowerLevel,
                 CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None }))
             TutorialManager.ShowTip(TutorialTip.SpecialAbility);
     }

@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>The time before the fight: the player chooses the crew, and takes a look at the enemies.</summary>
 public sealed partial class AdventureSceneController
 {
-    private const int ScanResearch = 9;
     private const double StartSeconds = 1, ScanSeconds = 0.5;
 
     private CharacterAdventureEntity? preview;
@@ -38,7 +37,7 @@ public sealed partial class AdventureSceneController
         ShowBossLevel("??");
         inventory.Show(Battle);
         UpdateAdventureStartPanel();
-        scanButton.Object.Active = QVResearch.IsCompleted(ScanResearch);
+        scanButton.Object.Active = QVResearch.IsCompleted(ShipManager.ScanResearch);
         ShowScanCost();
         uiLayer.Active = true;
         uiLayer.GetOrAdd<OpacityGroup>().Alpha = 0;

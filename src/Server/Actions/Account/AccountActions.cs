@@ -47,7 +47,7 @@ internal static class AccountActions
     public static Reply EmailAuthorize(Ask ask)
     {
         var (key, email) = (Players.DeviceKey(ask), ask.Text("email"));
-        ask.Checked(key, email, ask.Date("clientDateTime"), ask.Text("accessToken", ""), Configuration.ChecksumKey);
+        ask.Checked(key, email, ask.Time, ask.Text("accessToken", ""), Configuration.ChecksumKey);
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
         Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
         var device = Secret.Hash(key);

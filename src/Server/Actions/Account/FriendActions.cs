@@ -211,8 +211,8 @@ internal static class FriendActions
             ?? "without a message"
         : new[]
         {
-            ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global),
-            ask.World.OfChannel(Messages.OfLanguage
+            ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(ChannelNames.Global),
+            ask.World.OfChannel(ChannelNames.OfLanguage
                 + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey))
         }
             .Select(owner => ask.World.Find<QVMessage>(owner, message))

@@ -6,15 +6,12 @@ namespace Quorvane.Server;
 
 internal static class LoginActions
 {
-    private const int CommandCenter = 82;
-
     [Action("/UserService/DeviceLogin17", Open = true)]
     [Action("/UserService/DeviceLogin16", Open = true)]
     public static Reply DeviceLogin(Ask ask)
     {
         var deviceKey = Players.DeviceKey(ask);
-        ask.Checked(deviceKey, ask.Date("ClientDateTime"), ask.Enum<DeviceType>("DeviceType"),
-            Configuration.ChecksumKey);
+        ask.Checked(deviceKey, ask.Time, ask.Enum<DeviceType>("DeviceType"), Configuration.ChecksumKey);
         var user = Players.OfDevice(ask, deviceKey) ?? Players.Make(ask, deviceKey);
         if (user.UserType is UserType.Banned or UserType.UserTypeDisabled)
             throw new Refusal("This account has been banned.", ErrorCode.UserAccountBanned);
@@ -81,7 +78,8 @@ internal static class LoginActions
 
     /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>
     private static TutorialStep KnowsAlready(QVShip? ship) => ship == null ? TutorialStep.None
-        : ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == CommandCenter) ? TutorialStep.EndAITutorial
+        : ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter)
+            ? TutorialStep.EndAITutorial
         : ship.ShipDesign is { ShipLevel: > 1 } ? TutorialStep.EndPhase : TutorialStep.None;
 
     [Action("/UserService/GetCurrentUser")]

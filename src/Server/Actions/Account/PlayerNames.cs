@@ -7,7 +7,8 @@ namespace Quorvane.Server;
 /// <summary>Rules for names that players choose for themselves, their ships and their crew.</summary>
 internal static class PlayerNames
 {
-    private const int Shortest = 2, Longest = 20, LongestColored = 120;
+    public const int Shortest = 2, Longest = 20;
+    private const int LongestColored = 120;
 
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";

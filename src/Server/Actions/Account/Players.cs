@@ -174,7 +174,7 @@ internal static class Players
     }
 
     private static bool Opens(Ask ask, string secret, string seal, int owner) =>
-        ask.Beforehand($"{seal} {secret}", () => Secret.Opens(secret, seal), secretOf: owner);
+        ask.Beforehand(Secret.Hash($"{seal} {secret}"), () => Secret.Opens(secret, seal), secretOf: owner);
 
     private static Refusal Wrong() => new("The e-mail address or the password is wrong.");
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 internal static class ProfileActions
 {
-    private const int ShortestName = 2, LongestName = 20, MostFound = 20;
+    private const int MostFound = 20;
 
     /// <summary>The marks that players switch themselves. All others are earned, bought or imposed.</summary>
     private const UserStatus Switchable =
@@ -130,7 +130,7 @@ internal static class ProfileActions
     /// </summary>
     internal static List<QVItem> Extras(Ask ask, LiveOps today)
     {
-        const int scratchCard = 131, most = 30;
+        const int most = DailyItems.MostScratchCards;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
             new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP
@@ -138,7 +138,7 @@ internal static class ProfileActions
             return items;
         // Members get a card for each whole day. The rest of a day counts towards the next card.
         ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
-        return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, scratchCard))];
+        return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, DailyItems.ScratchCard))];
     }
 
     private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch
@@ -190,7 +190,7 @@ internal static class ProfileActions
     private static IEnumerable<QVUser> Found(Ask ask, int atMost)
     {
         var name = ask.Text("searchString").Trim();
-        if (name.Length < ShortestName || !PlayerNames.IsWhole(name))
+        if (name.Length < PlayerNames.Shortest || !PlayerNames.IsWhole(name))
             throw new Refusal("Please enter more of the name.");
         var key = PlayerNames.KeyOf(name);
         return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User)
@@ -203,7 +203,7 @@ internal static class ProfileActions
         for (var range = 10_000L; ; range *= 2)
         {
             var number = ask.Random.NextInt64(1, range).ToString(CultureInfo.InvariantCulture);
-            var suggestion = name[..Math.Min(name.Length, LongestName - number.Length)] + number;
+            var suggestion = name[..Math.Min(name.Length, PlayerNames.Longest - number.Length)] + number;
             if (ask.World.Holder(Keys.Name, PlayerNames.KeyOf(suggestion)) == 0) return suggestion;
         }
     }

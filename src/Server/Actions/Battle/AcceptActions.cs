@@ -10,7 +10,7 @@ internal static class AcceptActions
     public static Reply Accept(Ask ask)
     {
         var id = ask.Int("battleId");
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
+        ask.Checked(ask.LoginToken, id, ask.Time);
         // A double click asks twice: the battle runs already.
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
@@ -42,7 +42,7 @@ internal static class AcceptActions
     public static Reply Reject(Ask ask)
     {
         var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
+        ask.Checked(ask.LoginToken, id, ask.Time);
         if (sortie.OfferedBattleId == id) MatchActions.Withdraw(ask, sortie);
         ask.Save(sortie);
         return [];

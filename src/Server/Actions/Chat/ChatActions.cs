@@ -14,11 +14,11 @@ internal static class ChatActions
     public static Reply Say(Ask ask)
     {
         var channel = ask.Text("ChannelKey");
-        if (channel.StartsWith(Messages.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
+        if (channel.StartsWith(ChannelNames.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
         if (!IsPublic(channel)) throw new Refusal("This channel isn't yours.");
         if (!ask.Member.IsVerifiedAccount) throw new Refusal("Please verify your account first.");
         return Sent(Messages.SayInPublic(ask, channel,
-            Line(ask, channel == Messages.Global ? MessageType.Global : MessageType.Public)));
+            Line(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public)));
     }
 
     [Action("/MessageService/SendPrivateMessage3", Right = nameof(AlliancePermissions.canView))]
@@ -66,8 +66,8 @@ internal static class ChatActions
     public static Reply Read(Ask ask)
     {
         var channel = ask.Text("channelKey");
-        if (channel == Messages.OfPlayer + Number(ask.PlayerId)) return ReadPrivate(ask);
-        var isOwnFleet = ask.IsInFleet && channel == Messages.OfFleet + Number(ask.Player.AllianceId);
+        if (channel == ChannelNames.Player(ask.PlayerId)) return ReadPrivate(ask);
+        var isOwnFleet = ask.IsInFleet && channel == ChannelNames.Fleet(ask.Player.AllianceId);
         if (!isOwnFleet && !IsPublic(channel)) throw new Refusal("This channel isn't yours.");
         return Listed(Messages.Lines(ask,
             isOwnFleet ? World.OfFleet(ask.Player.AllianceId) : ask.World.OfChannel(channel)));
@@ -96,7 +96,7 @@ internal static class ChatActions
     /// </summary>
     private static Reply SayInBattle(Ask ask, string channel)
     {
-        if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
+        if (!int.TryParse(channel[ChannelNames.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
                 out var id)
             || Fights.Find(ask, id) is not { } battle
             || battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)
@@ -104,7 +104,7 @@ internal static class ChatActions
             || battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId)
                 throw new Refusal("This channel isn't yours.");
         var line = Line(ask, MessageType.Battle);
-        ask.Push(Messages.OfBattle + Number(id), line);
+        ask.Push(ChannelNames.Battle(id), line);
         return Sent(line);
     }
 
@@ -169,9 +169,9 @@ internal static class ChatActions
         return Sent(line);
     }
 
-    private static bool IsPublic(string channel) => channel == Messages.Global
-        || channel.StartsWith(Messages.OfLanguage, StringComparison.Ordinal)
-            && channel[Messages.OfLanguage.Length..] is var key
+    private static bool IsPublic(string channel) => channel == ChannelNames.Global
+        || channel.StartsWith(ChannelNames.OfLanguage, StringComparison.Ordinal)
+            && channel[ChannelNames.OfLanguage.Length..] is var key
             && LocalizationManager.GetSupportedServerLanguage(key) == key;
 
     private static string Number(int id) => id.ToString(CultureInfo.InvariantCulture);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -98,7 +97,7 @@ internal static class InboxActions
         gift.MessageString = string.Join(',', gift.GetCollectedGiftUserNames().Select(static user => user.Name)
             .Append(Messages.NameOf(ask, ask.Player).Replace(',', ' ')));
         ask.World.Save(fleet, gift);
-        ask.Push(Messages.OfFleet + ask.Player.AllianceId.ToString(CultureInfo.InvariantCulture), gift);
+        ask.Push(ChannelNames.Fleet(ask.Player.AllianceId), gift);
         return reply;
     }
 

@@ -6,12 +6,6 @@ namespace Quorvane.Server;
 /// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
-    public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-",
-        OfPlayer = "private-user-", OfBattle = "battle-", OfAll = "system";
-
-    /// <summary>Members hear it, also aboard the starbase; candidates don't.</summary>
-    public static string FleetChannel(int fleet) => OfFleet + fleet.ToString(CultureInfo.InvariantCulture);
-
     private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
 
     /// <summary>The most goods in one letter: more have no room beside its text.</summary>

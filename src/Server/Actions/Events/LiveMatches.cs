@@ -209,6 +209,5 @@ internal static class LiveMatches
     private static int[] Players(QVBattle battle) => [battle.AttackingUserId, battle.DefendingUserId];
     private static List<LiveSearch> SidesOf(Ask ask, int battle) =>
         ask.World.All<LiveSearch>(World.Shared).FindAll(side => side.BattleId == battle);
-    private static string ChannelOf(QVBattle battle) =>
-        Messages.OfBattle + battle.BattleId.ToString(CultureInfo.InvariantCulture);
+    private static string ChannelOf(QVBattle battle) => ChannelNames.Battle(battle.BattleId);
 }

@@ -96,7 +96,7 @@ internal static class FleetActions
             CheckFree(ask);
             if (player.Trophy < fleet.MinTrophyRequired)
                 throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
-            if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers)
+            if (Fleets.Whole(ask, fleet).NumberOfMembers >= QVAlliance.MostMembers)
                 throw new Refusal("This fleet is full.");
             if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null)
                 throw new Refusal("You can join this fleet again when the tournament is over.");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,8 +6,6 @@ namespace Quorvane.Server;
 /// <summary>Fleets and their members. A fleet owns its record as players do; members are found by their own.</summary>
 internal static partial class Fleets
 {
-    public const int MostMembers = 100;
-
     public static QVAlliance? Find(World world, int id) =>
         id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
 
@@ -55,11 +52,11 @@ internal static partial class Fleets
     public static void KeepMember(Ask ask, QVUser member)
     {
         ask.Save(member);
-        ask.TellChange(Messages.FleetChannel(member.AllianceId), AllianceManager.Member, member);
+        ask.TellChange(ChannelNames.Fleet(member.AllianceId), AllianceManager.Member, member);
     }
 
     private static void TellMembers(Ask ask, QVAlliance fleet) =>
-        ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
+        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), "", Whole(ask, fleet));
 
     /// <summary>The fleet as it is sent: with the sums of its members.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
@@ -223,7 +220,7 @@ internal static partial class Fleets
         if (message.MessageDate == XmlValues.OriginDate) message.MessageDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet.AllianceId), message);
         Tidy(ask, World.OfFleet(fleet.AllianceId));
-        ask.Push(Messages.FleetChannel(fleet.AllianceId), message);
+        ask.Push(ChannelNames.Fleet(fleet.AllianceId), message);
     }
 
     /// <summary>

@@ -109,8 +109,7 @@ internal static class MarkerActions
 
     private static QVSystemMarker Checked(Ask ask)
     {
-        ask.Checked(ask.Int("starSystemMarkerId"), ask.Date("clientDateTime"), ask.Text("accessToken"),
-            Configuration.ChecksumKey);
+        ask.Checked(ask.Int("starSystemMarkerId"), ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         return Markers.Named(ask);
     }
 }

@@ -61,7 +61,7 @@ internal static class Markers
     public static void Show(Ask ask, QVSystemMarker marker)
     {
         Save(ask, marker);
-        if (marker.IsGlobalMarker) ask.TellChange(Messages.OfAll, "StarSystemMarkers", marker);
+        if (marker.IsGlobalMarker) ask.TellChange(ChannelNames.All, "StarSystemMarkers", marker);
     }
 
     public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) =>

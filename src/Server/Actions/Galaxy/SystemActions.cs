@@ -24,7 +24,7 @@ internal static class SystemActions
         var id = ask.Int("starSystemId");
         var type = ask.Enum<EngagementType>("engagementType");
         var cost = ask.Int("cost");
-        ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var isTest = ask.Player.UserType == UserType.Administrator;
         if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion))
             throw new Refusal(AlliancePermissions.RightObstacle);
@@ -50,7 +50,7 @@ internal static class SystemActions
     public static Reply Build(Ask ask)
     {
         var (star, id) = (ask.Int("starSystemId"), ask.Int("starSystemInfrastructureId"));
-        ask.Checked(star, id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(star, id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var detail = Systems.Of(ask, star);
         if (!ask.IsStarbase || Wars.OwnerOf(ask, detail)?.AllianceId != ask.Fleet.AllianceId
             || detail.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == id)

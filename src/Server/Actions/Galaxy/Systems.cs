@@ -52,7 +52,7 @@ internal static class Systems
     {
         Guarded(ask, detail);
         Save(ask, detail);
-        ask.TellChange(Messages.OfAll, "", detail);
+        ask.TellChange(ChannelNames.All, "", detail);
     }
 
     private static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);

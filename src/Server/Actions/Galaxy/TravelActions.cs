@@ -10,7 +10,7 @@ internal static class TravelActions
     public static Reply Go(Ask ask)
     {
         var target = ask.Int("starSystemId");
-        ask.Checked(ask.Date("clientDateTime"), target, ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, target, ask.LoginToken, Configuration.ChecksumKey);
         if (GalaxyManager.GetStarSystemDesignById(target) == null) throw new Refusal("This star system is unknown.");
         var left = ask.Ship.DestinationStarSystemId;
         if (left != target) Voyages.Go(ask, target);
@@ -20,7 +20,7 @@ internal static class TravelActions
     [Action("/GalaxyService/SpeedUpTravelling", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Rush(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         if (ask.Ship.IsTraveling)
         {
             // Players can't jump to a star that isn't explored. Administrators can.
@@ -39,7 +39,7 @@ internal static class TravelActions
     public static Reply RushExploring(Ask ask)
     {
         var id = ask.Int("userStarSystemId");
-        ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var star = ask.Ship.UserStarSystems?.Find(system => system.UserStarSystemId == id)
             ?? throw new Refusal("This isn't yours.");
         if (star.ExplorationPercentage < 100)
@@ -59,7 +59,7 @@ internal static class TravelActions
     public static Reply Collect(Ask ask)
     {
         var id = ask.Int("missionDesignId");
-        ask.Checked(ask.Date("clientDateTime"), id, ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, id, ask.LoginToken, Configuration.ChecksumKey);
         var mission = Missions.Named(id);
         if (mission is not { MissionType: MissionDesignType.Exploration, MissionEvents: [var gift, ..] })
             throw new Refusal("This mission isn't available.", ErrorCode.Warning);

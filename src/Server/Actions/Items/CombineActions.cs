@@ -30,7 +30,7 @@ internal static class CombineActions
         var item = Items.Named(ask);
         var count = ask.Int("quantity");
         var roomId = ask.Int("roomId");
-        ask.Checked(ask.Date("clientDateTime"), roomId, item.ItemId, count, Configuration.ChecksumKey);
+        ask.Checked(ask.Time, roomId, item.ItemId, count, Configuration.ChecksumKey);
         if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity)
             throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost)

@@ -14,7 +14,7 @@ internal static class ItemActions
     [Action("/ItemService/MarkItemsNotNew", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkSeen(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         foreach (var item in ask.Ship.QVMainItems.Where(static item => item.IsNew))
         {
             item.IsNew = false;
@@ -46,8 +46,7 @@ internal static class ItemActions
     public static Reply Wish(Ask ask)
     {
         var (item, wish) = (Items.Named(ask), ask.Text("wishlistString"));
-        ask.Checked(ask.Date("clientDateTime"), ask.Int("userWishlistId"), item.ItemId, wish, ask.Text("accessToken"),
-            Configuration.ChecksumKey);
+        ask.Checked(ask.Time, ask.Int("userWishlistId"), item.ItemId, wish, ask.LoginToken, Configuration.ChecksumKey);
         if (!item.ItemDesign!.CanWishlist
                 || wish.Length > 0 && !item.ItemDesign.Content.Exists(reward => reward.rewardString == wish))
             throw new Refusal("This can't be wished for.");

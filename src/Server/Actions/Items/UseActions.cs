@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -9,8 +8,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class UseActions
 {
-    private const int MostAtOnce = 100;
-
     [Action("/ItemService/ActivateItem4", Right = nameof(AlliancePermissions.canView))]
     public static Reply Activate(Ask ask)
     {
@@ -19,7 +16,7 @@ internal static class UseActions
         var design = item.ItemDesign!;
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect))
             throw new Refusal("This can't be used here.", ErrorCode.Warning);
-        if (count != 1 && (!design.CanOpenMany || count > MostAtOnce))
+        if (count != 1 && (!design.CanOpenMany || count > ItemDesign.MostOpened))
             throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
         Items.UseUp(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
@@ -34,7 +31,7 @@ internal static class UseActions
         var item = Items.Named(ask);
         var count = ask.Int("quantity");
         var id = ask.Int("characterId");
-        ask.Checked(ask.Date("clientDateTime"), item.ItemId, count, id, Configuration.ChecksumKey);
+        ask.Checked(ask.Time, item.ItemId, count, id, Configuration.ChecksumKey);
         var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id);
         if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item)
             || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))

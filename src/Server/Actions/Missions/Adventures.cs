@@ -7,8 +7,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Adventures
 {
-    private const int MostCrew = 3;
-
     /// <summary>The step that a battle is an adventure of; none for all other battles.</summary>
     public static QVMissionEvent? StepOf(QVBattle battle) =>
         Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
@@ -29,7 +27,7 @@ internal static class Adventures
     {
         if (battle.OutcomeType != OutcomeType.Waiting) return;
         var chosen = Selected(orders);
-        if (chosen.Count is < 1 or > MostCrew || !chosen.TrueForAll(id =>
+        if (chosen.Count is < 1 or > AdventureBattle.MostCrew || !chosen.TrueForAll(id =>
             ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
             throw new Refusal("Choose who goes, three at most.", ErrorCode.Warning);
         (battle.Commands, battle.OutcomeType, battle.BattleDate) = (orders, OutcomeType.Playing, ask.Now);

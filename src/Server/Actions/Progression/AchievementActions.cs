@@ -34,8 +34,7 @@ internal static class AchievementActions
     [Action("/AchievementService/CheckAchievement")]
     public static Reply Check(Ask ask)
     {
-        ask.Checked(ask.Text("accessToken"), ask.Int("achievementId"), ask.Date("clientDateTime"),
-            Configuration.AchievementSyncKey);
+        ask.Checked(ask.LoginToken, ask.Int("achievementId"), ask.Time, Configuration.AchievementSyncKey);
         _ = ask.Ship;
         if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record)
             throw new Refusal("This isn't yours.");

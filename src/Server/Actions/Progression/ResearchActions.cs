@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>The laboratory: one research at a time.</summary>
 internal static class ResearchActions
 {
-    private const int RefundedShare = 2;
-
     [Action("/ResearchService/AddResearch", Right = nameof(AlliancePermissions.canResearch))]
     public static Reply Begin(Ask ask)
     {
@@ -42,7 +40,7 @@ internal static class ResearchActions
         ask.Researches.Remove(research);
         var reply = new Reply();
         if (research.ResearchDesign?.Cost is { } cost)
-            reply.Add(ask.Give(new QVResourceGroup(cost) { quantity = cost.quantity / RefundedShare }));
+            reply.Add(ask.Give(new QVResourceGroup(cost) { quantity = Prices.Refund(cost.quantity) }));
         reply.Add(ask.Player);
         return reply;
     }

@@ -165,7 +165,7 @@ internal static class TaskProgressions
     /// <summary>Whether the player can do a task at all: some can't be done yet, or any more.</summary>
     private static bool IsPossible(TaskDesign design) => design.ObjectiveType switch
     {
-        ObjectiveType.Scan => QVResearch.IsCompleted(ShipActions.ScanResearch),
+        ObjectiveType.Scan => QVResearch.IsCompleted(ShipManager.ScanResearch),
         ObjectiveType.ExploreSystemCount => !GalaxyManager.KnowsAllStars,
         _ => true,
     };
@@ -205,7 +205,7 @@ internal static class TaskProgressions
         record.UpdateDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet), record);
         ask.Moved.Add(record);
-        ask.Push(fleet == 0 ? "task" : $"alliance-{fleet}", new QVMessage
+        ask.Push(fleet == 0 ? ChannelNames.Task : ChannelNames.Fleet(fleet), new QVMessage
         {
             MessageType = MessageType.Task, ActivityType = ActivityType.ModelUpdate, Argument = nameof(AllianceTask),
             ActivityArgument = record.Serialize(),

@@ -9,8 +9,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class TrainingActions
 {
-    private const int RefundedShare = 2;
-
     [Action("/TrainingService/AddTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Begin(Ask ask)
     {
@@ -69,8 +67,8 @@ internal static class TrainingActions
         if (member.TrainingTimeRemaining <= Due.Grace) return Done(ask, member, training);
         Trainings.End(ask, member, training, Elapsed(ask, member, training));
         var reply = new Reply { member };
-        foreach (var part in training.Cost.Where(static part => part.quantity >= RefundedShare))
-            reply.Add(ask.Give(new QVResourceGroup(part) { quantity = part.quantity / RefundedShare }));
+        foreach (var part in training.Cost.Where(static part => Prices.Refund(part.quantity) > 0))
+            reply.Add(ask.Give(new QVResourceGroup(part) { quantity = Prices.Refund(part.quantity) }));
         reply.Add(ask.Player);
         return reply;
     }

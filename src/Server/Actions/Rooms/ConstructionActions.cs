@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Building and upgrading rooms.</summary>
 internal static class ConstructionActions
 {
-    private const int RefundedShare = 2;
-
     [Action("/RoomService/BuyRoom2", Right = nameof(AlliancePermissions.canBuildRoom))]
     public static Reply Buy(Ask ask)
     {
@@ -68,7 +66,7 @@ internal static class ConstructionActions
         var target = room.UpgradeToRoomDesign ?? Rooms.DesignOf(room);
         var isNew = room.IsNew;
         if ((isNew || target.Level != room.Level) && RoomPrices.New(target) is { } price)
-            ask.Give(new QVResourceGroup(price) { quantity = price.quantity / RefundedShare });
+            ask.Give(new QVResourceGroup(price) { quantity = Prices.Refund(price.quantity) });
         if (isNew)
         {
             Rooms.Clear(ask, room);

@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Goods that rooms hold and gather.</summary>
 internal static class ResourceActions
 {
-    private const int HighestPriority = 50;
-
     private static readonly TimeSpan LongestWay = TimeSpan.FromMinutes(2);
 
     /// <summary>
@@ -16,7 +14,7 @@ internal static class ResourceActions
     public static Reply Refill(Ask ask)
     {
         var room = Rooms.Named(ask);
-        ask.Checked(room.RoomId, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(room.RoomId, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var design = Rooms.DesignOf(room);
         var missing = design.Capacity - room.CapacityUsed;
         if (missing > 0 && RoomPrices.Refill(room) is { } price) ask.Pay([price]);
@@ -85,8 +83,8 @@ internal static class ResourceActions
     public static Reply SetPriority(Ask ask)
     {
         var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));
-        if (priority is < 1 or > HighestPriority)
-            throw new Refusal("A priority lies between {0} and {1}.") { Filling = [1, HighestPriority] };
+        if (priority is < 1 or > QVRoom.HighestPriority)
+            throw new Refusal("A priority lies between {0} and {1}.") { Filling = [1, QVRoom.HighestPriority] };
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null)
             throw new Refusal("Requirements not met.");
         room.Priority = priority;

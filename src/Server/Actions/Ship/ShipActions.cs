@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 
 internal static class ShipActions
 {
-    public const int ScanResearch = 9;
-
     [Action("/ShipService/GetShipByUserId")]
     public static Reply GetShip(Ask ask)
     {
@@ -166,7 +164,7 @@ internal static class ShipActions
 
     public static void PayScan(Ask ask)
     {
-        if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
+        if (!QVResearch.IsCompleted(ShipManager.ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, Prices.Scan);
         ask.Count(ObjectiveType.Scan);
         foreach (var crew in Situations.Numbers(ask, TriggerType.ScanShip, ChangeType.AddCrew))

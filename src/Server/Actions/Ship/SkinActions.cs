@@ -53,7 +53,7 @@ internal static class SkinActions
     public static Reply Purchase(Ask ask)
     {
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
-        ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, set.SkinSetId, ask.LoginToken, Configuration.ChecksumKey);
         // Players can own many copies of a sticker. The first one also unlocks its set.
         var sticker =
             UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);

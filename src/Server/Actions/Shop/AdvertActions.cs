@@ -51,7 +51,7 @@ internal static class AdvertActions
     [Action("/UserService/VIPBoost")]
     public static Reply Boost(Ask ask)
     {
-        ask.Checked(ask.Date("clientDateTime"), ask.PlayerId, ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, ask.PlayerId, ask.LoginToken, Configuration.ChecksumKey);
         if (!ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
         var reply = new Reply();
         Adverts.Boost(ask, ask.World.Designs.Settings.MaxBoostDuration, reply);

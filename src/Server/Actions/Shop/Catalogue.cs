@@ -44,7 +44,7 @@ internal static class Catalogue
         ask.Player.LastCatalogPurchaseDate = today.LimitedCatalogExpiryDate;
         ask.Save(ask.Player);
         Messages.Letter(ask, ask.PlayerId, "Your purchase of today's offer.", GoodsOf(today));
-        ask.Push("catalog", new QVMessage
+        ask.Push(ChannelNames.Catalog, new QVMessage
         {
             MessageType = MessageType.Catalog, ActivityArgument = $"{stock.Left}", MessageDate = ask.Now
         });

@@ -9,8 +9,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Market
 {
-    public const string Channel = "market";
-
     private const string PastOwner = "market-past";
     private const int SalesOfASeller = 50;
     private static readonly TimeSpan Open = TimeSpan.FromHours(24);
@@ -20,7 +18,7 @@ internal static class Market
     /// <summary>The days that an account must be old to trade with other players.</summary>
     public const int DaysOfTrust = 3;
 
-    public static int Owner(Ask ask) => ask.World.OfChannel(Channel);
+    public static int Owner(Ask ask) => ask.World.OfChannel(ChannelNames.Market);
     public static int Past(Ask ask) => ask.World.OfChannel(PastOwner);
 
     /// <summary>Puts goods on the market, which have left their owner by now.</summary>
@@ -40,7 +38,7 @@ internal static class Market
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
-        ask.Push(Channel, Message(ask, offer));
+        ask.Push(ChannelNames.Market, Message(ask, offer));
         return offer;
     }
 
@@ -72,7 +70,7 @@ internal static class Market
                 $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}",
                 [Messages.Say(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
         }
-        ask.Push(Channel, Message(ask, offer));
+        ask.Push(ChannelNames.Market, Message(ask, offer));
     }
 
     [Reminder("OldSale")]
@@ -111,7 +109,7 @@ internal static class Market
         else if (!isOfCaptain)
             Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods,
                 saleId: offer.SaleId);
-        ask.Push(Channel, Message(ask, offer));
+        ask.Push(ChannelNames.Market, Message(ask, offer));
     }
 
     /// <summary>Deletes the player's offers, together with the account.</summary>

@@ -14,8 +14,7 @@ internal static class MarketActions
         var quantity = ask.Int("quantity");
         var currency = ask.Enum<CurrencyType>("currencyType");
         var value = ask.Int("currencyValue");
-        ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"),
-            Configuration.ChecksumKey);
+        ask.Checked(ask.LoginToken, id, quantity, currency, value, ask.Time, Configuration.ChecksumKey);
         MustBeTrader(ask);
         if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item)
             throw new Refusal("This isn't yours.");
@@ -47,7 +46,7 @@ internal static class MarketActions
     public static Reply Buy(Ask ask)
     {
         var id = ask.Int("saleId");
-        ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"), Configuration.ChecksumKey);
+        ask.Checked(ask.LoginToken, id, ask.Time, Configuration.ChecksumKey);
         MustBeTrader(ask);
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer)
             throw new Refusal("This is no longer for sale.");

@@ -93,7 +93,7 @@ internal static class Till
     public static Reply PurchasePromotion(Ask ask)
     {
         var id = ask.Int("promotionDesignId");
-        ask.Checked(ask.Date("clientDateTime"), id, ask.Text("accessToken"), Configuration.ChecksumKey);
+        ask.Checked(ask.Time, id, ask.LoginToken, Configuration.ChecksumKey);
         if (Designs.Find<QVPromotionDesign>(id) is not { CostString.Length: > 0 } offer || !IsOpen(ask, offer))
             throw new Refusal("This offer has ended.");
         ask.Pay(offer.CostItems);
