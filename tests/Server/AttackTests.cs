@@ -108,7 +108,7 @@ public sealed class AttackTests : IDisposable
                 + "/SettingService/GetLatestVersion4?deviceType=DeviceTypeUnknown&languageKey=en"));
     }
 
-    /// <summary>Whoever runs a server would wonder why nothing changes.</summary>
+    /// <summary>The server's owner would otherwise wonder why nothing changes.</summary>
     [Fact]
     public void A_misspelt_switch_is_named()
     {

@@ -107,7 +107,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
     }
 
-    /// <summary>It was announced for a time at which somebody plays.</summary>
+    /// <summary>The maintenance was announced for a time at which somebody plays.</summary>
     [Fact]
     public void A_maintenance_is_told_to_whoever_plays_and_lets_them_in_again_when_it_is_over()
     {
@@ -204,7 +204,7 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise the game would throw the other device out in the middle of play.</summary>
+    /// <summary>The game would otherwise throw the other device out in the middle of play.</summary>
     [Fact]
     public void A_login_that_ended_elsewhere_stays_there_until_the_player_wants_it_back()
     {
@@ -225,10 +225,7 @@ public sealed class ConnectionTests : IDisposable
                 Logged("Heartbeat Websocket Connected")));
     }
 
-    /// <summary>
-    /// Also who has only had a short look: the sign of an overdue
-    /// heartbeat notices it, too, and would begin anew quietly.
-    /// </summary>
+    /// <summary>The sign of an overdue heartbeat notices a short look, too, and would begin anew quietly.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(60)]

@@ -33,7 +33,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
     }
 
-    /// <summary>As after each battle.</summary>
+    /// <summary>The server sends the player anew after each battle.</summary>
     [Fact]
     public void A_renewed_player_keeps_the_fleet()
     {
@@ -182,7 +182,7 @@ public sealed class FleetTests : IDisposable
             player.Ask("/ShipService/SpeedUpShip" + how, ("shipId", ship));
     }
 
-    /// <summary>They are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
+    /// <summary>Applicants are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>
     [Fact]
     public void Captains_who_have_applied_are_no_players()
     {
@@ -276,7 +276,9 @@ public sealed class FleetTests : IDisposable
         Assert.Equal((after, had - given), (Look(ben).AllianceMembership, Look(ben).Credits));
     }
 
-    /// <summary>Whoever gives most still runs nothing in a fleet of captains, and rises by so much a day.</summary>
+    /// <summary>
+    /// The member who gives most still runs nothing in a fleet of captains, and rises by so much a day.
+    /// </summary>
     [Fact]
     public void Nobody_buys_the_rule_over_a_captains_fleet()
     {
@@ -326,7 +328,7 @@ public sealed class FleetTests : IDisposable
     }
 
     /// <summary>
-    /// Before the larger hulls had first rooms, their members found neither a printer nor a place for guests.
+    /// Members of larger hulls found neither a printer nor a place for guests before these had first rooms.
     /// </summary>
     [Fact]
     public void Old_starbases_of_captains_get_what_new_ones_begin_with()
@@ -348,7 +350,7 @@ public sealed class FleetTests : IDisposable
                 room is { RoomType: RoomType.Printer or RoomType.Council, RoomStatus: RoomStatus.Normal });
     }
 
-    /// <summary>However much is said after them; and a stranger comes and goes only so often.</summary>
+    /// <summary>The lines stay however much is said after them; and a stranger comes and goes only so often.</summary>
     [Fact]
     public void Announcements_and_gifts_outlast_talk()
     {

@@ -69,7 +69,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(0, server.As(one, static ask => ask.Player.AllianceId));
     }
 
-    /// <summary>So a rule can be tried without a loss by who knows nobody.</summary>
+    /// <summary>Players who know nobody can so try a rule without a loss.</summary>
     [Fact]
     public void Captains_of_the_world_are_found_accept_at_once_and_practise_but_take_no_gifts()
     {

@@ -138,7 +138,7 @@ public sealed class FriendsDoorTests : IDisposable
         for (var i = 0; i < 500; i++) Assert.Contains("Privacy", server.Get("/privacypolicy"));
     }
 
-    /// <summary>However long a busy machine takes for it, the limit gives way at its own pace.</summary>
+    /// <summary>The most calls that the limit lets in, however long a busy machine takes for them.</summary>
     private static int Most(int atOnce, double perSecond, Stopwatch watch) =>
         atOnce + 1 + (int)(perSecond * watch.Elapsed.TotalSeconds);
 

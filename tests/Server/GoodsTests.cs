@@ -97,7 +97,7 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal([capacity + 100], Given(Minerals, 100));
     }
 
-    /// <summary>Whatever is counted by its amount is money, but for what players only gather.</summary>
+    /// <summary>Currencies that are counted by their amount are money, but for what players only gather.</summary>
     [Fact]
     public void Each_currency_has_a_name_and_a_picture_and_can_be_given_and_paid()
     {

@@ -103,7 +103,7 @@ public sealed class LoanTests : IDisposable
     }
 
     /// <summary>
-    /// Whoever borrowed from a captain of the world and left the fleet finds the same captain ready to lend again.
+    /// A player who borrowed from a captain of the world and left the fleet finds the same captain ready to lend again.
     /// </summary>
     [Fact]
     public void Captains_lend_again_after_a_loan_that_ended_early()
@@ -124,7 +124,7 @@ public sealed class LoanTests : IDisposable
     }
 
     /// <summary>
-    /// After each step all own what they had, and each guest has one loan with both players in its fleet.
+    /// All own what they had after each step, and each guest has one loan with both players in its fleet.
     /// </summary>
     [Theory]
     [InlineData(1)]

@@ -56,7 +56,7 @@ public sealed class MembershipTests : IDisposable
         Assert.All(before.Zip(Tasks(player)), static task => Assert.NotEqual(task.First, task.Second));
     }
 
-    /// <summary>However early or late each day's box is opened.</summary>
+    /// <summary>The card comes however early or late each day's box is opened.</summary>
     [Fact]
     public void Members_get_a_scratch_card_for_each_day_of_their_membership()
     {

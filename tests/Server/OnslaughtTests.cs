@@ -7,7 +7,7 @@ public sealed class NonsenseTests
 {
     private const int Worlds = 3;
 
-    /// <summary>Whatever comes is refused or done, and what was done can be read again.</summary>
+    /// <summary>Each call is refused or done, and what was done can be read again.</summary>
     [Fact]
     public void Nonsense_breaks_nothing() => Parts.Run(Worlds, static part =>
     {

@@ -187,8 +187,8 @@ public sealed class PlayerTests : IDisposable
             .Field("deviceKey", player.DeviceKey).Field("email", email).Field("password", password).Token());
 
     /// <summary>
-    /// Whoever can write beside the world owns the disk that it
-    /// lies on. That says nothing where others play in it, too.
+    /// A player who can write beside the world owns the disk that
+    /// it lies on. That says nothing where others play in it, too.
     /// </summary>
     [Theory]
     [InlineData(true, false, true)]

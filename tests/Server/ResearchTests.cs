@@ -80,8 +80,8 @@ public sealed class ResearchTests : IDisposable
     }
 
     /// <summary>
-    /// Also with an empty queue, and by an item; a launcher that names the
-    /// old missile since before is mended with the next look at the ship.
+    /// Launchers do so with an empty queue and by an item, too; one that names
+    /// the old missile since before is mended with the next look at the ship.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -144,7 +144,7 @@ public sealed class RoomTests : IDisposable
         Assert.NotEqual("", Ask("SwapRoom", ("roomId", laser), ("newRoomId", laser)).Message);
     }
 
-    /// <summary>And a tenth more: minerals rain on ordinary days.</summary>
+    /// <summary>Ordinary days add a tenth: minerals rain.</summary>
     [Fact]
     public void A_laser_mines_and_gives_what_was_there()
     {

@@ -118,7 +118,7 @@ public sealed class ShipTests : IDisposable
         string? Gas() => player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"];
     }
 
-    /// <summary>It went to the inventory when the hull was changed, whenever somebody looks.</summary>
+    /// <summary>The mine went to the inventory when the hull was changed, whenever somebody looks.</summary>
     [Fact]
     public void A_mine_that_has_no_place_any_more_has_gathered_until_then()
     {

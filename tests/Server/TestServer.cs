@@ -16,7 +16,7 @@ public sealed class TestServer : IDisposable
     private readonly bool isChild;
     private GameServer server;
 
-    /// <summary>It begins on an ordinary day, which adds nothing to what a victory brings.</summary>
+    /// <summary>The server begins on an ordinary day, which adds nothing to what a victory brings.</summary>
     /// <param name="hasFriends">Games on other computers get in.</param>
     /// <param name="isChild">A game has started it.</param>
     public TestServer(bool hasFriends = false, bool isChild = false)
@@ -70,7 +70,7 @@ public sealed class TestServer : IDisposable
     /// </summary>
     internal T As<T>(TestPlayer player, Func<Ask, T> work) => server.ActAs(player.Id, work).GetAwaiter().GetResult();
 
-    /// <summary>Until everybody is paid whose place was noted.</summary>
+    /// <summary>Waits until everybody is paid whose place was noted.</summary>
     internal void WaitForLots()
     {
         for (var tries = 0; server.ActAs(0, static ask => ask.World.All<Lot>(World.Shared).Count).GetAwaiter()
@@ -89,7 +89,7 @@ public sealed class TestServer : IDisposable
         .Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");
 
-    /// <summary>Until midnight this situation alone happens to everybody, and not what the date brings.</summary>
+    /// <summary>Lets this situation alone happen to everybody until midnight, and not what the date brings.</summary>
     public void SetDay(int situation) => Get($"/TestService/Day?situationDesignId={situation}");
 
     /// <summary>

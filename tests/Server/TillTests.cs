@@ -64,7 +64,7 @@ public sealed class TillTests : IDisposable
         Assert.Equal("", Order(player, "500vorazir", "k7").Message);
     }
 
-    /// <summary>With a flag that only a test world has.</summary>
+    /// <summary>The flag for it is set in a test world only.</summary>
     [Fact]
     public void Where_test_payments_are_allowed_a_purchase_needs_no_store()
     {

@@ -79,7 +79,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal(capacity, Ask("FinishTraining").Record<QVMainCharacter>("Character").TrainingUsed);
     }
 
-    /// <summary>Before somebody pays for it.</summary>
+    /// <summary>The player hears it before paying.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
@@ -114,7 +114,7 @@ public sealed class TrainingTests : IDisposable
             player.Ask("/CharacterService/MoveCharacterToRoom", ("characterId", member), ("roomId", room)).Message;
     }
 
-    /// <summary>They take along what they learn.</summary>
+    /// <summary>Guests would take along what they learn.</summary>
     [Fact]
     public void Guests_arent_trained()
     {

@@ -4,7 +4,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Whatever happens to a world's files, nobody loses more than the day.</summary>
+/// <summary>Damage to a world's files costs nobody more than the day.</summary>
 public sealed class WorldCopyTests : IDisposable
 {
     private const string First = "device-of-the-first-day", Second = "device-of-the-second";

@@ -17,7 +17,7 @@ public sealed class SoundDeviceTests
         return RaylibSound.Open();
     }
 
-    /// <summary>As after a restart of the sound server: what is played is never taken.</summary>
+    /// <summary>A device that was lost in a restart of the sound server never takes what is played.</summary>
     [Fact]
     public async Task A_device_that_has_gone_away_holds_nobody_up()
     {

@@ -179,7 +179,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
     }
 
-    /// <summary>Before the film nothing is said.</summary>
+    /// <summary>Opens the next scene. Nothing is said before the film.</summary>
     private void OpenGame()
     {
         var next = NextScene;

@@ -53,7 +53,7 @@ public sealed class HookTests : IDisposable
         Assert.Equal("disabled destroyed", Taken());
     }
 
-    /// <summary>Else a signal that outlives scenes would keep each of them in memory.</summary>
+    /// <summary>A signal that outlives scenes would otherwise keep each of them in memory.</summary>
     [Fact]
     public void A_signal_forgets_who_is_destroyed()
     {

@@ -51,7 +51,7 @@ public sealed class TextTests : IDisposable
         Assert.Equal([Markup.Red.To32(), new Color32(255, 0, 0)], letters.Select(static letter => letter.Color));
     }
 
-    /// <summary>Else its end would take the colour from what follows.</summary>
+    /// <summary>The tag's end would otherwise take the colour from what follows.</summary>
     [Theory]
     [InlineData("<color=red>Rose", "<color=red>Rose</color>")]
     [InlineData("<color=pink>Rose</color>", "{<color=pink>}Rose")]
@@ -243,7 +243,7 @@ public sealed class TextTests : IDisposable
             .Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
     }
 
-    /// <summary>Else "build" reads "son".</summary>
+    /// <summary>Signs that stand too close make "son" of "build".</summary>
     [Theory]
     [InlineData("ابنِ", 1)]
     [InlineData("لَا", -1)]
@@ -392,7 +392,7 @@ public sealed class TextTests : IDisposable
         }
     }
 
-    /// <summary>Or a number over somebody far away is a white block.</summary>
+    /// <summary>A number over a figure far away would otherwise be a white block.</summary>
     [Fact]
     public void Letters_seen_at_half_their_size_keep_a_pixel_between_them()
     {

@@ -119,7 +119,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("widget Click", Taken());
     }
 
-    /// <summary>Whoever buys with a double click doesn't also press what flies past behind the shop.</summary>
+    /// <summary>A double click on a price must not press what flies past behind the shop, too.</summary>
     [Fact]
     public void A_quick_second_tap_is_none_for_the_world_behind_a_closed_panel()
     {
@@ -233,7 +233,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("card Click, room", Taken());
     }
 
-    /// <summary>Whoever undoes a wrong choice doesn't wait longer than need be.</summary>
+    /// <summary>A player who undoes a wrong choice doesn't wait longer than need be.</summary>
     [Theory]
     [InlineData(0.35, "True True")]
     [InlineData(0.42, "False False")]
@@ -315,7 +315,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("opener Click", Taken());
     }
 
-    /// <summary>As when the next scene is made: what was pressed meanwhile is read only when it is there.</summary>
+    /// <summary>The next scene takes such a frame: what was pressed meanwhile is read only when it is there.</summary>
     [Fact]
     public void A_second_tap_during_a_long_frame_is_none_for_what_that_frame_has_brought()
     {
@@ -365,7 +365,7 @@ public sealed class PointerTests : IDisposable
         Assert.False(box.Get<Toggle>()!.IsOn);
     }
 
-    /// <summary>As a search does whose field opens with the first click.</summary>
+    /// <summary>A search does so, whose field opens with the first click.</summary>
     [Fact]
     public void A_double_click_leaves_the_focus_where_the_first_has_led_it()
     {
@@ -434,7 +434,7 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>
-    /// For each frame how often the button went down since the last one,
+    /// The frames tell how often the button went down since the last one,
     /// and whether it is held: "p" as long as only the finger knows.
     /// </summary>
     [Theory]

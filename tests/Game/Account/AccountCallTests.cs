@@ -91,8 +91,8 @@ public sealed class AccountCallTests : IDisposable
     }
 
     /// <summary>
-    /// Whoever runs one could log in with the others' elsewhere.
-    /// The word and the address may change, the certificate stays.
+    /// The friend could otherwise log in elsewhere with the credentials of
+    /// others. The word and the address may change, the certificate stays.
     /// </summary>
     [Fact]
     public void A_friends_server_gets_credentials_of_its_own()

@@ -55,7 +55,7 @@ public sealed class RoomDamageTests : FightFixture
         Assert.Equal(995, room.Hp);
     }
 
-    /// <summary>It protects the room that it touches, and not the next one.</summary>
+    /// <summary>A firewall protects the room that it touches, and not the next one.</summary>
     [Fact]
     public void A_fire_ends_sooner_beside_a_firewall()
     {

@@ -48,7 +48,7 @@ public sealed class RecordFormTests : IDisposable
         Assert.All(values, pair => Assert.Equal(pair.Value, pair.Key.GetValue(read)));
     }
 
-    /// <summary>Not a start value, and another one for each member; none for child records.</summary>
+    /// <summary>A value for a member: no start value, and another one for each; none for child records.</summary>
     private static object? Sample(Type type, int number)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

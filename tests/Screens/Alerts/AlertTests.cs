@@ -30,7 +30,7 @@ public sealed class AlertTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 
-    /// <summary>Else the game would go on with what the server doesn't have.</summary>
+    /// <summary>The game would otherwise go on with what the server doesn't have.</summary>
     [Fact]
     public void What_logs_in_anew_stays_until_it_is_read()
     {
@@ -175,7 +175,7 @@ public sealed class AlertTests : IDisposable
             Assert.InRange(dark.SiblingIndex, behind.SiblingIndex + 1, front.SiblingIndex - 1);
     }
 
-    /// <summary>Not what lies behind it.</summary>
+    /// <summary>What lies behind it stays open.</summary>
     [Fact]
     public void Escape_closes_what_is_in_front()
     {
@@ -301,7 +301,7 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 
-    /// <summary>Whoever buys a dozen things takes them in the inbox before the last one is told of.</summary>
+    /// <summary>A player who buys a dozen things takes them in the inbox before the last one is told of.</summary>
     [Fact]
     public void Letters_whose_goods_were_taken_meanwhile_dont_come()
     {
@@ -318,7 +318,9 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<InboxNotification>(alsoInactive: true));
     }
 
-    /// <summary>Its ribbon hangs where they come in. One that came before may still be on its way out then.</summary>
+    /// <summary>
+    /// The victory's ribbon hangs where they come in. One that came before may still be on its way out then.
+    /// </summary>
     [Theory]
     [InlineData(6, 0)]
     [InlineData(3.6, 1)]

@@ -44,7 +44,7 @@ public sealed class DownloadTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 
-    /// <summary>Else it would go on in the loading scene.</summary>
+    /// <summary>The wait would otherwise go on in the loading scene.</summary>
     [Fact]
     public void What_waited_for_pictures_ends_with_the_game_that_begins_anew()
     {

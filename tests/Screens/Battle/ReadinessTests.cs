@@ -12,7 +12,7 @@ public sealed class ReadinessTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>For who clicks on without reading: each next step is the one that helps.</summary>
+    /// <summary>Each next step is the one that helps, also for players who click on without reading.</summary>
     [Fact]
     public void An_unarmed_player_is_led_to_a_laser_to_its_end_and_past_its_upgrade()
     {

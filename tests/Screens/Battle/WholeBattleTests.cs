@@ -335,7 +335,7 @@ public sealed class WholeBattleTests : IDisposable
         Assert.NotEqual(0, Stock(TornSandbags));
     }
 
-    /// <summary>Whoever saves for a ship isn't promised what doesn't come.</summary>
+    /// <summary>A player who saves for a ship isn't promised what doesn't come.</summary>
     [Theory]
     [InlineData(0, "+300", "300")]
     [InlineData(900, "+100", "Storage Full")]

@@ -34,7 +34,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.BothCountTheSame();
     }
 
-    /// <summary>Whoever asked may be closed by then, so the manager takes its mark back itself.</summary>
+    /// <summary>The panel that asked may be closed by then, so the manager takes its mark back itself.</summary>
     [Fact]
     public void A_refused_letter_is_still_there()
     {
@@ -341,7 +341,7 @@ public sealed class ChatAtHomeTests : IDisposable
             World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
     }
 
-    /// <summary>Else they are sent again, and the friend reads them twice.</summary>
+    /// <summary>Lost words would be sent again, and the friend would read them twice.</summary>
     [Fact]
     public void Words_that_were_said_stay_said_though_the_answer_is_lost()
     {
@@ -716,7 +716,7 @@ public sealed class ChatAtHomeTests : IDisposable
             Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
     }
 
-    /// <summary>Whatever is said in public meanwhile.</summary>
+    /// <summary>The number leads there whatever is said in public meanwhile.</summary>
     [Theory]
     [InlineData(MessageType.System, ChatMenuTab.Inbox)]
     [InlineData(MessageType.Private, ChatMenuTab.Friends)]
@@ -765,7 +765,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal("Friend Request Canceled", World.Current.Find<FriendsChatTab>()!.chatFriendInfoPanelText.Text);
     }
 
-    /// <summary>It alone says what the prize was for.</summary>
+    /// <summary>The letter alone says what the prize was for.</summary>
     [Fact]
     public void A_letter_about_the_tournament_outlasts_the_next_login()
     {

@@ -48,7 +48,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
     }
 
-    /// <summary>Also the rotating sign at home, which tells of one event after the other.</summary>
+    /// <summary>The rotating sign at home does so, too, which tells of one event after the other.</summary>
     [Fact]
     public void A_sign_leads_to_the_event_that_it_tells_of()
     {

@@ -80,7 +80,7 @@ public sealed class AboardTests
         }
     }
 
-    /// <summary>Whoever built it hurries the yard with the fleet's Vorazir, as much as the panel names.</summary>
+    /// <summary>The founder hurries the yard with the fleet's Vorazir, as much as the panel names.</summary>
     [Fact]
     public void A_new_starbase_opens_when_its_yard_is_done()
     {

@@ -160,7 +160,7 @@ public sealed class TwoInAFleetTests : IDisposable
         static string Question() => World.Current.Find<OptionPanel>()!.content.Text;
     }
 
-    /// <summary>Else the player, who has too little left for another one, is sent to the bank.</summary>
+    /// <summary>The player, who has too little left for another one, would otherwise be sent to the bank.</summary>
     [Fact]
     public void A_fleet_whose_founding_got_no_answer_is_there_and_paid_once() => On(ada, () =>
     {

@@ -161,7 +161,7 @@ public sealed class WarBetweenTwoTests
         Assert.Null(BattleManager.Instance.selectedBattleItem);
     }
 
-    /// <summary>Before it the points aren't known: they would say "Defeat, 0 to 0".</summary>
+    /// <summary>The points aren't known before it: they would say "Defeat, 0 to 0".</summary>
     [Fact]
     public void A_panel_that_is_open_at_the_end_waits_for_the_last_fight()
     {

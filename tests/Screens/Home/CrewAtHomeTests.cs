@@ -31,7 +31,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(RoomType.Engine, Captain.CurrentRoom!.RoomDesign!.RoomType);
     }
 
-    /// <summary>As a mission brings them that was settled at once.</summary>
+    /// <summary>A mission that was settled at once brings such records.</summary>
     [Fact]
     public void With_new_records_figures_go_on_blinking_and_cards_stand_still()
     {
@@ -121,7 +121,8 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// Also to the left of the hull. Both sides compare at the end, with what a fresh recruit is worth.
+    /// The space to the left of the hull counts, too. Both sides
+    /// compare at the end, with what a fresh recruit is worth.
     /// </summary>
     [Theory]
     [InlineData(-1, false), InlineData(-1, true), InlineData(1, true)]
@@ -217,7 +218,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(figure.notification.IsAlive());
     }
 
-    /// <summary>Also to those who wait in the bar, but not to an egg.</summary>
+    /// <summary>The arrows reach those who wait in the bar, too, but not an egg.</summary>
     [Fact]
     public void Arrows_lead_from_one_of_the_crew_to_the_next_on_the_same_page()
     {
@@ -275,7 +276,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(("2/2", true), (menu.placeText.Text, menu.isShown));
     }
 
-    /// <summary>Until then a piece is taken, and a closed menu changes nothing about the answer.</summary>
+    /// <summary>A piece is taken until then, and a closed menu changes nothing about the answer.</summary>
     [Fact]
     public void Gear_is_worn_once_the_server_has_answered()
     {

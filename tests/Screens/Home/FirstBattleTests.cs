@@ -58,7 +58,7 @@ public sealed class FirstBattleTests : IDisposable
         return BattleManager.Instance.currentBattle!;
     }
 
-    /// <summary>Without its only weapon the enemy is harmless.</summary>
+    /// <summary>Aims at the enemy's only weapon: without it the enemy is harmless.</summary>
     private void Order()
     {
         game.Game.Frames(20);

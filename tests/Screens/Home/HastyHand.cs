@@ -73,7 +73,7 @@ internal sealed class HastyHand : IDisposable
         home.Server.Trouble = _ => new Trouble(Until: way.Task);
     }
 
-    /// <summary>Once all answers have come.</summary>
+    /// <summary>Compares both sides once all answers have come.</summary>
     private void Compare()
     {
         home.Server.Trouble = static _ => null;
@@ -188,7 +188,7 @@ internal sealed class HastyHand : IDisposable
         Note($"store {room.RoomName}");
     }
 
-    /// <summary>As dropping a module on a room does.</summary>
+    /// <summary>Does what dropping a module on a room does.</summary>
     private void Fit()
     {
         var (room, modules) = (Any(Ship.QVMainRooms), Ship.QVMainItems.Where(static item =>
@@ -249,7 +249,7 @@ internal sealed class HastyHand : IDisposable
         Note($"throw away {item.ItemDesign!.ItemDesignName}");
     }
 
-    /// <summary>Whoever asks is often gone when the answer comes.</summary>
+    /// <summary>A callback whose owner is often gone when the answer comes.</summary>
     private Action<QVServerMessage?> Passer()
     {
         var panel = new SceneObject("Passer").Add<Asker>();

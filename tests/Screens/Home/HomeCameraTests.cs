@@ -65,7 +65,7 @@ public sealed class HomeCameraTests : IDisposable
         foreach (var frame in names) Assert.False(frame.frameText.Layout.IsCut, frame.frameText.Text);
     }
 
-    /// <summary>Also for who has moved the view a little.</summary>
+    /// <summary>The ship does so even when the player has moved the view a little.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

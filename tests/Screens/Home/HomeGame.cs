@@ -83,7 +83,7 @@ public sealed class HomeGame : IDisposable
         Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
     }
 
-    /// <summary>Once the beaten ship has burst and the result is there.</summary>
+    /// <summary>Waits until the beaten ship has burst and the result is there.</summary>
     public void LeaveBattle()
     {
         Until(static () => BattleSceneController.Instance is { hud.end.panel: { IsRunning: true, Alpha: 1 } }, 0.05);

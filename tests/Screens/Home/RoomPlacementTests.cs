@@ -141,7 +141,7 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
-    /// <summary>And with it the display, which hides while a new room looks for its place.</summary>
+    /// <summary>The display comes back with it, which hides while a new room looks for its place.</summary>
     [Fact]
     public void What_opens_over_a_bought_room_puts_it_back()
     {
@@ -222,7 +222,9 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.InRange(room.Produced, 350, 365);
     }
 
-    /// <summary>It wasn't there yet in the hour that the whistle takes off. The end compares both sides.</summary>
+    /// <summary>
+    /// The room wasn't there yet in the hour that the whistle takes off. The end compares both sides.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_room_that_is_finished_by_a_whistle_begins_with_nothing(bool isNew)

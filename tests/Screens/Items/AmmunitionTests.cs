@@ -74,7 +74,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal("10x6", Room.ManufactureString);
     }
 
-    /// <summary>It leaves as the queue is by then, not as it was ordered.</summary>
+    /// <summary>The rocket leaves as the queue is by then, not as it was ordered.</summary>
     [Fact]
     public void A_rocket_that_is_finished_while_an_order_waits_is_built_once()
     {
@@ -128,7 +128,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((10, "", false), (Stock(Seeker), Room.ManufactureString, button.Interactable));
     }
 
-    /// <summary>Before, the game let the first one begin anew at the end, and the server took no more orders.</summary>
+    /// <summary>The game once let the first one begin anew at the end, and the server took no more orders.</summary>
     [Fact]
     public void An_upgrade_holds_up_no_rocket()
     {

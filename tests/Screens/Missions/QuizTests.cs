@@ -38,7 +38,7 @@ public sealed class QuizTests : IDisposable
         Assert.Null(UserManager.currentQuiz);
     }
 
-    /// <summary>Until the host has told his line and the question stands there.</summary>
+    /// <summary>Waits until the host has told his line and the question stands there.</summary>
     private void Listen()
     {
         game.Game.Until(static () => Show.storyPanel.Object.Active);

@@ -39,7 +39,7 @@ public sealed class LaboratoryTests
         Assert.Equal(missing, panel.researchMenuMissing.Object.Active ? panel.researchMenuMissing.Text : null);
     }
 
-    /// <summary>Whatever came after "Tutors" has a lower number.</summary>
+    /// <summary>Researches that came after "Tutors" have lower numbers.</summary>
     [Fact]
     public void Of_a_finished_line_the_last_step_is_shown()
     {

@@ -74,7 +74,7 @@ public sealed class RoomStatTests : IDisposable
         Assert.Equal(("0secondsSymbol", 1f), (stat.Value, stat.Bar));
     }
 
-    /// <summary>Not always the last level hits hardest, and one that doesn't hurt the crew at all says so.</summary>
+    /// <summary>The last level doesn't always hit hardest, and one that doesn't hurt the crew at all says so.</summary>
     [Fact]
     public void Damage_is_held_against_the_most_of_its_tree()
     {

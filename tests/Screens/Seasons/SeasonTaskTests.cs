@@ -41,7 +41,7 @@ public sealed class SeasonTaskTests : IDisposable
         Assert.False(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object.Active);
         game.BothCountTheSame();
     }
-    /// <summary>Else the player would pay to change a task that nobody has seen.</summary>
+    /// <summary>The player would otherwise pay to change a task that nobody has seen.</summary>
     [Fact]
     public void An_open_task_makes_way_for_that_of_the_new_day()
     {

@@ -48,7 +48,7 @@ public sealed class LessonTests
             inTheDark: TapTheEnemy);
     }
 
-    /// <summary>Without power nothing would happen in it until time is up.</summary>
+    /// <summary>Nothing would happen in it without power until time is up.</summary>
     [Fact]
     public void Who_leaves_the_first_fight_before_the_weapon_has_power_begins_it_anew()
     {
@@ -116,7 +116,7 @@ internal sealed partial class Pupil : IDisposable
 
     private readonly HomeGame game = new();
 
-    /// <summary>As they began.</summary>
+    /// <summary>The steps in the order in which they began.</summary>
     private readonly List<int> steps = [];
 
     /// <summary>Where it has come to rest.</summary>
@@ -181,7 +181,7 @@ internal sealed partial class Pupil : IDisposable
     }
 
     /// <summary>
-    /// Not where the hand points, but below it. The second half of a double click doesn't send the guide away.
+    /// Clicks not where the hand points, but below it. The second half of a double click doesn't send the guide away.
     /// </summary>
     public void PutElsewhere()
     {
@@ -277,7 +277,9 @@ internal sealed partial class Pupil : IDisposable
             (scene.battle.frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp));
     }
 
-    /// <summary>Whoever comes back with a broken ship is led to the wrench, and only then to the next fight.</summary>
+    /// <summary>
+    /// A player who comes back with a broken ship is led to the wrench, and only then to the next fight.
+    /// </summary>
     public void RepairBeforeTheNext()
     {
         Return();

@@ -111,7 +111,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((1333, 777), (Window.Width, Window.Height));
     }
 
-    /// <summary>Whoever tries to assign it takes it from "Quit/Cancel".</summary>
+    /// <summary>Assigning the key elsewhere would take it from "Quit/Cancel".</summary>
     [Fact]
     public void Escape_always_leaves()
     {

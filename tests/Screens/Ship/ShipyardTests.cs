@@ -49,7 +49,7 @@ public sealed class ShipyardTests : IDisposable
         Assert.DoesNotContain(Ship.QVMainRooms, static room => room.RoomStatus == RoomStatus.Inventory);
     }
 
-    /// <summary>Whoever pays for plans hears it before.</summary>
+    /// <summary>The player hears it before paying for plans.</summary>
     [Theory]
     [InlineData(1, "Available at ship level 3")]
     [InlineData(3, null)]

@@ -9,7 +9,7 @@ public sealed class SkinTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Its set dresses missiles too, of which beds know nothing.</summary>
+    /// <summary>The skin's set dresses missiles too, of which beds know nothing.</summary>
     [Fact]
     public void A_bought_skin_is_open_and_put_on_without_a_question()
     {

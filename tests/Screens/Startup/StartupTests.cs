@@ -41,7 +41,7 @@ public sealed class StartupTests : IDisposable
             || path.StartsWith("/assets/", StringComparison.Ordinal));
     }
 
-    /// <summary>Whoever paints changes no table, and a new picture may be as long as the old one.</summary>
+    /// <summary>Painting changes no table, and a new picture may be as long as the old one.</summary>
     [Fact]
     public void A_picture_that_was_painted_over_comes_to_everybody()
     {
@@ -167,7 +167,7 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => GameController.WantsToQuit);
     }
 
-    /// <summary>It would begin a new player, whose ship nobody could reach the next time.</summary>
+    /// <summary>The login would otherwise begin a new player, whose ship nobody could reach the next time.</summary>
     [Fact]
     public void A_locked_key_file_ends_the_game()
     {
@@ -261,7 +261,7 @@ public sealed class StartupTests : IDisposable
             "It starts again by itself.", frame: 0.01);
     }
 
-    /// <summary>Whoever opens a laptop reads no error for it.</summary>
+    /// <summary>Opening a laptop brings no error.</summary>
     [Fact]
     public void A_network_that_is_seconds_late_is_waited_for()
     {

@@ -52,7 +52,7 @@ internal sealed class TroubledServer : IDisposable
     /// <summary>Answers that wait until a test lets them go.</summary>
     public int Held => held;
 
-    /// <summary>And those that were let go by now.</summary>
+    /// <summary>How many were let go by now.</summary>
     public int Released => released;
 
     private readonly System.Collections.Concurrent.ConcurrentBag<HttpListenerResponse> open = [];

@@ -24,7 +24,7 @@ public sealed class FrameTests : ListFixture
         static float RightEdge(SceneObject thing) => thing.LocalPosition.X + thing.Width * (1 - thing.Pivot.X);
     }
 
-    /// <summary>Or the tab between both would move away below the hand.</summary>
+    /// <summary>The tab between both would otherwise move away below the hand.</summary>
     [Fact]
     public void A_list_has_room_for_the_stats_that_can_take_its_place()
     {
@@ -52,7 +52,7 @@ public sealed class FrameTests : ListFixture
         Assert.Equal(height, frame.Height);
     }
 
-    /// <summary>However low it begins, and with the larger letters of a smaller window.</summary>
+    /// <summary>The frame has room however low it begins, and with the larger letters of a smaller window.</summary>
     [Fact]
     public void A_frame_has_room_for_its_texts()
     {

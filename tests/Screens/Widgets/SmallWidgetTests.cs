@@ -36,7 +36,7 @@ public sealed class SmallWidgetTests : ListFixture
         game.ExpectError("TabOutOfBounds: Tried to enable tab at index 3 when TabCount is 3");
     }
 
-    /// <summary>As a list marks what was chosen.</summary>
+    /// <summary>A list marks in this way what was chosen.</summary>
     [Fact]
     public void A_button_without_tints_leaves_the_colours_of_others_alone()
     {

@@ -132,7 +132,7 @@ public sealed class BalanceTests : IDisposable
             static ask => (ask.Player.UserSeason?.Points ?? 0, ask.Researches.Single().ResearchStartDate));
     }
 
-    /// <summary>It has no number, and no server corrects what the game counts.</summary>
+    /// <summary>A practice battle has no number, and no server corrects what the game counts.</summary>
     [Fact]
     public void A_practice_battle_moves_no_trophies()
     {

@@ -52,7 +52,8 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>
-    /// As long as nobody is chosen. The second half of a double click that only let go of a shield isn't meant so.
+    /// A click does so as long as nobody is chosen. The second half
+    /// of a double click that only let go of a shield isn't meant so.
     /// </summary>
     [Fact]
     public void One_click_aims_all_weapons()
@@ -79,7 +80,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.All(weapons, weapon => Assert.Same(target, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
     }
 
-    /// <summary>It goes on with what nobody has built, so a red 0 would be wrong.</summary>
+    /// <summary>The launcher goes on with what nobody has built, so a red 0 would be wrong.</summary>
     [Fact]
     public void A_launcher_without_missiles_names_what_it_fires()
     {
@@ -204,7 +205,7 @@ public sealed class BattleSceneTests : BattleFixture
     private static LaserMissileEntity? Flash => Quorvane.Engine.World.Current.FindAll<LaserMissileEntity>()
         .FirstOrDefault(static beam => beam.Object.Get<MissilePoolEntity>()!.InUse);
 
-    /// <summary>Otherwise it is dark, takes no power, and nothing tells why.</summary>
+    /// <summary>The room would otherwise be dark and take no power, and nothing would tell why.</summary>
     [Fact]
     public void A_room_hit_too_hard_to_hold_power_asks_for_repair()
     {
@@ -217,7 +218,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal("Repair!", cell.noteText.Text);
     }
 
-    /// <summary>Also on a ship without an engine, whose evasion never changes.</summary>
+    /// <summary>A ship without an engine shows it, too, though its evasion never changes.</summary>
     [Fact]
     public void Power_that_is_repaired_is_shown_again()
     {
@@ -232,7 +233,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(whole, shown.Text);
     }
 
-    /// <summary>It aims and looks loaded, and never fires.</summary>
+    /// <summary>The weapon aims and looks loaded, and never fires.</summary>
     [Fact]
     public void A_weapon_without_charges_says_so()
     {
@@ -501,7 +502,7 @@ public sealed class BattleSceneTests : BattleFixture
             static text => text.InUse).text.Text);
     }
 
-    /// <summary>Also to who wants no numbers over the ships. Whoever asks twice reads it once.</summary>
+    /// <summary>Players who want no numbers over the ships read it, too, and only once if they ask twice.</summary>
     [Fact]
     public void Why_an_order_came_to_nothing_stays_until_it_is_read()
     {
@@ -518,7 +519,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(answer.Object.Active);
     }
 
-    /// <summary>As long as another one fires, all else comes first.</summary>
+    /// <summary>All else comes first as long as another weapon fires.</summary>
     [Fact]
     public void Who_lost_while_a_weapon_was_built_is_not_told_to_build_one()
     {
@@ -585,7 +586,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal("", Scene.hud.end.result.sentenceText.Text);
     }
 
-    /// <summary>It comes once in an account's life.</summary>
+    /// <summary>The tip comes once in an account's life.</summary>
     [Fact]
     public void A_tip_stays_long_enough_for_who_fights()
     {
@@ -667,7 +668,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>
-    /// As a player does: pictures now fast, now slow, other speeds, a window that changes its size, and orders.
+    /// Watches as a player does: pictures now fast, now slow, other speeds, a window that changes its size, and orders.
     /// </summary>
     private BattleResult Watch(Action<BattleFrameController, int> stepped)
     {
@@ -762,7 +763,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static Vector2 Seen(CharacterBattleEntity member) => Scene.view.focusCamera.ToScreen(member.MiddlePlace);
 
-    /// <summary>As people do it.</summary>
+    /// <summary>Clicks as people do it.</summary>
     private void Click(Vector2 at, int times)
     {
         for (var i = 0; i < times; i++)

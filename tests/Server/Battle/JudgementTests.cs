@@ -59,7 +59,7 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal(1, server.AskToUseItems(player));
     }
 
-    /// <summary>Also when the attacker runs away and what comes next is refused.</summary>
+    /// <summary>The log has it, too, when the attacker runs away and what comes next is refused.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

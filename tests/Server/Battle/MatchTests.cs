@@ -114,7 +114,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(OutcomeType.Playing, player.Accept(offer).OutcomeType);
     }
 
-    /// <summary>They are numbered anew when captains become players.</summary>
+    /// <summary>Modules are numbered anew when captains become players.</summary>
     [Fact]
     public void Captains_have_their_modules_in_their_rooms()
     {
@@ -141,7 +141,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(new[] { 60, 90, 150, 240, 360 }[level - 1] * percent / 100, battle.AttackerWinXPResult);
     }
 
-    /// <summary>They grow by themselves at home, and no battle reads a clock.</summary>
+    /// <summary>Charges grow by themselves at home, and no battle reads a clock.</summary>
     [Fact]
     public void A_superweapon_takes_its_charges_along_and_spends_them()
     {
@@ -336,7 +336,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(other.Id, player.Offer().DefendingUserId);
     }
 
-    /// <summary>There is nothing to aim at: the battle would end in a draw after three minutes.</summary>
+    /// <summary>A battle with nothing to aim at would end in a draw after three minutes.</summary>
     [Fact]
     public void A_ship_without_rooms_is_not_found()
     {

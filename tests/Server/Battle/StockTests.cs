@@ -32,7 +32,7 @@ public sealed class StockTests : BattleFixture
             3));
     }
 
-    /// <summary>Whoever has only these on board wants them to fly.</summary>
+    /// <summary>A player who has only these on board wants them to fly.</summary>
     [Fact]
     public void Menders_alone_fly_before_the_crafts_of_the_hangar()
     {

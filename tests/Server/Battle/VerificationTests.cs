@@ -69,7 +69,7 @@ public sealed class VerificationTests : IDisposable
             (Checked(client)[0].OutcomeType, Checked(client)[0].SyncStatus));
     }
 
-    /// <summary>There may be thousands, and everybody waits while they are read.</summary>
+    /// <summary>Everybody waits while battles are read, and there may be thousands.</summary>
     [Fact]
     public void After_an_update_nobody_reads_older_battles()
     {

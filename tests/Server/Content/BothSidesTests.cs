@@ -20,7 +20,7 @@ public sealed partial class BothSidesTests
     [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
     private static partial Regex Written { get; }
 
-    /// <summary>Whoever reads one in the server's log finds its caller by searching for it.</summary>
+    /// <summary>A path in the server's log leads to its caller by a search.</summary>
     [Fact]
     public void Every_path_of_the_game_is_an_action_and_the_other_way_round()
     {
@@ -34,7 +34,9 @@ public sealed partial class BothSidesTests
             .Except(written).Except(OnlyOlderGamesAsk).Except([FrontPage]));
     }
 
-    /// <summary>Else its condition stands there twice, too, and one day they differ.</summary>
+    /// <summary>
+    /// The sentence's condition would otherwise stand there twice, too, and one day they would differ.
+    /// </summary>
     [Fact]
     public void A_sentence_by_which_both_refuse_stands_once()
     {

@@ -72,7 +72,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
 
     /// <summary>
-    /// It stands so in an alert, a label or a player's message, whatever language is chosen. Developers' tools may.
+    /// Whether the text stands so in an alert, a label or a player's
+    /// message, whatever language is chosen. Developers' tools may.
     /// </summary>
     public bool IsLeftInEnglish => !From.Contains("Tools", StringComparison.Ordinal) && !IsTranslated
         && !IsForDevelopers && IsShownAt(Place, Class, Showers.Value);

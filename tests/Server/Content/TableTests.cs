@@ -29,7 +29,7 @@ public sealed class TableTests
         Assert.Empty(TableMistakes.In(Tables()));
     }
 
-    /// <summary>Whoever changes a table learns it from the server's log: games pass over it.</summary>
+    /// <summary>The server's log tells mistakes in a table: games pass over them.</summary>
     [Theory]
     [InlineData("CharacterDesign", "SpecialAbilityType", "SpecialAbility", "Heal",
         "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]
@@ -112,7 +112,7 @@ public sealed class TableTests
         Assert.Equal(finer.Count, finer.DistinctBy(static sprite => sprite.Name).Count());
     }
 
-    /// <summary>It is shown before a battle is accepted.</summary>
+    /// <summary>The sign is shown before a battle is accepted.</summary>
     [Fact]
     public void Each_hazard_has_its_sign()
     {

@@ -14,7 +14,7 @@ public sealed partial class TranslationTests
 
     private static bool Fills => Environment.GetEnvironmentVariable("FILL") == "1";
 
-    /// <summary>Those that players can choose; English is the keys themselves.</summary>
+    /// <summary>The languages that players can choose; English is the keys themselves.</summary>
     public static TheoryData<string> Offered =>
         [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en")
             .Select(static language => language.FileKey).Distinct()];

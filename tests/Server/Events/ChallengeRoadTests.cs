@@ -40,7 +40,7 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.NotEqual("", Call("JoinChallenge2", RushHour).Message);
     }
 
-    /// <summary>Also for who has no trophies yet.</summary>
+    /// <summary>Players without trophies find others, too.</summary>
     [Fact]
     public void Each_win_leads_to_somebody_else()
     {
@@ -55,7 +55,7 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.Equal(5, met.Count);
     }
 
-    /// <summary>Whatever the trophies do meanwhile: the next ship was seen.</summary>
+    /// <summary>The next ship was seen, so it stays whatever the trophies do meanwhile.</summary>
     [Fact]
     public void The_ship_that_a_series_shows_is_the_one_that_comes()
     {

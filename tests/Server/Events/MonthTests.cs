@@ -236,7 +236,7 @@ public sealed class MonthTests : IDisposable
             Enumerable.Range(0, 6).Select(_ => player.Offer(isTournament: true).DefendingUserId));
     }
 
-    /// <summary>Its stars would come too late.</summary>
+    /// <summary>The battle's stars would come too late.</summary>
     [Theory]
     [InlineData(4, "")]
     [InlineData(2, "The tournament ends too soon for another battle.")]
@@ -248,7 +248,7 @@ public sealed class MonthTests : IDisposable
         Assert.Equal(refusal, Search(player).Message);
     }
 
-    /// <summary>Without the day's limit a pool doubles the stars of battles while it lasts.</summary>
+    /// <summary>A pool without the day's limit doubles the stars of battles while it lasts.</summary>
     [Fact]
     public void A_pool_of_bonus_stars_is_filled_for_the_finals_and_used_up()
     {

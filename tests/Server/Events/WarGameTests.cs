@@ -95,7 +95,7 @@ public sealed class WarGameTests : IDisposable
         }
     }
 
-    /// <summary>Or nobody gets its prize.</summary>
+    /// <summary>The place's prize would otherwise go to nobody.</summary>
     [Fact]
     public void Who_deletes_the_account_keeps_no_place()
     {

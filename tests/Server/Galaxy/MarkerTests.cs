@@ -183,7 +183,7 @@ public sealed class MarkerTests : IDisposable
             .Where(static own => own.MarkerProgressValue > 1).ToList()));
     }
 
-    /// <summary>It stays for the fight that has begun, and for no other one.</summary>
+    /// <summary>The ship stays for the fight that has begun, and for no other one.</summary>
     [Theory]
     [InlineData(30, true)]
     [InlineData(-1, false)]
@@ -247,7 +247,7 @@ public sealed class MarkerTests : IDisposable
         }
     }
 
-    /// <summary>Else each open map asks for its next trip without a pause.</summary>
+    /// <summary>Each open map would otherwise ask for its next trip without a pause.</summary>
     [Fact]
     public void A_ship_that_nothing_leads_on_has_arrived_all_the_same()
     {

@@ -160,7 +160,9 @@ public sealed class WarTests : IDisposable
             server.Pass(war.StartDate.AddHours(hour).AddSeconds(1) - server.As(admiral, static ask => ask.Now));
     }
 
-    /// <summary>It stands behind members who defend, with one missile. Guards and attackers fight alone.</summary>
+    /// <summary>
+    /// The starbase stands behind members who defend, with one missile. Guards and attackers fight alone.
+    /// </summary>
     [Theory]
     [InlineData(RoomStatus.Normal, "35")]
     [InlineData(RoomStatus.Building, null)]

@@ -288,7 +288,7 @@ public sealed class MissionCallTests : IDisposable
         Assert.True(IsSurprised(player));
     }
 
-    /// <summary>It stands nowhere on the map: only another message leads back.</summary>
+    /// <summary>The fight stands nowhere on the map: only another message leads back.</summary>
     [Fact]
     public void The_waiting_fight_of_a_surprise_is_offered_at_each_login()
     {

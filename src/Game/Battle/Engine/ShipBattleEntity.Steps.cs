@@ -12,7 +12,7 @@ public partial class ShipBattleEntity
     /// <summary>The height at which the ship is drawn, above its resting place.</summary>
     public float Risen => Object.LocalPosition.Y - (float)oriY + (IsWaiting ? Object.DrawOffset.Place.Y : 0);
 
-    /// <summary>Before the first step the ship is drawn where that step will put it, or it would jump.</summary>
+    /// <summary>The ship is drawn before the first step where that step will put it, or it would jump.</summary>
     private bool IsWaiting => Frames.currentFrame == 1;
 
     private double Rise

@@ -9,6 +9,7 @@ namespace Quorvane.Game;
 public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWaves waves, Random random)
 {
     public const int MostCrew = 3;
+    public const double TickSeconds = 0.025;
 
     /// <summary>The factor on the strength of attacks. Without it a fight would take far too long.</summary>
     private const int Strokes = 8;
@@ -52,7 +53,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public List<CharacterAdventureEntity> LivingEnemyCharacters() =>
         enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
 
-    /// <summary>Runs a fortieth of a second.</summary>
+    /// <summary>Runs <see cref="TickSeconds"/>.</summary>
     public void Tick()
     {
         for (var i = 0; i < battleSpeed && !IsHeld; i++) RunFrame();

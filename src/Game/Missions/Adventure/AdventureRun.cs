@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class AdventureRun : IAdventureStage, IDisposable
 {
-    private const double TickSeconds = 0.025, Longest = 3600;
+    private const double Longest = 3600;
 
     private readonly BattleController controller =
         Templates.Current.Get("BattleController").Make<BattleController>(null);
@@ -46,7 +46,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
                 continue;
             }
             Battle.Tick();
-            Seconds += TickSeconds;
+            Seconds += AdventureBattle.TickSeconds;
         }
         return Outcome;
     }

@@ -23,9 +23,9 @@ internal static class ShipReadiness
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>
-    /// Without a weapon a fight is hard to win: says so, and leads to the shop, to those that were stowed, or to the
-    /// first one while that is being built. Boarders win unarmed, too, and an upgrade may take half a day: the player
-    /// may fight all the same.
+    /// Says that a fight is hard to win without a weapon, and leads to the shop, to those
+    /// that were stowed, or to the first one while that is being built. Boarders win
+    /// unarmed, too, and an upgrade may take half a day: the player may fight all the same.
     /// </summary>
     public static void GoArmed(Action go, Action? openShop = null)
     {

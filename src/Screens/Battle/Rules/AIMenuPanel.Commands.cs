@@ -98,7 +98,7 @@ public sealed partial class AIMenuPanel
     private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
 
     /// <summary>
-    /// Without a Command Center no rules can be written. A weapon that has lost its first ones would never fire again.
+    /// Rules can't be written without a Command Center. A weapon that has lost its first ones would never fire again.
     /// </summary>
     private static bool LacksCommandRoom()
     {

@@ -32,7 +32,7 @@ public sealed class BattleOrders : BattlePart
             TutorialManager.StepComplete(step);
     }
 
-    /// <summary>Without a target the weapon keeps silent.</summary>
+    /// <summary>Aims a weapon, or silences it when there is no target.</summary>
     public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
     {
         // The record of a battle has room for a limited number of orders, so none is given twice.

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>Time that gathers by itself and shortens waits.</summary>
 public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 {
-    public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = 300;
+    public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = QVUser.LeastBoost;
     private const float FewestSparks = 10, MoreSparks = 40;
 
     /// <summary>What is stored, between nothing and the cap.</summary>

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Before the fight the player chooses the crew, and takes a look at the enemies.</summary>
+/// <summary>The time before the fight: the player chooses the crew, and takes a look at the enemies.</summary>
 public sealed partial class AdventureSceneController
 {
     private const double StartSeconds = 1, ScanSeconds = 0.5;

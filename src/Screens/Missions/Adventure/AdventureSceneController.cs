@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 public sealed partial class AdventureSceneController : ShowScene<AdventureSceneController>, IAdventureStage
 {
     private const int ParallelDownloads = 20, UsualPlace = 2364;
-    private const double FadeSeconds = 0.5, TickSeconds = 0.025;
+    private const double FadeSeconds = 0.5;
 
     private double owed;
 
@@ -69,7 +69,8 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
     protected override void OnFrame()
     {
         if (Battle is not { battleStarted: true }) return;
-        for (owed += Clock.Current.Delta; owed >= TickSeconds; owed -= TickSeconds) Battle.Tick();
+        const double tick = AdventureBattle.TickSeconds;
+        for (owed += Clock.Current.Delta; owed >= tick; owed -= tick) Battle.Tick();
     }
 
     protected override void OnDestroyed()

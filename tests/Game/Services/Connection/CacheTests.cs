@@ -23,7 +23,9 @@ public sealed class CacheTests : IDisposable
             Preferences.Current.GetInt("ElsewhereItemDesignVersion")));
     }
 
-    /// <summary>Else its tables would be played by at home, where it tells the versions that the game has.</summary>
+    /// <summary>
+    /// The friend's tables would otherwise be played by at home, where the game tells the versions that it has.
+    /// </summary>
     [Fact]
     public void What_a_friends_server_sent_counts_there_only()
     {
