@@ -39,7 +39,8 @@ public sealed class ShipyardTests : IDisposable
         Assert.Null(game.Hud.selectedObject);
 
         game.Home.ships.RushShipUpgradeClicked();
-        game.Click("Boost 9m 58s");
+        Assert.Contains("Speed up ship upgrade by", World.Current.Find<OptionPanel>()!.content.Text);
+        Yes();
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
         // Stored boost has paid.
