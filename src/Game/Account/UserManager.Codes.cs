@@ -31,6 +31,6 @@ public partial class UserManager
         code = code.Trim().ToUpperInvariant();
         Call("/UserService/RedeemCode").Checked(ServerCall.Time, code, ServerCall.LoginToken, Configuration.ChecksumKey)
             .Field("code", code).Token()
-            .Send(failure => done?.Invoke(failure, failure?.ErrorCode ?? ErrorCode.NoError));
+            .Send(done == null ? null : failure => done(failure, failure?.ErrorCode ?? ErrorCode.NoError));
     }
 }

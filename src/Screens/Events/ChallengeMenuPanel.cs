@@ -29,11 +29,14 @@ public sealed class ChallengeMenuPanel : MenuPanel
     private void Refresh()
     {
         challenge.RefreshChallengeUI();
-        titleText.Text = challenge.currentChallenge?.ChallengeType switch
+        var kind = challenge.currentChallenge?.ChallengeType;
+        if (kind is ChallengeType.WarGame or ChallengeType.GalaxyMap) challenge.eventParametersPanel.Active = false;
+        titleText.Text = kind switch
         {
             ChallengeType.AI => "Live AI Challenge".Translate(),
             ChallengeType.ShipChallenge => "Ship Challenge".Translate(),
             ChallengeType.WarGame => "War Games".Translate(),
+            ChallengeType.GalaxyMap => titleText.Text,
             null => "",
             _ => "Special Event".Translate(),
         };

@@ -61,9 +61,10 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         // An alert may tell what an operation has brought, and would hide the points.
         yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
         track.Fill(season, lastPoint);
-        var reached = track.Reached(lastPoint);
-        track.JumpTo((int)reached - 1, 0.3f);
-        track.ProgressRenderer.SetProgress(reached);
+        var known = RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count;
+        // With a single card reached the line starts at its beginning.
+        if (known > 1) track.JumpTo(known - 1, 0.3f);
+        track.ProgressRenderer.SetProgress(known > 1 ? track.Reached(lastPoint) : 0);
         group.FadeTo(1, Fade);
         yield return Wait.Seconds(Fade);
         track.ProgressRenderer.SetProgress(track.Reached(curPoint), Growing);

@@ -83,9 +83,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
         }
         // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         joinButton.Interactable = false;
-        purchaseButtonCallback?.Invoke(false);
-        if (Buy(productId, 0)) return;
-        PurchaseButtonUnlock();
-        purchaseButtonCallback?.Invoke(true);
+        if (Buy(productId, 0)) purchaseButtonCallback?.Invoke(false);
+        else PurchaseButtonUnlock();
     }
 }
