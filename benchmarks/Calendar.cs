@@ -56,7 +56,7 @@ internal sealed class Calendar : IBench
             {
                 Id = id, Name = "Captain " + id, AllianceId = 1 + i % FleetCount,
                 AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified,
-                LastHeartBeatDate = ask.Now
+                LastHeartBeatDate = ask.Now, ShipDesignId = 1
             });
         }
         return 0;

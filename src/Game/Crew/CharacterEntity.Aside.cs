@@ -24,6 +24,12 @@ public partial class CharacterEntity
         // A guest's emblem goes to its outer side. Between two figures it would lie on the other's level.
         if (allianceIcon.IsAlive() && allianceIcon.AnchoredPosition is var emblem)
             allianceIcon.AnchoredPosition = emblem with { X = MathF.CopySign(emblem.X, place > 0 ? 1 : -1) };
+        SlideTo(place);
+    }
+
+    /// <summary>Stands apart from the check above, which runs in each frame and must not allocate the two functions.</summary>
+    private void SlideTo(float place)
+    {
         var drawn = Object.DrawOffset;
         Tweens.Current.Lead(Object, "aside", () => drawn.Place, at => drawn.Place = at, new(place, 0), AsideSeconds);
     }
