@@ -14,8 +14,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>Keys that aren't what English players read.</summary>
     private static readonly IReadOnlyDictionary<string, string> English = new Dictionary<string, string>
     {
-        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] =
-            "h",
+        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h",
         ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
         ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
         ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
