@@ -154,7 +154,8 @@ public sealed partial class ChallengeEventTab : EventPage
         titleText.Text = challenge?.Name ?? "";
         descriptionText.Text =
             $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}";
-        eventParametersPanel.Active = !isSeries;
+        eventParametersPanel.Active = !isSeries
+            && !(isStandalone && challenge?.ChallengeType is ChallengeType.WarGame or ChallengeType.GalaxyMap);
         roadPanel.Active = challenge?.ChallengeType == ChallengeType.AI;
         shipChallengeProgressPanel.Active = isSeries;
         var (wins, losses) =

@@ -29,9 +29,7 @@ public sealed class ChallengeMenuPanel : MenuPanel
     private void Refresh()
     {
         challenge.RefreshChallengeUI();
-        var kind = challenge.currentChallenge?.ChallengeType;
-        if (kind is ChallengeType.WarGame or ChallengeType.GalaxyMap) challenge.eventParametersPanel.Active = false;
-        titleText.Text = kind switch
+        titleText.Text = challenge.currentChallenge?.ChallengeType switch
         {
             ChallengeType.AI => "Live AI Challenge".Translate(),
             ChallengeType.ShipChallenge => "Ship Challenge".Translate(),

@@ -181,6 +181,20 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(("Event Expired", false), (page.joinInfoText.Text, page.joinButton.Object.Active));
     }
 
+    /// <summary>The page fills itself anew whenever the player's record comes.</summary>
+    [Fact]
+    public void A_challenge_on_the_map_never_counts_wins_and_losses()
+    {
+        var challenge = Designs.All<ChallengeDesign>().First(static design =>
+            design.ChallengeType == ChallengeType.GalaxyMap);
+        MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge));
+        game.Settle();
+        var page = World.Current.Find<ChallengeEventTab>()!;
+        Assert.Equal((challenge, false), (page.currentChallenge, page.eventParametersPanel.Active));
+        UserManager.Instance.Refreshed.Raise();
+        Assert.False(page.eventParametersPanel.Active);
+    }
+
     private static bool Press(Button button)
     {
         if (!button.IsUsable) return false;
