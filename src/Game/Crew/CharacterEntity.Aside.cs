@@ -27,7 +27,10 @@ public partial class CharacterEntity
         SlideTo(place);
     }
 
-    /// <summary>Stands apart from the check above, which runs in each frame and must not allocate the two functions.</summary>
+    /// <summary>
+    /// A method of its own: within the check above, which runs in each frame, the two functions would be allocated
+    /// each time.
+    /// </summary>
     private void SlideTo(float place)
     {
         var drawn = Object.DrawOffset;
