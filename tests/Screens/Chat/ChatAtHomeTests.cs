@@ -279,7 +279,7 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Who_sends_by_Return_can_read_the_code()
     {
         UserManager.Instance.RegisterAccount("umo@oskwell.example", "correct horse", false, null);
-        game.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
+        game.Game.Until(static () => UserManager.Instance.user.EmailStatus == EmailVerificationStatus.IsEmailVerified);
         // As on a server that sends mail: there the address isn't verified yet.
         UserManager.Instance.user.EmailStatus = EmailVerificationStatus.IsEmailValid;
         game.Click(Hand.Middle(game.Hud.messageButton));
