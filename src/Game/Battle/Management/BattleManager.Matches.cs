@@ -6,8 +6,7 @@ public partial class BattleManager
     /// <summary>Added to an action's name in logs.</summary>
     private const string Success = " Success";
 
-    private const string NoShips = "An error has occurred. Please try again later.",
-        NoBattle = "XML Parse Error. Please check your Internet connection.";
+    private const string NoShips = "An error has occurred. Please try again later.";
 
     /// <summary>A battle was asked for. Until the answer is in, another request is dropped.</summary>
     public bool isCreating { get; private set; }
@@ -140,7 +139,7 @@ public partial class BattleManager
                 if (IsDropped()) return;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null)
-                    handler?.Invoke(NoBattle.Translate(), false,
+                    handler?.Invoke(QVServerMessage.BrokenOnTheWay.Translate(), false,
                         tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
                 // A revenge search has told already that the opponent's ship is missing.
                 else if (HasShips(found) || action == nameof(RevengeBattle)) handler?.Invoke(action + Success, true);
@@ -171,7 +170,10 @@ public partial class BattleManager
             .Failed(failure => currentBattle = failure.HasNoAnswer ? currentBattle : null).Send(failure =>
             {
                 if (failure == null && found == null)
-                    failure = new QVServerMessage(NoBattle.Translate()) { ErrorCode = ErrorCode.CriticalError };
+                    failure = new QVServerMessage(QVServerMessage.BrokenOnTheWay.Translate())
+                    {
+                        ErrorCode = ErrorCode.CriticalError,
+                    };
                 else if (failure == null
                         && (!HasShips(found) || found!.AttackingQVShip == null || found.DefendingQVShip == null))
                     failure = new QVServerMessage(NoShips.Translate()) { ErrorCode = ErrorCode.CriticalError };

@@ -29,9 +29,10 @@ public partial class AlertController
     /// Tells of a refusal that needs no reload. Only the server knows whether a call without an answer was done, so the
     /// game loads anew after that, and after a login that has ended.
     /// </summary>
-    public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
+    /// <param name="title">Translated; "Oops" unless said.</param>
+    public static void ShowRefusal(QVServerMessage error, Action? closeAction = null, string? title = null)
     {
         if (error.HasNoAnswer || error.ErrorCode == ErrorCode.CriticalError) ShowReloadAlert(error.Message);
-        else ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: closeAction);
+        else ShowAlert(title ?? "Oops".Translate(), error.Message, isError: true, closeAction: closeAction);
     }
 }

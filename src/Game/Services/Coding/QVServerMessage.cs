@@ -15,6 +15,7 @@ public class QVServerMessage(string message) : QVObject
         "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
+    public const string BrokenOnTheWay = "XML Parse Error. Please check your Internet connection.";
 
     private const string Offline = "Connection error. Please check that you have internet access and it is enabled.";
     private const string Stopped = "The game's server on this computer has stopped. It starts again by itself.";

@@ -1,11 +1,13 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The text for a lost connection: the call's name in brackets and the error, unless the call says otherwise.
+/// The text for a lost connection: the call's name in brackets and the error, unless the call says otherwise. The text
+/// for an answer that can't be read, likewise.
 /// </summary>
 public sealed partial class ServerCall
 {
     private Func<string, long, string>? lost;
+    private string unreadable = QVServerMessage.BrokenContent;
 
     /// <summary>
     /// Words a lost answer in another way, from the error and the HTTP status. The status is 0 when nothing came back.
@@ -19,6 +21,13 @@ public sealed partial class ServerCall
     public ServerCall LostWithStatus() => Lost((error, status) => $"({name}) ({status}) {error}");
     public ServerCall LostUnnamed() => Lost(static (error, _) => error);
     public ServerCall LostInShort() => Lost(static (_, _) => "Connection Failure.".Translate());
+
+    /// <summary>Words an answer that can't be read in another way, by a translation key.</summary>
+    public ServerCall Unreadable(string message)
+    {
+        unreadable = message;
+        return this;
+    }
 
     private QVServerMessage? TellLost(SimpleManager.QVSWebRequest reply)
     {

@@ -344,10 +344,10 @@ public sealed partial class ServerCall
         {
             // The reply itself isn't logged: it can hold addresses and credentials.
             SharedManager.LogException(path, e);
-            return QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
+            return QVServerMessage.Unanswered(unreadable);
         }
         var wrong = changes.Count(change => !Guard(change));
-        return wrong == 0 ? null : QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
+        return wrong == 0 ? null : QVServerMessage.Unanswered(unreadable);
     }
 
     /// <summary>The server tells them once, also beside an answer that is of no use any more.</summary>
