@@ -53,7 +53,7 @@ public sealed class MateMenu : Component, ILiesOver
         var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
         var canRise = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
-        profileButton.Object.Active = own > AllianceMembership.Candidate;
+        profileButton.Object.Active = isSelf || own > AllianceMembership.Candidate;
         founderButton.Object.Active = canRise && own == AllianceMembership.FleetAdmiral && !isCandidate;
         approveButton.Object.Active = isCandidate && !isSelf;
         approveButton.Interactable = isOurs && may.canApprove;
@@ -65,6 +65,12 @@ public sealed class MateMenu : Component, ILiesOver
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
         kickButton.Interactable = isOurs && may.canKick && (isHigher || isCandidate);
+    }
+
+    private void CloseByHand()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Close();
     }
 
     public void Close()
