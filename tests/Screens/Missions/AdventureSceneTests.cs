@@ -53,6 +53,9 @@ public sealed class AdventureSceneTests : IDisposable
             var health = victim.Hp;
             Tap(victim);
             game.Game.Until(() => victim.Hp < health);
+            // The player reads what is left, and can't choose again yet.
+            Assert.Equal(victim.Character, Scene.controlPanel.enemyStatsPanel.QVCharacter);
+            Assert.True(Scene.controlPanel.commandsPanel is { Interactable: false, Object.Active: true });
             AwaitCommand();
         }
         game.Click("ATTACK");
