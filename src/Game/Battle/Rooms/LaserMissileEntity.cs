@@ -91,7 +91,8 @@ public partial class LaserMissileEntity : MissileEntity
             nativeSize: true);
         Object.LocalRotation = angle;
         Object.LocalScale = new Vector3(isMirrored ? -1 : 1,
-            look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0 ? (float)ship.Height / Object.Height : 1, 1);
+            look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0 ? (float)ship.Height / Object.Height : 1,
+            1);
         ChangeColor(LaunchTint);
         launch.Loops = false;
         launch.Ended.Clear();
