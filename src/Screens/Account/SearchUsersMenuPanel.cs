@@ -17,8 +17,6 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     /// <summary>The list stays open after a choice, and shows which players have been asked already.</summary>
     private bool addsFriends;
 
-    private static string Hint => "Type the name of a captain, or a part of it.".Translate();
-
     /// <summary>Opens a search whose chosen players are asked to be friends.</summary>
     public static void FindFriends(SceneObject? parent)
     {
@@ -33,7 +31,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        Show([], Hint);
+        Show([], "Type the name of a captain, or a part of it.".Translate());
         userSearchPanelTextField.Focus();
     }
 
@@ -51,16 +49,6 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     {
         if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id), otherwise);
     }
-
-    /// <summary>Lists the player's friends until the first search.</summary>
-    public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend =>
-        friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
-        .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-        .Select(static friend => new QVUser
-        {
-            Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy,
-            IconSpriteId = friend.UserSpriteId
-        }), Hint);
 
     public void UserSelected(QVUser player)
     {
