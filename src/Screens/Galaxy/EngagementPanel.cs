@@ -195,7 +195,7 @@ public sealed partial class EngagementPanel : MenuPanel
     private void SetMembersPanelsState(bool active) =>
         (membersPanel.Interactable, membersPanel.Alpha) = (active, active ? 1 : 0.5f);
 
-    private void InfoButtonClicked()
+    internal void InfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         string[] parts =
