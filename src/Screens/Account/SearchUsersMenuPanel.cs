@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -101,7 +102,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         userIcon.Show(player);
         userNameText.Text = player.ShownName;
         userNameText.Color = player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
-        trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = player.Trophy.ToString(CultureInfo.InvariantCulture);
         actionButton.Interactable = !(Row.MayBeFriend && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
     }
