@@ -1,5 +1,5 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Quorvane.Engine;
@@ -28,7 +28,7 @@ internal sealed class OperatorDoor : IDisposable
     }
 
     public bool IsMeant(string called) =>
-        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(called), Encoding.UTF8.GetBytes(path));
+        CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes<char>(called), MemoryMarshal.AsBytes<char>(path));
 
     public async Task Serve(HttpContext call, Func<string[], Task<Answer>> work)
     {
