@@ -166,6 +166,15 @@ public sealed class InvasionOpen : InvasionUnderWay
     }
 }
 
+public sealed class WarsExplained : InvasionUnderWay
+{
+    protected override void Continue()
+    {
+        base.Continue();
+        World.Current.Find<EngagementPanel>()!.InfoButtonClicked();
+    }
+}
+
 public sealed class InvasionWon : InvasionUnderWay
 {
     public override int Frames => 215;
