@@ -39,15 +39,7 @@ public partial class CraftPartEntity
     {
         if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
-        var key = Design.CraftAttackType switch
-        {
-            CraftAttackType.Recall => "CraftRecallAnimation",
-            CraftAttackType.Beacon => "CraftBeaconAnimation",
-            CraftAttackType.Blocker => "ECMDronePulse",
-            CraftAttackType.Buffer => "CraftBufferAnimation",
-            _ => null,
-        };
-        if (key != null) Play(key, "-PulseAnim");
+        if (Design.PulseAnimation is { } key) Play(key, "-PulseAnim");
     }
 
     public void Play(string key, string name) =>

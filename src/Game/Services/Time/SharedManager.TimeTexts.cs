@@ -4,7 +4,6 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-    private const int FramesPerSecond = 40;
 
     private static readonly string[] UnitSymbols =
     [
@@ -62,7 +61,7 @@ public partial class SharedManager
     /// <summary>The text of a time in battle.</summary>
     public static string ConvertFramesToTimeString(int frames)
     {
-        var seconds = frames / (double)FramesPerSecond;
+        var seconds = frames / (double)BattleFrameController.FRAME_SIZE;
         var minutes = (int)(seconds / 60);
         if (minutes < 1) return Count(seconds, Seconds);
         var rest = seconds % 60;

@@ -74,7 +74,8 @@ public static class RoomStats
     private static StatKind<RoomDesign> Time(string title, Func<RoomDesign, double> steps) =>
         new(_ => title.Translate(), steps, static (_, n) => Numbers.Seconds(n))
         {
-            LowerIsBetter = true, ComparesWithRoot = true, Difference = static (_, n) => Numbers.Write(n / 40, "0.#"),
+            LowerIsBetter = true, ComparesWithRoot = true,
+            Difference = static (_, n) => Numbers.Write(n / BattleFrameController.FRAME_SIZE, "0.#"),
         };
 
     /// <summary>What a room mostly does, as "Escape 30".</summary>
