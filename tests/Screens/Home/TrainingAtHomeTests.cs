@@ -10,7 +10,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     private readonly HomeGame game = new();
     private readonly int trained;
 
-    /// <summary>Somebody trains in the gym.</summary>
+    /// <summary>Somebody begins to train in the gym, whose numbers are those of the crew's own sheet.</summary>
     public TrainingAtHomeTests()
     {
         game.Ask("/TestService/Fly?captain=Gant");
@@ -19,10 +19,18 @@ public sealed class TrainingAtHomeTests : IDisposable
         var member = game.Home.playerShipEntity!.characterEntities.Find(static figure => !figure.Character.IsCaptain)!;
         trained = member.Character.CharacterId;
         CharacterManager.Instance.MoveCharacterToRoom(trained, gym.Room!.RoomId, null);
-        TrainingManager.Instance.AddTraining(TrainingManager.GetTrainingsFor(gym.RoomDesign!)[0].TrainingDesignId,
-            trained, "", null);
         game.ComeBackAfter(TimeSpan.Zero);
-        Assert.NotEqual(0, Member.Character.TrainingDesignId);
+        game.Click(game.Seen(Member.Object));
+        game.Click("Train");
+        var menu = World.Current.Find<GymMenuPanel>()!;
+        var sheet = CrewStats.Of(Member.Character, showsNextLevel: false).Select(static row =>
+            (row.Stat.Title, row.Stat.Value));
+        Assert.Equal(9, menu.statsPanel.GetAll<AttributeMenuItem>()
+            .Select(static line => (line.titleText.Text, line.barText.Text)).Intersect(sheet).Count());
+        var chosen = menu.itemsList.GetAll<GymItem>().ElementAt(1);
+        game.Click(Hand.Middle(chosen.Object));
+        game.Click(Hand.Middle(menu.confirmTrainingButton.Object));
+        Assert.Equal(chosen.Design!.TrainingDesignId, Member.Character.TrainingDesignId);
     }
 
     public void Dispose() => game.Dispose();
