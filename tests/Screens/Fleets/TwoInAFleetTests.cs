@@ -458,7 +458,7 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
-    /// <summary>Opens the menu below a member of the list, if it isn't open yet, and presses one of its buttons.</summary>
+    /// <summary>Presses a button of the menu below a member of the list, which it opens first.</summary>
     private static void Press(HomeGame game, int member, Func<MateMenu, Button> button)
     {
         if (World.Current.Find<MateMenu>() == null)
