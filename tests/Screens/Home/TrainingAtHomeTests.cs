@@ -10,7 +10,7 @@ public sealed class TrainingAtHomeTests : IDisposable
     private readonly HomeGame game = new();
     private readonly int trained;
 
-    /// <summary>Somebody begins to train in the gym, whose numbers are those of the crew's own sheet.</summary>
+    /// <summary>Somebody trains in the gym.</summary>
     public TrainingAtHomeTests()
     {
         game.Ask("/TestService/Fly?captain=Gant");
@@ -19,18 +19,10 @@ public sealed class TrainingAtHomeTests : IDisposable
         var member = game.Home.playerShipEntity!.characterEntities.Find(static figure => !figure.Character.IsCaptain)!;
         trained = member.Character.CharacterId;
         CharacterManager.Instance.MoveCharacterToRoom(trained, gym.Room!.RoomId, null);
+        TrainingManager.Instance.AddTraining(TrainingManager.GetTrainingsFor(gym.RoomDesign!)[0].TrainingDesignId,
+            trained, "", null);
         game.ComeBackAfter(TimeSpan.Zero);
-        game.Click(game.Seen(Member.Object));
-        game.Click("Train");
-        var menu = World.Current.Find<GymMenuPanel>()!;
-        var sheet = CrewStats.Of(Member.Character, showsNextLevel: false).Select(static row =>
-            (row.Stat.Title, row.Stat.Value));
-        Assert.Equal(9, menu.statsPanel.GetAll<AttributeMenuItem>()
-            .Select(static line => (line.titleText.Text, line.barText.Text)).Intersect(sheet).Count());
-        var chosen = menu.itemsList.GetAll<GymItem>().ElementAt(1);
-        game.Click(Hand.Middle(chosen.Object));
-        game.Click(Hand.Middle(menu.confirmTrainingButton.Object));
-        Assert.Equal(chosen.Design!.TrainingDesignId, Member.Character.TrainingDesignId);
+        Assert.NotEqual(0, Member.Character.TrainingDesignId);
     }
 
     public void Dispose() => game.Dispose();
@@ -51,6 +43,29 @@ public sealed class TrainingAtHomeTests : IDisposable
             MenuPanelController.CloseAllMenuPanels();
             game.Settle();
         }
+    }
+
+    [Fact]
+    public void Who_cancels_chooses_another_training_by_the_numbers_of_the_own_sheet()
+    {
+        game.Click(game.Seen(Member.Object));
+        game.Click("Training");
+        game.Click("Cancel Training");
+        game.Click("Yes");
+        MenuPanelController.GetVisibleMenuPanel()!.HandleClose();
+        game.Settle();
+        Assert.Equal(0, Member.Character.TrainingDesignId);
+        game.Click(game.Seen(Member.Object));
+        game.Click("Train");
+        var menu = World.Current.Find<GymMenuPanel>()!;
+        var sheet = CrewStats.Of(Member.Character, showsNextLevel: false)
+            .Select(static row => (row.Stat.Title, row.Stat.Value));
+        Assert.Equal(9, menu.statsPanel.GetAll<AttributeMenuItem>()
+            .Select(static line => (line.titleText.Text, line.barText.Text)).Intersect(sheet).Count());
+        var chosen = menu.itemsList.GetAll<GymItem>().ElementAt(1);
+        game.Click(Hand.Middle(chosen.Object));
+        game.Click(Hand.Middle(menu.confirmTrainingButton.Object));
+        Assert.Equal(chosen.Design!.TrainingDesignId, Member.Character.TrainingDesignId);
     }
 
     [Fact]
