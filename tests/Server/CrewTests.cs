@@ -148,7 +148,9 @@ public sealed class CrewTests : IDisposable
             (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
         Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));
         Assert.True(egg.AvailableDate > TestServer.Noon.AddMinutes(59));
+        var credits = Stock("Credits");
         Assert.Equal("", Ask("SpeedUpEgg", ("characterId", egg.CharacterId)).Message);
+        Assert.True(Stock("Credits") < credits);
         Assert.True(Crew()[1].AvailableDate < TestServer.Noon.AddMinutes(59));
     }
 
