@@ -27,7 +27,8 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
         [SpecialAbilityType.DeductReload] = (
             Of("Delays the current room's reload progress by {0} seconds. Will not trigger on unpowered rooms.",
                 Seconds),
-            Of("Delays target enemy's speed by {0} seconds for 3 turns.", Yellow(static power => InSeconds(power / 10)))),
+            Of("Delays target enemy's speed by {0} seconds for 3 turns.",
+                Yellow(static power => InSeconds(power / 10)))),
         [SpecialAbilityType.HealRoomHp] = (
             Of("Repairs current room for {0} damage and reinforce the room for up to {1} additional Hp.", Healed,
                 Lime(static power => Math.Floor(power * 0.25), "0")),
