@@ -10,7 +10,7 @@ public sealed class WorldCopyTests : IDisposable
 {
     private const string First = "device-of-the-first-day", Second = "device-of-the-second";
 
-    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-copy-").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane copy #5 %20 ü ").FullName;
 
     private static QVBattle Battle => new() { BattleId = 1, AttackingShipName = "Sparrow", DefendingShipName = "Toll" };
 

@@ -176,8 +176,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// What is still done in a damaged world is lost with it. A damaged index is made anew: no start sees such damage, so
-    /// the same call would end the server again and again.
+    /// What is still done in a damaged world is lost with it, so the server ends. A damaged index is made anew: no
+    /// start sees such damage, and the same call would end the server each time.
     /// </summary>
     private void StopIfDamaged(Exception e)
     {
