@@ -55,7 +55,8 @@ public sealed class AttackTests : IDisposable
         Assert.NotEqual("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
         server.ForgetErrors();
         Assert.Equal("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
-        Assert.Equal("ok", server.As(player, static ask => TestServer.StoreOf(ask).First<string>("pragma integrity_check")));
+        Assert.Equal("ok",
+            server.As(player, static ask => TestServer.StoreOf(ask).First<string>("pragma integrity_check")));
     }
 
     /// <summary>

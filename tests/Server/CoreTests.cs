@@ -101,7 +101,10 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void A_kept_battle_is_read_packed_and_plain()
     {
-        var battle = new QVBattle { BattleId = 5, AttackingShipXml = string.Concat(Enumerable.Repeat("<Zoë />", 9000)) };
+        var battle = new QVBattle
+        {
+            BattleId = 5, AttackingShipXml = string.Concat(Enumerable.Repeat("<Zoë />", 9000)),
+        };
         var plain = battle.SerializeInShort();
         server.As(server.Player("device-of-one"), ask =>
         {

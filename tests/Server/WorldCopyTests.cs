@@ -94,7 +94,9 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal(companion, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder, "*.damaged-*-wal"))));
     }
 
-    /// <summary>Players needn't wait until all of it is read; damage is still found before it gets into the copy.</summary>
+    /// <summary>
+    /// Players needn't wait until all of it is read; damage is still found before it gets into the copy.
+    /// </summary>
     [Fact]
     public async Task A_large_world_that_was_closed_well_is_read_by_its_next_copy()
     {
@@ -131,7 +133,9 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal([First, Second], await Play(day: 1));
     }
 
-    /// <summary>Copying opens the world's file once more, and who closes one ends the locks of the whole program.</summary>
+    /// <summary>
+    /// Copying opens the world's file once more, and who closes a file may end all locks of the program.
+    /// </summary>
     [Fact]
     public async Task The_world_stays_locked_after_its_copy()
     {
