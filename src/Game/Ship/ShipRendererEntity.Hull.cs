@@ -5,18 +5,21 @@ namespace Quorvane.Game;
 /// <summary>From far away the hull is closed; nearer it opens onto the rooms.</summary>
 public partial class ShipRendererEntity
 {
-    private const float FadeTime = 0.25f;
+    private const double FadeTime = 0.25;
 
     [NotState] public bool IsClosed { get; private set; } = true;
 
-    public void CloseHull(bool closed)
+    /// <param name="delay">Until then the hull stays as it is, unless it is to change again meanwhile.</param>
+    public void CloseHull(bool closed, double time = FadeTime, double delay = 0)
     {
         if (IsClosed == closed) return;
         IsClosed = closed;
         var hull = shipExterior.Get<OpacityGroup>()!;
         if (!shipExterior.Active) hull.Alpha = 0;
         shipExterior.Active = true;
-        hull.FadeTo(closed ? 1 : 0, FadeTime).Then(() => shipExterior.Active = IsClosed);
+        // One that still waits would undo this later.
+        Tweens.Current.StopOf(hull, "alpha");
+        hull.FadeTo(closed ? 1 : 0, time, delay).Then(() => shipExterior.Active = IsClosed);
     }
 
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
