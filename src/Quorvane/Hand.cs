@@ -126,10 +126,10 @@ internal sealed class Hand
                 break;
             case "key":
                 while (Input.Current.IsQuick) game.Frame();
-                var names = Enum.GetNames<Key>();
+                var names = Enum.GetNames<Key>().Where(static name => name != nameof(Key.None)).ToList();
                 // A number would be read as that of some key.
-                keys.Add(Enum.Parse<Key>(names.FirstOrDefault(
-                        name => name.Equals(text, StringComparison.OrdinalIgnoreCase))
+                keys.Add(Enum.Parse<Key>(names.Find(name =>
+                        name.Equals(text, StringComparison.OrdinalIgnoreCase))
                     ?? throw new ArgumentException($"There is no key \"{text}\", but {string.Join(", ", names)}.")));
                 game.Frame();
                 break;
