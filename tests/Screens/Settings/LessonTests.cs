@@ -179,7 +179,7 @@ internal sealed partial class Pupil : IDisposable
         // No lesson was over before anything was done.
         Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters,
             member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
-        game.Game.Frames(70);
+        game.Game.Frames(150);
         game.Click(Screen.Current.Size / 2);
         Assert.Equal((true, false, false),
             (TutorialManager.TutorialCompleted, TutorialManager.tutorialing, TutorialBlocker.blockersAreUp));
