@@ -10,7 +10,7 @@ public partial class ShipRendererEntity
     [NotState] public bool IsClosed { get; private set; } = true;
 
     /// <param name="delay">Until then the hull stays as it is, unless it is to change again meanwhile.</param>
-    public void CloseHull(bool closed, double time = FadeTime, double delay = 0)
+    public void CloseHull(bool closed, double seconds = FadeTime, double delay = 0)
     {
         if (IsClosed == closed) return;
         IsClosed = closed;
@@ -19,7 +19,7 @@ public partial class ShipRendererEntity
         shipExterior.Active = true;
         // One that still waits would undo this later.
         Tweens.Current.StopOf(hull, "alpha");
-        hull.FadeTo(closed ? 1 : 0, time, delay).Then(() => shipExterior.Active = IsClosed);
+        hull.FadeTo(closed ? 1 : 0, seconds, delay).Then(() => shipExterior.Active = IsClosed);
     }
 
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
