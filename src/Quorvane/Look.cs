@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Quorvane.Engine;
 using Quorvane.Screens;
 using Quorvane.Window;
 
@@ -14,11 +13,8 @@ internal static class Look
     {
         var (folder, only) = (options.Look!, options.Only);
         Directory.CreateDirectory(folder);
-        var scenarios =
-            typeof(Scenario).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Scenario)) && !t.IsAbstract)
-                .Select(t => (Scenario)Activator.CreateInstance(t)!)
-                .Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
-                .OrderBy(s => s.Name, StringComparer.Ordinal).ToArray();
+        var scenarios = LookWorld.Scenarios
+            .Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase)).ToArray();
         if (scenarios.Length == 0)
         {
             Console.Error.WriteLine($"There is no scenario \"{only}\".");
@@ -52,8 +48,11 @@ internal static class Look
         {
             foreach (var (width, height) in scenario.Windows)
             {
-                foreach (var mistake in AtOne(scenario, world, window, width, height,
-                    PictureOf(scenario, width, options.Look!)))
+                foreach (var mistake in world.Inspect(scenario, width, height, game =>
+                {
+                    game.Save(window, PictureOf(scenario, width, options.Look!), waits: false);
+                    window.FreeTextures();
+                }))
                 {
                     mistakes++;
                     Console.Error.WriteLine($"{scenario.Name} at {width} x {height}: {mistake}");
@@ -66,40 +65,4 @@ internal static class Look
 
     private static string PictureOf(Scenario scenario, int width, string folder) =>
         Path.Combine(folder, $"{scenario.Name}-{width}.png");
-
-    private static List<string> AtOne(Scenario scenario, LookWorld world, RaylibWindow window, int width, int height,
-        string picture)
-    {
-        using var session = new Session();
-        using var scope = session.Use();
-        var mistakes = new List<string>();
-        Log.Current.Add(line =>
-        {
-            if (line.Level == LogLevel.Error) mistakes.Add(line.Text);
-        });
-        var game = new SteppedGame(width, height, LookWorld.Noon);
-        world.Enter(game);
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        canvas.ScaleFactor = Canvas.ScaleFor(Screen.Current.Size);
-        try
-        {
-            scenario.Open(canvas.Object);
-        }
-        catch (Exception e)
-        {
-            // A scenario that fails must not keep the others from being looked at.
-            Log.Error($"{e.Message}\n{e.StackTrace}");
-        }
-        for (var i = 0; i < scenario.Frames; i++) game.Frame();
-        mistakes.AddRange(LayoutInspector.Inspect());
-        if (!game.Picture.Vertices.ToArray().Any(static corner => corner.Color.A > 0))
-            mistakes.Add("There is nothing to see.");
-        if (!scenario.ShowsFailure)
-            mistakes.AddRange(World.Current.FindAll<AlertPanel>()
-                .Where(static alert => alert.IsRunning && alert.IsError)
-                .Select(static alert => $"An alert covers it: {alert.message.Text}"));
-        game.Save(window, picture, waits: false);
-        window.FreeTextures();
-        return mistakes;
-    }
 }

@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Screens;
 using Quorvane.Server;
 
 namespace Quorvane;
@@ -24,6 +25,51 @@ internal sealed class LookWorld : IDisposable
         {
             Data = Path.Combine(folder, "World"), Now = Noon, Seed = 1, Tests = true
         }).GetAwaiter().GetResult();
+    }
+
+    public static IEnumerable<Scenario> Scenarios =>
+        typeof(Scenario).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Scenario)) && !type.IsAbstract)
+            .Select(static type => (Scenario)Activator.CreateInstance(type)!)
+            .OrderBy(static scenario => scenario.Name, StringComparer.Ordinal);
+
+    /// <summary>Opens a scenario in a session of its own, and finds what is wrong with it.</summary>
+    /// <param name="look">Sees the game once the scenario has settled.</param>
+    public List<string> Inspect(Scenario scenario, int width, int height, Action<SteppedGame>? look = null)
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var mistakes = new List<string>();
+        Log.Current.Add(line =>
+        {
+            if (line.Level == LogLevel.Error) mistakes.Add(line.Text);
+        });
+        var game = new SteppedGame(width, height, Noon);
+        Enter(game);
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ScaleFactor = Canvas.ScaleFor(Screen.Current.Size);
+        try
+        {
+            scenario.Open(canvas.Object);
+        }
+        catch (Exception e)
+        {
+            // A scenario that fails must not keep the others from being looked at.
+            Log.Error($"{e.Message}\n{e.StackTrace}");
+        }
+        for (var i = 0; i < scenario.Frames; i++) game.Frame();
+        mistakes.AddRange(LayoutInspector.Inspect());
+        if (!game.Picture.Vertices.ToArray().Any(static corner => corner.Color.A > 0))
+            mistakes.Add("There is nothing to see.");
+        if (!scenario.ShowsFailure)
+            mistakes.AddRange(World.Current.FindAll<AlertPanel>()
+                .Where(static alert => alert.IsRunning && alert.IsError)
+                .Select(static alert => $"An alert covers it: {alert.message.Text}"));
+        if (!scenario.ShowsWait)
+            mistakes.AddRange(World.Current.FindAll<WaitPanel>().Where(static wait => wait.IsOpen())
+                .Select(static wait => $"Nobody ends the wait: {wait.messageText.Text}"));
+        look?.Invoke(game);
+        return mistakes;
     }
 
     /// <summary>Logs a new player in; what goes wrong is an error in the log.</summary>

@@ -1,6 +1,5 @@
 using Quorvane.Engine;
 using Quorvane.Game;
-using Quorvane.Window;
 
 namespace Quorvane;
 
@@ -8,10 +7,12 @@ namespace Quorvane;
 /// A game whose time moves only when it is told to, and that is drawn only for
 /// pictures: nothing waits for a screen, and a busy machine changes nothing.
 /// </summary>
-internal sealed class SteppedGame
+internal sealed partial class SteppedGame
 {
     private const double Step = 1 / 60.0;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    /// <summary>For answers, also on a machine that does much else.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly FrameLoop loop;
 
@@ -52,9 +53,6 @@ internal sealed class SteppedGame
         }
         return true;
     }
-
-    public void Save(RaylibWindow window, string path, bool waits = true) =>
-        window.SavePicture(path, loop.Picture, loop.Background, Window.Width, Window.Height, waits);
 
     private void Frame(double seconds)
     {

@@ -17,6 +17,9 @@ public abstract class Scenario
     /// <summary>An alert that tells of a failure is what there is to see.</summary>
     public virtual bool ShowsFailure => false;
 
+    /// <summary>The player is meant to wait, and nobody ends that.</summary>
+    public virtual bool ShowsWait => false;
+
     /// <summary>Frames until it has settled.</summary>
     public virtual int Frames => 40;
 

@@ -10,7 +10,7 @@ public sealed class LongestFirst : ITestCollectionOrderer
     private static readonly string[] Long =
     [
         "GreedTests", "NonsenseTests", "MarketTests", "LessonTests", "LessonRoadTests", "StoreTests", "MapTests",
-        "StartupTests", "EarlyLessonTests", "BattleSceneTests", "WarTests"
+        "StartupTests", "EarlyLessonTests", "BattleSceneTests", "WarTests", "ScenarioTests"
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>

@@ -68,6 +68,27 @@ public sealed class WaitTests : IDisposable
         Assert.Equal(1, other.Answers);
     }
 
+    [Fact]
+    public void A_wait_that_nobody_ends_ends_with_its_call_and_names_it()
+    {
+        AlertController.ShowWaitPanel("Please wait...");
+        Door.Instance.Ask("/Beside", static _ => { });
+        game.Until(static () => !AlertController.IsAnyAlertOpen);
+        game.ExpectError("Door:Ask");
+    }
+
+    [Fact]
+    public void A_wait_for_something_else_does_not_end_with_a_call_made_meanwhile()
+    {
+        AlertController.ShowWaitPanel("Press a key");
+        game.Frame();
+        var isAnswered = false;
+        Door.Instance.Ask("/Beside", _ => isAnswered = true);
+        game.Until(() => isAnswered);
+        game.Frame();
+        Assert.True(AlertController.IsAnyAlertOpen);
+    }
+
     /// <summary>Most answers come at once: a window that lights up for a frame would only startle.</summary>
     [Fact]
     public void Only_who_has_to_wait_sees_the_wait()

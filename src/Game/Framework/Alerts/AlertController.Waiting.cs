@@ -10,6 +10,14 @@ public static partial class AlertController
     /// <summary>A panel that was to end the wait is gone.</summary>
     [PerSession] private static partial bool isWaitLeft { get; set; }
 
+    [PerSession] private static partial long waitBegan { get; set; }
+
+    /// <summary>
+    /// The first call of a wait that is for calls: sent in the frame in which it began. Other waits go on while
+    /// calls come and go.
+    /// </summary>
+    [PerSession] private static partial ServerCall? WaitsFor { get; set; }
+
     /// <summary>The loading indicator stands there in place of the wait panel.</summary>
     [PerSession] private static partial bool isBusyShown { get; set; }
 
@@ -19,13 +27,16 @@ public static partial class AlertController
     /// Blocks everything until <see cref="HideWaitPanel"/>, or until
     /// the answer has come for a panel that was closed meanwhile.
     /// </summary>
-    public static void ShowWaitPanel(string message, bool showLoadIcon = true) =>
+    public static void ShowWaitPanel(string message, bool showLoadIcon = true)
+    {
+        (waitBegan, WaitsFor) = (Clock.Current.Frame, null);
         Front<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
+    }
 
     public static void HideWaitPanel()
     {
         Awaited.Clear();
-        isWaitLeft = false;
+        (isWaitLeft, WaitsFor) = (false, null);
         if (Made<IWaitPanel>() is not { } panel) return;
         panel.HideWaitPanel();
         HideGreyScreen();
@@ -34,14 +45,19 @@ public static partial class AlertController
     internal static void Await(ServerCall call)
     {
         if (IsWaiting || isBusyShown) Awaited.Add(call);
+        if (IsWaiting && waitBegan == Clock.Current.Frame) WaitsFor ??= call;
     }
 
-    /// <summary>The callback has run, or its owner was gone. Another call may still need the wait.</summary>
+    /// <summary>
+    /// The callback has run, or its owner was gone. Another call may still need the wait. One that nobody ends would
+    /// lock the player out for good.
+    /// </summary>
     internal static void Answered(ServerCall call, bool isHeard)
     {
         if (!Awaited.Remove(call)) return;
         isWaitLeft |= !isHeard;
-        if (!isWaitLeft || Awaited.Count > 0) return;
+        if (Awaited.Count > 0 || !isWaitLeft && WaitsFor == null) return;
+        if (!isWaitLeft) Log.Error($"The wait for {WaitsFor} was never ended.");
         if (isBusyShown) ToggleStaticLoadingIndicator(false);
         HideWaitPanel();
     }

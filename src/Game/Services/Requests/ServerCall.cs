@@ -48,6 +48,9 @@ public sealed partial class ServerCall
     internal ServerCall(SimpleManager manager, string path, string name) =>
         (this.manager, this.path, this.name) = (manager, path, name);
 
+    /// <summary>Where it was made.</summary>
+    public override string ToString() => name;
+
     /// <summary>Adds a value to the address.</summary>
     public ServerCall With(string field, object? value)
     {

@@ -40,12 +40,12 @@ public sealed partial class LegendaryPvPMenuPanel
 
     private void BattleDataAcquired(QVServerMessage? error)
     {
+        AlertController.HideWaitPanel();
         if (error == null && BattleManager.Instance.currentBattle is { } battle)
         {
             AlertController.StartAssetDownload(MatchPictures.Of(battle), 20, null, AssetsLoaded, true);
             return;
         }
-        AlertController.HideWaitPanel();
         isStartingPvP = false;
         matchButton.Interactable = true;
         AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true, closeAction: () =>
@@ -57,7 +57,6 @@ public sealed partial class LegendaryPvPMenuPanel
 
     private static void AssetsLoaded(bool success)
     {
-        AlertController.HideWaitPanel();
         if (!success)
         {
             AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");

@@ -56,6 +56,7 @@ public sealed class InputShown : AlertScenario
 
 public sealed class WaitShown : AlertScenario
 {
+    public override bool ShowsWait => true;
     protected override void Show() => AlertController.ShowWaitPanel("Loading the battle report...");
 }
 
