@@ -50,7 +50,9 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
             && user.ChallengeWins >= design.ChallengeScoringArgument);
 
     /// <summary>Fetches the ladder of a challenge, and the player's place on it.</summary>
-    public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
+    public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction)
+    {
+        userChallengeLaddersDict.GetValueOrDefault(challengeDesignId)?.Clear();
         Call("/ChallengeService/ListChallengeLadder", "ListChallengeLadder")
             .With("challengeDesignId", challengeDesignId).Token().Retry(1)
             .Root(value =>
@@ -59,12 +61,10 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
                 if (value("TotalUsers") is { } total)
                     challengeTotalUsersDict[challengeDesignId] = Number(total, ManyUsers);
             })
-            .ReadList<UserChallengeLadder>("UserChallengeLadders", ladder =>
-            {
-                userChallengeLaddersDict.GetValueOrDefault(challengeDesignId)?.Clear();
-                ladder.ForEach(ParseUserChallengeLadder);
-            })
+            .ReadList<UserChallengeLadder>("UserChallengeLadders",
+                ladder => ladder.ForEach(ParseUserChallengeLadder))
             .Send(endAction);
+    }
 
     public void ParseUserChallengeLadder(UserChallengeLadder entry)
     {

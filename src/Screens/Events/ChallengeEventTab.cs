@@ -152,8 +152,7 @@ public sealed partial class ChallengeEventTab : EventPage
         var isSeries = challenge?.ChallengeType == ChallengeType.ShipChallenge;
         challengeImage.SetImageSprite(challenge?.PosterSprite);
         titleText.Text = challenge?.Name ?? "";
-        descriptionText.Text =
-            $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}";
+        descriptionText.Text = challenge?.Description ?? "";
         eventParametersPanel.Active = !isSeries
             && !(isStandalone && challenge?.ChallengeType is ChallengeType.WarGame or ChallengeType.GalaxyMap);
         roadPanel.Active = challenge?.ChallengeType == ChallengeType.AI;

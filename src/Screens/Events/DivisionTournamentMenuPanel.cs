@@ -30,7 +30,7 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        shopTabText.Text = UserManager.Instance.user.Points.ToFormattedString(true, true, false);
+        shopTabText.Text = UserManager.Instance.user.Points.ToString(LocalizationStringExtension.NumberCulture);
         var files = new HashSet<int>();
         foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values)
             AssetDownloadHelper.ExtractFileIds(files, division);

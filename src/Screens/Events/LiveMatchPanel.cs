@@ -36,8 +36,10 @@ public sealed class LiveMatchPanel : MenuPanel
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
     /// <summary>Leads to the page from which it was opened.</summary>
-    public override Action? WayBack => UIHierarchyController.GetHierarchyElements<MenuPanel>()
-        .TakeWhile(panel => panel != this).LastOrDefault()?.WayBack;
+    public override Action? WayBack => PageBelow.OrNone()?.WayBack;
+
+    private MenuPanel? PageBelow => UIHierarchyController.GetHierarchyElements<MenuPanel>()
+        .TakeWhile(panel => panel != this).LastOrDefault();
 
     public void Search(ChallengeDesign wanted)
     {
@@ -194,7 +196,9 @@ public sealed class LiveMatchPanel : MenuPanel
         if (IsReady || battle == null) yield break;
         ChallengeManager.Instance.CancelChallengeLoading(battle.BattleId, null);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
-        Fail(new QVServerMessage($"{"Session timed out.".Translate()} {"Please try again.".Translate()}"));
+        var page = PageBelow;
+        Fail(new QVServerMessage($"{"Session timed out.".Translate()} {"Please try again.".Translate()}"),
+            () => page.OrNone()?.CloseMenu());
     }
 
     private void CancelChallengeClicked()
@@ -203,13 +207,13 @@ public sealed class LiveMatchPanel : MenuPanel
         HandleClose();
     }
 
-    /// <summary>The page below stays as it was.</summary>
-    private void Fail(QVServerMessage message)
+    /// <summary>The page below stays as it was, unless the end of the message closes it.</summary>
+    private void Fail(QVServerMessage message, Action? closed = null)
     {
         battle = null;
         matched = true;
         BattleManager.Instance.ClearBattleData();
         CloseMenu();
-        AlertController.ShowRefusal(message);
+        AlertController.ShowRefusal(message, closed);
     }
 }

@@ -11,7 +11,7 @@ internal static class RankBands
     public static string Places(ChallengeDesign game, ChallengeRewardMetadata band, int total)
     {
         if (band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
-            return band.MinRank == band.MaxRank ? Text(band.MinRank) : $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
+            return $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
         var others = total - game.HighestRank;
         var first = game.HighestRank + others * band.MinRank / 100;
         return band.MaxRank >= 100
@@ -22,8 +22,7 @@ internal static class RankBands
     /// <summary>The name in the list of all bands.</summary>
     public static string Name(ChallengeDesign game, ChallengeRewardMetadata band) => band switch
     {
-        { ChallengeRewardRankType: ChallengeRewardRankType.Default } =>
-            band.MinRank == band.MaxRank ? Text(band.MinRank) : $"{Text(band.MinRank)} - {Text(band.MaxRank)}",
+        { ChallengeRewardRankType: ChallengeRewardRankType.Default } => $"{Text(band.MinRank)} - {Text(band.MaxRank)}",
         { MaxRank: >= 100 } => Fill("Top {0}%".Translate(), 100),
         { MinRank: >= 2 } =>
             $"{Fill("Bottom {0}%".Translate(), 100 - band.MinRank)} - {Fill("Bottom {0}%".Translate(), 100 - band.MaxRank)}",

@@ -36,7 +36,7 @@ public sealed class ShipChallengeProgress : Component
         rewardIcon.SetImageSprite(SpriteDesign.ByKey(rewardClaimed ? "ChallengeRewardClaimed" : "ChallengeReward"));
         rewardIcon.Get<Button>()!.Interactable = !rewardClaimed;
         claimedIcon.Active = rewardClaimed;
-        if (isBeaten) progressLine.Color = activeColor;
+        progressLine.Color = isBeaten ? activeColor : Color.White;
         progressLine.Object.Active = !lastReward;
     }
 

@@ -93,11 +93,13 @@ public sealed class TournamentEventTab : EventPage
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartBattle));
     }
 
-    /// <summary>Looks for an opponent: on the map itself if that is open, else in a scene of its own.</summary>
+    /// <summary>
+    /// Looks for an opponent: on the map itself if the events menu is open there, else in a scene of its own.
+    /// </summary>
     private void StartBattle()
     {
         if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true
-            && Object.GetAbove<MenuPanel>() is { } menu)
+            && Object.GetAbove<EventsMenuPanel>() is { } menu)
         {
             var wayBack = menu.WayBack;
             menu.CloseMenu(() => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch(wayBack));

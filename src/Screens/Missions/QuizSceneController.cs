@@ -11,7 +11,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     private readonly List<QuizButton> quizButtons = [];
 
     public StoryTeller teller = null!;
-    public OpacityGroup storyPanel = null!, quizQuestionPanel = null!;
+    public OpacityGroup stage = null!, storyPanel = null!, quizQuestionPanel = null!;
     public SceneObject quizQuestionContentPanel = null!;
     public Label quizQuestionText = null!;
     public Image quizQuestionImage = null!, host = null!;
@@ -51,8 +51,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
         // its own by calls.
         UserManager.Instance.StopHeartbeatCheck(true);
-        quizQuestionPanel.Alpha = 0;
-        quizQuestionPanel.Object.Active = false;
+        foreach (var panel in (ReadOnlySpan<OpacityGroup>)[stage, storyPanel, quizQuestionPanel]) panel.Alpha = 0;
         SettingsManager.Instance.PrepareScene(() =>
         {
             if (!this.IsAlive()) return;
@@ -60,6 +59,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             teller.OnlySpeaker = ("The Host".Translate(), SpriteDesign.ByKey("face.host"));
             host.SetImageSprite(teller.OnlySpeaker.Value.Face);
             UpdateQuizContent();
+            stage.FadeTo(1, FadeTime);
             if (UserManager.Instance.user.BlockAuthAttemptsUntilDate > SharedManager.CurrentTime()) ShowLockMessage();
             else Say(isReturning
                 ? "Welcome back! Your seat is still warm.".Translate()
@@ -116,24 +116,31 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void Say(string line, Action then)
     {
-        quizQuestionPanel.Object.Active = false;
-        storyPanel.Object.Active = true;
-        storyPanel.FadeTo(1, FadeTime);
+        Show(quizQuestionPanel, false);
+        Show(storyPanel, true);
         teller.Tell([line], onLeft: then);
     }
 
     /// <summary>The button waits a moment, so that a double tap on the host's last line gives no answer.</summary>
     private void StartQuiz()
     {
-        storyPanel.Object.Active = submitButton.Interactable = false;
-        quizQuestionPanel.Object.Active = true;
-        quizQuestionPanel.FadeTo(1, FadeTime);
+        submitButton.Interactable = false;
+        Show(storyPanel, false);
+        Show(quizQuestionPanel, true);
         Motion.After(this, ReadingTime, () => submitButton.Interactable = true);
+    }
+
+    /// <summary>What fades out takes no taps any more.</summary>
+    private static void Show(OpacityGroup panel, bool isShown)
+    {
+        panel.CatchesPointer = isShown;
+        if (isShown) panel.Object.Active = true;
+        panel.FadeTo(isShown ? 1 : 0, FadeTime).Then(() => panel.Object.Active = isShown);
     }
 
     private void ShowLockMessage()
     {
-        storyPanel.Object.Active = false;
+        Show(storyPanel, false);
         var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
         AlertController.ShowAlert(new AlertContent
         {

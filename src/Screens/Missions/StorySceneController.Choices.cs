@@ -60,17 +60,8 @@ public sealed partial class StorySceneController
             return;
         }
         ClearChoices();
-        Tell(WordsOf(step), pause);
+        Tell(step.StartDescriptionTexts, pause);
     }
-
-    /// <summary>
-    /// A step without lines begins with the captain saying what was chosen. Otherwise the line before would stand there
-    /// again, or none after a fight that comes back.
-    /// </summary>
-    private static IEnumerable<string> WordsOf(QVMissionEvent step) =>
-        step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title)
-            ? ["[userprofile]" + step.Title]
-            : step.StartDescriptionTexts;
 
     /// <summary>Shows the choices once all lines are told.</summary>
     private void UpdateStorySelections()
@@ -106,9 +97,7 @@ public sealed partial class StorySceneController
     private void ShowChoices(List<QVMissionEvent> steps)
     {
         ClearChoices();
-        storySelectionPanel.Object.Active = true;
-        storySelectionPanel.Alpha = 0;
-        storySelectionPanel.FadeTo(1, FadeTime);
+        FadeInChoices();
         for (var i = 0; i < steps.Count; i++)
         {
             var button = choice.Make<StorySelection>(storySelectionPanel.Object);
@@ -121,6 +110,15 @@ public sealed partial class StorySceneController
             Motion.After(this, i * BetweenChoices,
                 () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));
         }
+    }
+
+    /// <summary>They can be pressed once all is read.</summary>
+    private void FadeInChoices()
+    {
+        storySelectionPanel.Object.Active = true;
+        storySelectionPanel.Alpha = 0;
+        storySelectionPanel.CatchesPointer = false;
+        storySelectionPanel.FadeTo(1, FadeTime).Then(() => storySelectionPanel.CatchesPointer = true);
     }
 
     private void ClearChoices()

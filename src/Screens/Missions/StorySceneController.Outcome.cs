@@ -99,7 +99,11 @@ public sealed partial class StorySceneController
     private void GameOverButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        gameOverButton.Object.Active = victoryPanel.Object.Active = false;
+        gameOverButton.Object.Active = false;
+        // A tap on what fades out would lead on once more.
+        var rewards = victoryPanel.Object.GetOrAdd<OpacityGroup>();
+        rewards.CatchesPointer = false;
+        rewards.FadeTo(0, FadeTime).Then(() => victoryPanel.Object.Active = false);
         ShowNewPoints(ShowStoryEnd);
     }
 

@@ -29,14 +29,19 @@ public sealed partial class StorySceneController
 
     private void ShowVoteResults()
     {
-        endStory = true;
-        storySelectionPanel.Object.Active = false;
+        storySelectionPanel.Object.Active = continueButton.Object.Active = false;
         voteResultsPanel.Object.Active = true;
         voteResultsPanel.UpdateUI(currentMission!, voteResults, playerVote);
-        voteResultsPanel.Get<OpacityGroup>()!.FadeTo(1, FadeTime);
+        var results = voteResultsPanel.Get<OpacityGroup>()!;
+        results.Alpha = 0;
         returnButton.Object.Active = storySelectionPanel.Object.Children.Count > 0;
+        returnButton.Interactable = false;
         cancelButtonText.Text = "Back".Translate();
-        ShowContinue("Exit");
+        results.FadeTo(1, FadeTime).Then(() =>
+        {
+            endStory = returnButton.Interactable = true;
+            ShowContinue("Exit");
+        });
     }
 
     /// <summary>Goes back from the results of a vote to the choices; false if no results are shown.</summary>
@@ -45,7 +50,7 @@ public sealed partial class StorySceneController
         if (!voteResultsPanel.Object.Active) return false;
         SoundManager.Instance.PlaySound("Click.ogg");
         endStory = voteResultsPanel.Object.Active = false;
-        storySelectionPanel.Object.Active = true;
+        FadeInChoices();
         cancelButtonText.Text = "Cancel".Translate();
         ShowContinue("View Results");
         return true;

@@ -48,7 +48,9 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
         if (TutorialManager.tutorialing)
             foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.MidBreak])
                 TutorialManager.DropTutorialStep(step);
-        ReturnToMainScene();
+        SoundManager.Instance.PlaySound("Click.ogg");
+        (HomeScene.returnToGalaxyView, HomeScene.noWarpAnimation) = (!isSurpriseMission, true);
+        LoadNextScene(nameof(GameSceneName.MainScene), "Returning from mission...".Translate());
     }
 
     public override void ReturnToMainScene()
@@ -115,7 +117,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
             storyBackground.SetImageSprite(own);
         else if (currentMission?.BackgroundSprite is { } background) storyBackground.SetImageSprite(background);
         storyPanel.FadeTo(1, FadeTime);
-        Tell([.. currentMission?.StoryTexts ?? [], .. WordsOf(missionEvent!)]);
+        Tell([.. currentMission?.StoryTexts ?? [], .. missionEvent!.StartDescriptionTexts]);
     }
 
     private void Tell(IEnumerable<string> lines, bool waits = false) =>

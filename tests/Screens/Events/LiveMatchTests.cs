@@ -168,6 +168,22 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_that_loads_too_long_leads_out_of_the_events()
+    {
+        using var turn = ada.Turn();
+        ada.Server.Trouble = static path =>
+            path.Contains("/UpdateLoadingPercentage", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        Search();
+        ada.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
+        PusherManager.Instance.DisconnectPusher();
+        ada.Until(static () => World.Current.Find<LiveMatchPanel>() == null, 0.05);
+        Assert.NotNull(World.Current.Find<EventsMenuPanel>());
+        ada.Click("Ok");
+        ada.Settle();
+        Assert.Null(World.Current.Find<EventsMenuPanel>());
+    }
+
+    [Fact]
     public void Who_closes_the_game_while_it_loads_holds_nobody_up()
     {
         using (ada.Turn())

@@ -57,6 +57,14 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Click("New Command");
         var editor = World.Current.Find<AiEditMenuPanel>()!;
         Assert.False(editor.confirmButton.Interactable);
+        // What was chosen can't be confirmed out of sight.
+        game.Click("Your Ship HP");
+        game.Click("Hull below half");
+        Assert.True(editor.confirmButton.Interactable);
+        game.Click("Your Ship Shield");
+        Assert.False(editor.confirmButton.Interactable);
+        editor.selectionsPanel.Offset = default;
+        game.Settle();
         game.Click("Always");
         Confirm();
         Assert.Equal(CurrentAIEditStep.Action, editor.currentStep);

@@ -35,7 +35,7 @@ public sealed class AdventureSceneTests : IDisposable
         game.Click("START (3/3 CREW)");
 
         // Who stays after all goes on with the ability that was chosen.
-        game.Game.Until(static () => Scene.controlPanel.commandsPanel.Object.Active);
+        AwaitCommand();
         var acting = Scene.Battle.currentTurnCharacter!;
         acting.AdventureChargeAction();
         Scene.controlPanel.chargeCommandButton.Click();
@@ -43,6 +43,7 @@ public sealed class AdventureSceneTests : IDisposable
         game.Click("No");
         Tap(Scene.Battle.battleCharacterEntities.First(static figure => figure.targetAble));
         game.Game.Until(() => !acting.charged);
+        AwaitCommand();
 
         // One blow by a command, one by a tap alone, the rest by itself.
         foreach (var isCommanded in (bool[])[true, false])
@@ -52,7 +53,10 @@ public sealed class AdventureSceneTests : IDisposable
             var health = victim.Hp;
             Tap(victim);
             game.Game.Until(() => victim.Hp < health);
-            game.Game.Until(static () => Scene.controlPanel.commandsPanel.Object.Active);
+            // The player reads what is left, and can't choose again yet.
+            Assert.Equal(victim.Character, Scene.controlPanel.enemyStatsPanel.QVCharacter);
+            Assert.True(Scene.controlPanel.commandsPanel is { Interactable: false, Object.Active: true });
+            AwaitCommand();
         }
         game.Click("ATTACK");
         game.Click("AUTO-BATTLE: DISABLED");
@@ -103,6 +107,9 @@ public sealed class AdventureSceneTests : IDisposable
     private static int Experience(List<int> crew) =>
         ShipManager.Instance.PlayerShip!.QVMainCharacters.Where(member => crew.Contains(member.CharacterId))
             .Sum(static member => member.Xp);
+
+    private void AwaitCommand() =>
+        game.Game.Until(static () => Scene.controlPanel.commandsPanel is { Interactable: true, Object.Active: true });
 
     private void Tap(CharacterAdventureEntity figure)
     {

@@ -45,7 +45,7 @@ public sealed class QuizTests : IDisposable
         game.Game.Until(static () =>
         {
             Show.teller.ContinueMissionStory();
-            return Show.quizQuestionPanel.Object.Active;
+            return Show.quizQuestionPanel is { CatchesPointer: true, Object.Active: true };
         });
         game.Settle();
     }

@@ -47,6 +47,8 @@ public sealed class StoryTests : IDisposable
     {
         Begin(7);
         var before = ShipManager.Instance.PlayerShip!.TotalGas;
+        game.Game.Until(static () => World.Current.Find<StorySelection>() != null);
+        game.Game.Frames(40);
         foreach (var choice in (string[])["Dance", "Continue"]) game.Click(choice);
         game.Game.Until(static () => World.Current.Find<SpoilColumn>() != null);
         game.Game.Frames(100);

@@ -72,6 +72,8 @@ public partial class CharacterBattleEntity
             var sparks = Sparks(Object, i);
             sparks.MaxCount = i * 5;
             sparks.Rate = i * 2.5f;
+            sparks.MinSpeed = sparks.MaxSpeed = 30;
+            sparks.Arc = 0;
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
         }
@@ -239,6 +241,7 @@ public partial class CharacterBattleEntity
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
         foreach (var part in parts) part.SetState(true);
         ResetToDefault();
+        WieldWeapon(false);
         SetControlState(true);
         ShowHp = true;
         if (barContainer.IsAlive()) barContainer.Active = true;

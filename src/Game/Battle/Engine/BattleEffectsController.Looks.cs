@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
-    private const double FlashSeconds = 0.25, TextStays = 0.5;
+    private const double FlashSeconds = 1, TextStays = 0.5;
     private const float TextWidth = 36, TextHeight = 16;
     private const int FlashSize = 24, ShotLightSize = 36;
 
@@ -40,10 +40,10 @@ public sealed partial class BattleEffectsController
         return text;
     }
 
-    /// <summary>Shows the blast of a hit: one for each room and frame.</summary>
+    /// <summary>Shows the blast of a hit: one for each room and frame. A rocket's explosion shines by itself.</summary>
     public void RoomBlast(MissileEntity missile, int hitFrame)
     {
-        if (!Frames.frameSkipping) missile.FadeLight(1);
+        if (!Frames.frameSkipping && missile is not RocketMissileEntity) missile.FadeLight(1);
         if (missile.targetRoom is { } room) Blast(room, missile.recordTargetLocalPosition, hitFrame);
     }
 

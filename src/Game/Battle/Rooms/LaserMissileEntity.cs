@@ -89,8 +89,10 @@ public partial class LaserMissileEntity : MissileEntity
         var launch = AnimationManager.AddAnimationToObject(Object,
             Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")),
             nativeSize: true);
-        if (look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0)
-            Object.LocalScale = new Vector3(1, (float)ship.Height / Object.Height, 1);
+        Object.LocalRotation = angle;
+        Object.LocalScale = new Vector3(isMirrored ? -1 : 1,
+            look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0 ? (float)ship.Height / Object.Height : 1,
+            1);
         ChangeColor(LaunchTint);
         launch.Loops = false;
         launch.Ended.Clear();

@@ -13,8 +13,8 @@ public partial class RoomBattleEntity
         breachInteriorAnimationObject;
     [NotState] private bool isFrozen;
 
-    private const float Unlit = 0.45f, FaintShield = 0.35f, BrightShield = 0.8f;
-    private const double ShieldBeat = 0.75;
+    private const float Unlit = 0.45f, FaintShield = 0.2f, BrightShield = 1;
+    private const double ShieldBeat = 0.5;
 
     /// <summary>The flag's anchor, with which its pole stands on the floor.</summary>
     private static readonly Vector2 FlagFoot = new(0.5f, 0.18f);

@@ -35,6 +35,7 @@ public sealed partial class AdventureBattle
                 return;
             case SpecialAbilityType.HealSelfHp:
                 target.Heal(stats.BigABL);
+                stage.UpdateTargetCrewInfoDisplay(target);
                 break;
             case SpecialAbilityType.HealSameRoomCharacters:
                 own.ForEach(figure => figure.Heal(stats.BigABL / 2));
@@ -47,11 +48,13 @@ public sealed partial class AdventureBattle
                 {
                     abilityType = type, positive = true, turnsLeft = ModifierTurns, speedModifier = 1 + power / 100
                 });
+                stage.UpdateTargetCrewInfoDisplay(target);
                 CharacterActionDone(caster);
                 return;
             case SpecialAbilityType.DeductReload when !target.IsInvulnerable && !target.IsPhaseShifted:
                 target.AddAbilityModifier(
                     new() { abilityType = type, turnsLeft = ModifierTurns, frameModifier = (int)(power / 10) });
+                stage.UpdateTargetCrewInfoDisplay(target);
                 break;
             case SpecialAbilityType.HealRoomHp:
                 own.ForEach(Cleanse);
@@ -60,6 +63,7 @@ public sealed partial class AdventureBattle
                     abilityType = type, positive = true, turnsLeft = ModifierTurns,
                     defenseModifier = Math.Max(LeastFactor, 1 - power / 100)
                 }));
+                own.ForEach(stage.UpdateTargetCrewInfoDisplay);
                 break;
             case SpecialAbilityType.DamageToRoom:
                 target.AddAbilityModifier(new()
@@ -67,6 +71,7 @@ public sealed partial class AdventureBattle
                     abilityType = type, turnsLeft = ModifierTurns,
                     defenseModifier = Math.Max(LeastFactor, 1 + power / 100)
                 });
+                stage.UpdateTargetCrewInfoDisplay(target);
                 break;
             case SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.XmasExplosion:
                 Explode();
@@ -100,6 +105,7 @@ public sealed partial class AdventureBattle
                 break;
             case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
                 own.ForEach(Cleanse);
+                own.ForEach(stage.UpdateTargetCrewInfoDisplay);
                 break;
             case SpecialAbilityType.PoisonCrew:
                 target.Poison(whole);

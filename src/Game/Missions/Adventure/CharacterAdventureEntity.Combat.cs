@@ -21,6 +21,7 @@ public partial class CharacterAdventureEntity
         attacked.Hp -= amount;
         Stage.FeedbackHit(attacked,
             amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
+        Stage.UpdateTargetCrewInfoDisplay(attacked);
     }
 
     public void SetHP(double newHP)

@@ -81,6 +81,8 @@ public partial class CharacterAdventureEntity
             var sparks = Sparks(container, i);
             sparks.MaxCount = i * 5;
             sparks.Rate = i * 2.5f;
+            sparks.MinSpeed = sparks.MaxSpeed = 30;
+            sparks.Arc = 0;
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
         }

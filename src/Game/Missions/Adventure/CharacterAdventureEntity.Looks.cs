@@ -11,8 +11,8 @@ public partial class CharacterAdventureEntity
 {
     private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1, DimAlpha = 0.5f;
 
-    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77),
-        Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232);
+    private static readonly Color Own = new(0, 1, 0), Enemy = new(1, 0, 0), Turn = Color.Of(255, 235, 4),
+        Ice = new(0, 0, 1);
 
     public SceneObject? groundCircle;
     public Image? ground;
@@ -76,12 +76,21 @@ public partial class CharacterAdventureEntity
         if (over.IsAlive()) over.Active = true;
         if (healthBar.IsAlive()) healthBar.Color = IsPlayers ? Own : Enemy;
         ShowNumber(number);
-        // Each figure blinks at its own pace.
-        head.active = true;
-        head.animTime = 0.5f + Id % 5 * 0.07f;
-        head.AnimatePartForever();
+        Blink();
         ResetColors();
         UpdateUI();
+    }
+
+    /// <summary>Treads while it moves; else it only blinks.</summary>
+    public override void UpdateCharacterStatusAnim()
+    {
+        if (!IsSeen) return;
+        base.UpdateCharacterStatusAnim();
+        // Else the arm would drop under a raised weapon.
+        body.StopAnimation();
+        // New pictures of what is worn would shine out of a dimmed figure.
+        SetPartsAlpha(head.Picture.Alpha, includeSubPart: true, includeAccessory: true);
+        if (Status != CharacterStatus.Move) Blink();
     }
 
     public void LeaveBattle()
@@ -143,9 +152,17 @@ public partial class CharacterAdventureEntity
             .Then(() => shield.Active = defending);
     }
 
-    public void FadeAway()
+    public void FadeAway(double seconds = FadeSeconds)
     {
-        if (IsSeen) Object.GetOrAdd<OpacityGroup>().FadeTo(0, FadeSeconds);
+        if (IsSeen) Object.GetOrAdd<OpacityGroup>().FadeTo(0, seconds);
+    }
+
+    /// <summary>Each figure has its own pace.</summary>
+    private void Blink()
+    {
+        head.active = true;
+        head.animTime = 0.5f + Id % 5 * 0.07f;
+        head.AnimatePartForever();
     }
 
     private void Resize(float scale)

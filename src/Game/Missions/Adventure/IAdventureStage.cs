@@ -28,7 +28,7 @@ public interface IAdventureStage
     /// <summary>Shows that a figure uses its special ability.</summary>
     void DisplayAbilityAnimationScreen(CharacterAdventureEntity caster) { }
 
-    /// <summary>Shows that an ability changes a figure.</summary>
+    /// <summary>Shows a figure that was hit, or that an ability has changed.</summary>
     void UpdateTargetCrewInfoDisplay(CharacterAdventureEntity figure) { }
 
     /// <summary>Shows a figure's new numbers.</summary>

@@ -63,7 +63,7 @@ public static class MatchStart
     public static void Live(QVBattle battle)
     {
         ComeBackHere();
-        GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene));
+        GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene), "");
     }
 
     /// <summary>The same for a fight of the crew alone.</summary>
@@ -114,7 +114,8 @@ public static class MatchStart
             ComeBackHere(wayBack);
         });
 
-    private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)
+    private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene,
+        string message = "Preparing for Battle...")
     {
         BattleManager.ClearBattleStaticData();
         MatchmakingController.ClearStaticMatchmakingData();
@@ -122,7 +123,8 @@ public static class MatchStart
         BattleManager.Instance.missionEvent = step;
         BattleManager.currentBattleType = type;
         BattleManager.runAwayClicked = false;
-        GameController.CurrentSceneController?.LoadNextScene(scene, "Preparing for Battle...".Translate());
+        GameController.CurrentSceneController?.LoadNextScene(scene,
+            message.Length == 0 ? "" : message.Translate());
     }
 
     private static void Go(BattleType type, string message, Action set)

@@ -170,6 +170,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             var portrait = CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, true)
                 .Get<CharacterUIEntity>()!;
             portrait.StandStill();
+            portrait.head.ShowActionSprite();
             portrait.SetControlState(true);
             portrait.showStatsViaProfile = true;
         }

@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -28,13 +29,13 @@ public sealed partial class AiEditMenuPanel
         actionTab.Interactable = condition != null;
         readyTab.IsSelected = currentStep == CurrentAIEditStep.Confirm;
         readyTab.Interactable = IsReady;
-        readyIcon.Color = IsReady ? Color.White : Ahead;
+        readyIcon.SetImageSprite(Sign(IsReady));
 
         var first = ColourOf(CurrentAIEditStep.Condition, condition != null);
         var second = ColourOf(CurrentAIEditStep.Action, action != null);
         var last = ColourOf(CurrentAIEditStep.Confirm, IsReady);
-        conditionCaption.Color = first;
-        actionCaption.Color = second;
+        conditionCaption.Color = CaptionOf(first);
+        actionCaption.Color = CaptionOf(second);
         conditionLine.startColor = first;
         conditionLine.midColor = first;
         conditionLine.targetColor = second;
@@ -45,6 +46,9 @@ public sealed partial class AiEditMenuPanel
         if (condition != null) actionLine.BeginAnimation();
         else actionLine.StopAnimation();
     }
+
+    /// <summary>The words warn of what is still missing; the arrows stay quiet.</summary>
+    private static Color CaptionOf(Color step) => step == Ahead ? Markup.Red : step;
 
     private Color ColourOf(CurrentAIEditStep step, bool isDone) =>
         step == currentStep ? Current : isDone ? Done : Ahead;

@@ -10,6 +10,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     public SceneObject confirmPanel = null!;
     public Label confirmConditionText = null!;
     public Label confirmActionText = null!;
+    public SceneObject descriptionPanel = null!;
     public Label descriptionText = null!;
     public Button confirmButton = null!;
     public Image confirmIcon = null!;
@@ -30,6 +31,10 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     /// <summary>A tap confirms, except while the tutorial points at the button below.</summary>
     private static bool ConfirmsByTap =>
         !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
+
+    /// <summary>Whether the chosen condition stands among those that are shown.</summary>
+    private bool IsConditionSeen => condition is { ConditionTypeCategory: ConditionTypeCategory.None }
+        || condition != null && open == (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
     private bool IsReady => condition != null && action != null && settled == (condition, action);
 
     /// <param name="changed">None for a new rule.</param>
@@ -111,9 +116,9 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private void Refresh()
     {
         RefreshAITabs();
-        confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
-        confirmIcon.SetImageSprite(
-            SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
+        confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? IsConditionSeen : action != null;
+        confirmIcon.SetImageSprite(Sign(confirmButton.Interactable));
+        descriptionPanel.Active = currentStep != CurrentAIEditStep.Confirm;
         descriptionText.Text = currentStep switch
         {
             CurrentAIEditStep.Condition => condition?.ConditionTypeDescription ?? "",
@@ -122,6 +127,9 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         };
         (confirmConditionText.Text, confirmActionText.Text) = (conditionTabText.Text, actionTabText.Text);
     }
+
+    private static SpriteDesign? Sign(bool isDone) =>
+        SpriteManager.GetSpriteByKey(isDone ? "AISettingButtonTick" : "AISettingButtonCross");
 
     private void ConfirmAISelection()
     {

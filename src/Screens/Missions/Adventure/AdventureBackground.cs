@@ -15,6 +15,7 @@ public sealed class AdventureBackground : Component
     private const int WavesInPicture = 3;
 
     private float gone, left;
+    private Action? stopped;
 
     /// <summary>That of the battle.</summary>
     [NotCopied] public float Speed { get; set; } = 1;
@@ -30,8 +31,9 @@ public sealed class AdventureBackground : Component
         Place();
     }
 
-    /// <summary>Moves on to the place where the next wave waits.</summary>
-    public void GoOn(float battleSpeed) => (Speed, left) = (battleSpeed, left + Stretch);
+    /// <summary>Moves on to the place where the next wave waits, and calls back there.</summary>
+    public void GoOn(float battleSpeed, Action arrived) =>
+        (Speed, left, stopped) = (battleSpeed, left + Stretch, arrived);
 
     protected override void OnFrame()
     {
@@ -40,6 +42,7 @@ public sealed class AdventureBackground : Component
         gone += step;
         left -= step;
         Place();
+        if (left <= 0) stopped?.Invoke();
     }
 
     private void Place()

@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>The result, on its way to the server and on the screen, and the last words.</summary>
 public sealed partial class AdventureSceneController
 {
+    private const double LastWordsSeconds = 0.6;
+
     private bool finalizing, endTapped, isOver;
 
     public SceneObject endPanel = null!;
@@ -114,7 +116,11 @@ public sealed partial class AdventureSceneController
         endPanel.Get<OpacityGroup>()!.FadeTo(0, FadeSeconds).Then(() => endPanel.Active = false);
         viewPort.Active = false;
         storyEndPanel.Object.Active = true;
-        storyEndPanel.Tell(texts, onLeft: Leave);
+        storyEndPanel.Tell(texts, onLeft: () =>
+        {
+            storyEndPanel.Get<OpacityGroup>()!.FadeTo(0, FadeSeconds);
+            After(LastWordsSeconds, Leave);
+        });
     }
 
     private void Leave()

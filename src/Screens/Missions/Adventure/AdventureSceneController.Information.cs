@@ -14,7 +14,11 @@ public sealed partial class AdventureSceneController
     public CrewMiniProfilePanel playerCrewProfilePanel = null!;
     public CrewMiniProfilePanel enemyCrewProfilePanel = null!;
 
-    public void UpdateTargetCrewInfoDisplay(CharacterAdventureEntity figure) => ShowCrewInfo(figure);
+    /// <summary>A blow can land after a surrender. Whoever holds a figure goes on reading about it.</summary>
+    public void UpdateTargetCrewInfoDisplay(CharacterAdventureEntity figure)
+    {
+        if (Battle.battleStarted && !pressing) ShowCrewInfo(figure);
+    }
 
     /// <summary>Updates the figure's panel, if it is the one that is shown.</summary>
     public void Refresh(CharacterAdventureEntity figure)

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>The time before the fight: the player chooses the crew, and takes a look at the enemies.</summary>
 public sealed partial class AdventureSceneController
 {
-    private const double StartSeconds = 1, ScanSeconds = 0.5;
+    private const double StartSeconds = 1, PreviewSeconds = 0.6, ScanSeconds = 0.5;
 
     private CharacterAdventureEntity? preview;
     private bool enemiesScanned;
@@ -40,8 +40,12 @@ public sealed partial class AdventureSceneController
         scanButton.Object.Active = QVResearch.IsCompleted(ShipManager.ScanResearch);
         ShowScanCost();
         uiLayer.Active = true;
-        uiLayer.GetOrAdd<OpacityGroup>().Alpha = 0;
-        uiLayer.Get<OpacityGroup>()!.FadeTo(1, FadeSeconds);
+        foreach (var thing in (ReadOnlySpan<SceneObject>)[uiLayer, viewPort])
+        {
+            var group = thing.GetOrAdd<OpacityGroup>();
+            group.Alpha = 0;
+            group.FadeTo(1, FadeSeconds);
+        }
     }
 
     private void Choose(CharacterAdventureEntity figure)
@@ -79,15 +83,12 @@ public sealed partial class AdventureSceneController
         ShowNobody();
         controlPanel.SlideIn();
         SoundManager.Instance.PlayMusic("Battle");
-        preview.OrNone()?.FadeAway();
+        preview.OrNone()?.FadeAway(FadeSeconds);
+        After(PreviewSeconds, () => preview.OrNone()?.Object.Destroy());
         playerCrewProfilePanel.Object.Active = false;
         enemyCrewProfilePanel.Object.Active = false;
         BattleManager.Instance.SendCommandsToServer(CurrentBattle.BattleId, ManualCommandsString);
-        After(StartSeconds, () =>
-        {
-            preview.OrNone()?.Object.Destroy();
-            Battle.StartAdventure();
-        });
+        After(StartSeconds, Battle.StartAdventure);
     }
 
     /// <summary>Gives up before the fight. Only the way here and the day's attempt are lost then.</summary>

@@ -39,7 +39,12 @@ public sealed partial class AdventureSceneController
         if (walks.Remove(figure, out var earlier)) earlier.Stop();
         var place = new Vector3(PlaceOf(spot), 0);
         thing.SetLast();
-        if (seconds > 0) walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
+        if (seconds > 0)
+        {
+            // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on.
+            if (!isChosen) figure.Status = CharacterStatus.Move;
+            walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
+        }
         else
         {
             thing.LocalPosition = place;
@@ -67,7 +72,13 @@ public sealed partial class AdventureSceneController
     public void ShowWave(int wavesLeft)
     {
         controlPanel.waveText.Text = "Waves Left".Translate().WithValue(wavesLeft);
-        background.GoOn(AdventureBattle.battleSpeed);
+        var crew = Battle.LivingPlayerCharacters();
+        crew.ForEach(static figure => figure.Status = CharacterStatus.Move);
+        background.GoOn(AdventureBattle.battleSpeed, () =>
+        {
+            foreach (var figure in crew)
+                if (figure.IsAlive() && !walks.ContainsKey(figure)) figure.Status = CharacterStatus.Stand;
+        });
     }
 
     public void FightBegins()
@@ -80,6 +91,7 @@ public sealed partial class AdventureSceneController
     private void Arrive(CharacterAdventureEntity figure, Action? arrived)
     {
         walks.Remove(figure);
+        figure.Status = CharacterStatus.Stand;
         if (arrived != null) arrived();
         else Arrange();
     }

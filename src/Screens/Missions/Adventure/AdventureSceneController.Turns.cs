@@ -86,7 +86,6 @@ public sealed partial class AdventureSceneController
                 if (lastCommand == AdventureCommandTypes.Defend) Battle.SetCharacterToDefend(Acting);
                 else if (lastCommand == AdventureCommandTypes.Ability) Battle.Charge(Acting);
                 else Battle.Wait(Acting);
-                controlPanel.commandsPanel.Object.Active = false;
                 break;
         }
     }
@@ -144,7 +143,6 @@ public sealed partial class AdventureSceneController
     private void CancelTargeting()
     {
         HideSelectTargetPanel();
-        controlPanel.commandsPanel.Object.Active = true;
         controlPanel.ToggleCommandsPanelInteractable(true);
         turnRunning = false;
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
@@ -152,9 +150,12 @@ public sealed partial class AdventureSceneController
         if (Battle.autoBattleEnabled) DecideAdventureTurn(Acting);
     }
 
+    /// <summary>The commands are seen again, but rest.</summary>
     private void HideSelectTargetPanel()
     {
         controlPanel.selectTargetPanel.Active = false;
+        controlPanel.commandsPanel.Object.Active = true;
+        controlPanel.ToggleCommandsPanelInteractable(false);
         foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, false);
     }
 
@@ -163,7 +164,8 @@ public sealed partial class AdventureSceneController
     {
         lastCommand = AdventureCommandTypes.Attack;
         turnRunning = true;
-        controlPanel.commandsPanel.Object.Active = false;
+        // Without a choice of targets all others are dim. The enemies take part.
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, other.IsPlayers && other != Acting);
         PickTarget(enemy);
     }
 
@@ -171,7 +173,6 @@ public sealed partial class AdventureSceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         HideSelectTargetPanel();
-        foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
         if (lastCommand == AdventureCommandTypes.Ability) Battle.CastCharacterAbility(Acting, target);
         else Battle.MoveCharacterToAttackTarget(Acting, target, Acting.AdventureAttackAction);
     }
@@ -183,7 +184,7 @@ public sealed partial class AdventureSceneController
         Preferences.Current.SetInt(KeptAuto, Battle.autoBattleEnabled ? 1 : 0);
         Preferences.Current.Save();
         ShowSwitches();
-        if (Battle.autoBattleEnabled && controlPanel.commandsPanel.Object.Active
+        if (Battle.autoBattleEnabled && controlPanel.commandsPanel is { Interactable: true, Object.Active: true }
                 && Battle.currentTurnCharacter is { IsPlayers: true } waiting)
             DecideAdventureTurn(waiting);
     }

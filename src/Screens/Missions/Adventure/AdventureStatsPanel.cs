@@ -45,7 +45,7 @@ public sealed class AdventureStatsPanel : Component
         QVCharacter = crew;
         portrait.SetImageSprite(crew.ProfileSprite);
         nameText.Text = crew.ShownName;
-        levelText.Text = $"{"Lv".Translate()} {crew.Level}";
+        levelText.Text = crew.Level.ToString(Culture);
         var hp = battleStarted ? figure.Hp : figure.MaxHp;
         hpText.Text = Line("HP", string.Create(Culture, $"{hp / 100:0.##}/{figure.MaxHp / 100:0.#}"));
         healthBar.Fill = (float)(hp / Math.Max(1, figure.MaxHp));
@@ -55,7 +55,9 @@ public sealed class AdventureStatsPanel : Component
             : string.Create(Culture,
                 $"<color={(figure.damageReceivedModifier > 1 ? "grey>-" : "lime>")}{Math.Abs(1 - figure.damageReceivedModifier) * 100:0.0}%</color>"));
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
-        abilityText.Text = Line("Ability", CharacterManager.specialAbilityNames[(int)ability].Translate());
+        var abilityName = CharacterManager.specialAbilityNames[(int)ability].Translate();
+        // "None" alone wouldn't say what there is none of.
+        abilityText.Text = ability == SpecialAbilityType.None ? Line("Ability", abilityName) : abilityName;
         var isShared = ability is SpecialAbilityType.DamageToSameRoomCharacters
             or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.XmasExplosion
             or SpecialAbilityType.SelfDestruct;

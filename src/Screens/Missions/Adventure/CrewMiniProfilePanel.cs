@@ -9,8 +9,6 @@ public sealed class CrewMiniProfilePanel : Component
 {
     private const string Unknown = "???";
 
-    private static readonly Color Shadow = Color.Of(11, 16, 32);
-
     public Image portrait = null!;
     public Label nameText = null!;
     public Label levelText = null!;
@@ -26,12 +24,12 @@ public sealed class CrewMiniProfilePanel : Component
         var crew = figure.Character;
         var stats = figure.Character.currentStats;
         var culture = LocalizationStringExtension.NumberCulture;
-        portrait.SetImageSprite(crew.ProfileSprite);
-        portrait.Color = isKnown ? Color.White : Shadow;
+        portrait.SetImageSprite(isKnown ? crew.ProfileSprite : SpriteDesign.ByKey("ProfileDefault"));
         nameText.Text = isKnown ? crew.ShownName : Unknown;
-        levelText.Text = $"{"Lv".Translate()} {(isKnown ? crew.Level.ToString(culture) : "??")}";
-        abilityText.Text = Line("Ability",
-            CharacterManager.specialAbilityNames[(int)(crew.CharacterDesign?.SpecialAbilityType ?? 0)].Translate());
+        levelText.Text = isKnown ? crew.Level.ToString(culture) : "??";
+        var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
+        abilityText.Text =
+            isKnown ? Line("Ability", CharacterManager.specialAbilityNames[(int)ability].Translate()) : Unknown;
         hpText.Text = Line("HP", string.Create(culture, $"{figure.MaxHp / 100:0.#}/{figure.MaxHp / 100:0.#}"));
         (string Name, double Value)[] all =
         [
