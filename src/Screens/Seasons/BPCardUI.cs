@@ -46,7 +46,8 @@ public sealed class BPCardUI : Component
     }
 
     /// <summary>
-    /// Crew and items tell all about themselves, and a locked card leads to the pass. Of balances there is nothing to tell.
+    /// Crew and items tell all about themselves, and where a locked card leads to the pass. Of balances there is
+    /// nothing to tell.
     /// </summary>
     /// <param name="canPurchasePremium">False where the pass is for sale already.</param>
     public static void ShowRewardInfo(RewardDesign card, bool canPurchasePremium)
