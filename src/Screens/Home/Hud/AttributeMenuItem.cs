@@ -63,7 +63,11 @@ public sealed class AttributeMenuItem : Component
         var names = changes > 0 ? Math.Min(LongestName, lines.Max(static line => WidthOf(line.titleText))) : 0;
         foreach (var line in lines)
         {
-            if (names > 0) line.titleText.Object.GetOrAdd<LayoutElement>().MinWidth = names;
+            if (names > 0)
+            {
+                var place = line.titleText.Object.GetOrAdd<LayoutElement>();
+                place.MinWidth = place.PreferredWidth = names;
+            }
             line.barText.Object.GetOrAdd<LayoutElement>().MinWidth = numbers;
             if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar)
                 bar.PreferredWidth = changes > 0 ? BarBesideChange : WideBar;
