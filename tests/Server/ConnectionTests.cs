@@ -190,10 +190,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(false, "InitializeHeartbeatConnection")]
     public void The_server_takes_heartbeats_on_both_roads(bool overSocket, string started)
     {
-        LogIn();
-        if (!overSocket) SettingsManager.Instance.settings.Flags &= ~(long)SettingFlags.UseHeartbeatWebsocket;
-        UserManager.Instance.InitializeHeartbeat(delay: true);
-        game.Until(() => Logged(started) == 1);
+        Beat(overSocket, started);
         for (var beat = 0; beat < 3; beat++)
         {
             ErrorCode? answer = null;
@@ -202,6 +199,20 @@ public sealed class ConnectionTests : IDisposable
             game.Until(() => answer != null);
             Assert.Equal(ErrorCode.NoError, answer);
         }
+    }
+
+    [Theory]
+    [InlineData(true, "Heartbeat Websocket Connected", "Please log in again.", "")]
+    [InlineData(false, "InitializeHeartbeatConnection", "TRY LOG IN AGAIN", "Please log in again.")]
+    public void A_login_that_the_server_ends_is_told_on_both_roads(bool overSocket, string started, string title,
+        string message)
+    {
+        Beat(overSocket, started);
+        Login.AccessToken = Guid.NewGuid().ToString();
+        UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), static (_, _, _, _) => { });
+        game.Until(() => AlertController.IsEnforcedAlertOpen());
+        var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
+        Assert.Equal((title, message), (panel.titleText.Text, panel.messageText.Text));
     }
 
     /// <summary>The game would otherwise throw the other device out in the middle of play.</summary>
@@ -326,6 +337,14 @@ public sealed class ConnectionTests : IDisposable
         IntroSceneController.IsSkipped = true;
         Scenes.Current.Load("LoadingScene");
         game.Until(() => GameController.CurrentScene == GameSceneName.MainScene);
+    }
+
+    private void Beat(bool overSocket, string started)
+    {
+        LogIn();
+        if (!overSocket) SettingsManager.Instance.settings.Flags &= ~(long)SettingFlags.UseHeartbeatWebsocket;
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        game.Until(() => Logged(started) == 1);
     }
 
     private void LogIn()

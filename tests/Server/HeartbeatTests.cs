@@ -92,7 +92,7 @@ public sealed class HeartbeatTests : IDisposable
         var isDeleted = false;
         UserManager.Instance.ConfirmAccountDeletionCode("12345", failure => isDeleted = failure == null);
         game.Until(() => isDeleted);
-        AlertController.ShowAccountDeleted();
+        AlertController.ShowAccountDeleted(clearAssets: true);
         // As the home scene does.
         UserManager.Instance.InitializeHeartbeat(delay: true);
         Pass(200);

@@ -90,6 +90,18 @@ public abstract class Pressable : Component, IPointerTarget
         if (ShowsStates) Paint(image);
     }
 
+    /// <summary>
+    /// Gives the widget's picture another colour: put on the picture alone, it would go with the state that shows now.
+    /// </summary>
+    public void Tint(Color usual, Color highlighted, Color pressed)
+    {
+        (HighlightedColor, PressedColor) = (highlighted, pressed);
+        if ((Target ?? Object.Get<Image>()) is not { } image) return;
+        image.Color = usual;
+        stateColor = null;
+        if (ShowsStates) Paint(image);
+    }
+
     public virtual bool FollowsAtOnce => false;
 
     public virtual bool Takes(PointerKind kind) =>

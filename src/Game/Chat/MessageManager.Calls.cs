@@ -94,7 +94,8 @@ public sealed partial class MessageManager
 
     public void PostUpdateUnreadMessage(int toFriendId, QVSDownloadCompletionHandler? handler = null) =>
         Call("/MessageService/UpdateUnreadMessages", "UpdateUnreadMessage").With("toUserId", toFriendId).Post().Token()
-            .Send(handler);
+            .Harmless().Failed(static failure =>
+                AlertController.ShowAlert("Error".Translate(), failure.Message, isError: true)).Send(handler);
 
     /// <summary>Fetches the earlier messages of a channel, once. After a failure they can be asked for again.</summary>
     public void LoadChannel(ChatChannel channel, Action<QVSDownloadCompletionHandler> load)
@@ -182,7 +183,7 @@ public sealed partial class MessageManager
             // A chat line that may have been lost is no reason to restart the game.
             if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
             else if (!WasSaid(request.Message ?? "", before))
-                AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+                AlertController.ShowAlert("Error".Translate(), failure.Message, isError: true);
         }).Send(done);
     }
 

@@ -120,7 +120,8 @@ public static partial class TutorialManager
         IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
 
     /// <summary>The player will never see it any more.</summary>
-    internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip);
+    internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip)
+        || tip == TutorialTip.Account && UserManager.Instance.user.HasUserRegisterAccount;
 
     /// <summary>
     /// The guide tells it as soon as the player's hands are free. Where a clock runs it stands at the edge at once.

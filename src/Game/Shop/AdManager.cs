@@ -109,7 +109,12 @@ public static partial class AdManager
         {
             Title = "Quorvane Ads".Translate(), Message = text,
             CheckBoxText = "Don't show this again".Translate(),
-            CheckBoxClosed = static isOn => Preferences.Current.SetInt(DontShow, isOn ? 1 : 0),
+            CheckBoxClosed = static isTicked =>
+            {
+                if (!isTicked) return;
+                Preferences.Current.SetInt(DontShow, 1);
+                Preferences.Current.Save();
+            },
         });
     }
 

@@ -31,7 +31,7 @@ public sealed class CodeRedeemPanel : MenuPanel
     {
         if (!this.IsAlive()) return;
         OnCodeInputValueChanged();
-        if (message != null) AlertController.ShowRefusal(message);
+        if (message != null) AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true);
         else AlertController.ShowAlert("Code Successfully Redeemed".Translate(),
             "Your redeemed rewards have been sent to your inbox!".Translate(), closeAction: HandleClose);
     }

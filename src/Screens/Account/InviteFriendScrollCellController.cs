@@ -41,7 +41,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
     {
         face.SetImageSprite(Row.Face);
         nameText.Text = Row.ShownName;
-        trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = Row.FriendTrophy.ToString(CultureInfo.InvariantCulture);
         stateText.Text = Row.FriendType switch
         {
             FriendType.Approval => "wants to be your friend".Translate(),

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -17,8 +18,6 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     /// <summary>The list stays open after a choice, and shows which players have been asked already.</summary>
     private bool addsFriends;
 
-    private static string Hint => "Type the name of a captain, or a part of it.".Translate();
-
     /// <summary>Opens a search whose chosen players are asked to be friends.</summary>
     public static void FindFriends(SceneObject? parent)
     {
@@ -33,7 +32,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        Show([], Hint);
+        Show([], "Type the name of a captain, or a part of it.".Translate());
         userSearchPanelTextField.Focus();
     }
 
@@ -51,16 +50,6 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     {
         if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id), otherwise);
     }
-
-    /// <summary>Lists the player's friends until the first search.</summary>
-    public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend =>
-        friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
-        .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-        .Select(static friend => new QVUser
-        {
-            Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy,
-            IconSpriteId = friend.UserSpriteId
-        }), Hint);
 
     public void UserSelected(QVUser player)
     {
@@ -113,7 +102,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         userIcon.Show(player);
         userNameText.Text = player.ShownName;
         userNameText.Color = player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
-        trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = player.Trophy.ToString(CultureInfo.InvariantCulture);
         actionButton.Interactable = !(Row.MayBeFriend && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
     }

@@ -7,10 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>A line of the fleet: words, a gift, or what has happened.</summary>
 public sealed partial class AllianceChatCell : ChatCell
 {
-    private static readonly Color Good = Color.Of(70, 208, 122), Notice = Color.Of(255, 184, 48);
-
     /// <summary>In the classic chat all names take as much room as the longest.</summary>
     [PerSession] internal static partial float nameWidth { get; set; }
+
+    private static Color Notice => ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell];
 
     public SceneObject news = null!;
     public Image newsIcon = null!;
@@ -20,15 +20,23 @@ public sealed partial class AllianceChatCell : ChatCell
 
     protected override bool shouldShowAllianceDetails => false;
 
-    /// <summary>The news that answers an application to join. None while it waits.</summary>
+    /// <summary>
+    /// The news that answers an application to join. None while it waits, and for who doesn't decide on it: they read
+    /// of both.
+    /// </summary>
     internal static QVMessage? OutcomeOf(QVMessage line) =>
-        line.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
-            .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId
-                && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
+        line.ActivityType != ActivityType.Application || !Decides
+            ? null
+            : MessageManager.Instance.allianceMessageDict.Values.Where(news =>
+                news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId
+                    && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
 
-    /// <summary>The rank that the player has in person, also aboard the starbase.</summary>
-    private static AllianceMembership Rank =>
-        (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership;
+    /// <summary>By the rank that the player has in person, also aboard the starbase.</summary>
+    private static bool Decides => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership
+        >= AllianceMembership.Commander;
+
+    /// <summary>An announcement speaks for the fleet.</summary>
+    protected override bool IsOwn => base.IsOwn && Row.ActivityType != ActivityType.AllianceAnnouncement;
 
     public void AcceptButtonPressed()
     {
@@ -59,12 +67,7 @@ public sealed partial class AllianceChatCell : ChatCell
         if (isWords)
         {
             if (nameWidth > 0) Spoken.who.Object.GetOrAdd<LayoutElement>().MinWidth = nameWidth;
-            Speak(Row.ActivityType switch
-            {
-                ActivityType.Replay => ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell],
-                ActivityType.AllianceAnnouncement => Notice,
-                _ => null,
-            });
+            Speak(Row.ActivityType == ActivityType.Replay ? Notice : null);
             return;
         }
         own.Object.Active = false;
@@ -80,7 +83,7 @@ public sealed partial class AllianceChatCell : ChatCell
         {
             ActivityType.MembershipChanged when Says("demoted") || Says("kicked") => Markup.Red,
             ActivityType.AllianceSettingsUpdated or ActivityType.EngagementEvent => Notice,
-            _ => Good,
+            _ => new Color(0, 1, 0),
         };
         newsIcon.Sprite = Sprites.Current.Find(Row.ActivityType switch
         {
@@ -90,8 +93,7 @@ public sealed partial class AllianceChatCell : ChatCell
             ActivityType.AllianceSettingsUpdated => "icon.settings",
             _ => "icon.addFriend",
         });
-        answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null
-            && Rank >= AllianceMembership.Commander;
+        answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null && Decides;
 
         bool Says(string word) => Row.MessageString.Contains(word, StringComparison.Ordinal);
     }

@@ -16,7 +16,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
 
     protected virtual bool shouldShowAllianceDetails => Row.AllianceId != 0;
 
-    protected bool IsOwn => Row.UserId == UserManager.Instance.user.Id;
+    protected virtual bool IsOwn => Row.UserId == UserManager.Instance.user.Id;
 
     protected Speech Spoken => IsOwn ? own : theirs;
 

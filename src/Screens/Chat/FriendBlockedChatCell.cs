@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -24,7 +25,7 @@ public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFrien
     {
         face.Show(Row.Face);
         usernameText.Text = Row.ShownName;
-        trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = Row.FriendTrophy.ToString(CultureInfo.InvariantCulture);
         blockButtonText.Text = (IsBlocked ? "UnBlock" : "Block").Translate();
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -19,15 +20,10 @@ public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
     {
         face.Show(Row.Face);
         cellUsernameText.Text = Row.ShownName;
-        cellTrophyCountText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
-        lastPrivateMessage.Text = Row.FriendType switch
-        {
-            FriendType.Approval => "wants to be your friend".Translate(),
-            FriendType.Invited => "has not answered yet".Translate(),
-            _ => MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId) is { } last
-                ? Markup.Strip(last.IsResult ? last.UserName.WithValue(last.ShownText) : last.ShownText)
-                : "",
-        };
+        cellTrophyCountText.Text = Row.FriendTrophy.ToString(CultureInfo.InvariantCulture);
+        lastPrivateMessage.Text = MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId) is { } last
+            ? Markup.Strip(last.IsResult ? last.UserName.WithValue(last.ShownText) : last.ShownText)
+            : "";
         unreadIcon.Show(Row.UnreadMessages);
         Get<Button>()!.IsSelected = Row.FriendUserId == CurrentSelectedFriendId;
     }

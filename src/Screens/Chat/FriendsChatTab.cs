@@ -208,6 +208,7 @@ public sealed partial class FriendsChatTab : ChatTab
         {
             if (TimeStamp(chatList!.Messages.LastOrDefault(), message) is { } stamp) chatList.Add(stamp);
             chatList.Add(message);
+            Run(ToTheEnd(), "To the end");
             emptyMessage.Object.Active = false;
             Test_ListMessage();
         }
@@ -218,6 +219,13 @@ public sealed partial class FriendsChatTab : ChatTab
             ReloadChat();
         }
         ReloadFriendList();
+    }
+
+    /// <summary>The talk has its new length in the next frame.</summary>
+    private IEnumerator<Wait> ToTheEnd()
+    {
+        yield return Wait.Frame;
+        chatList!.ResetToBottom();
     }
 
     /// <summary>Helps developers who look for a line that is missing or stands there twice.</summary>

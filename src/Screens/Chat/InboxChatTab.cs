@@ -98,9 +98,8 @@ public sealed class InboxChatTab : ChatTab
 
     private void ShowLoadMore()
     {
-        // A full page may have more behind it. All its letters count here, also those that the list
-        // doesn't show any more.
-        loadMoreButton.Object.Active = Messages.inboxMessageDict.Count >= MESSAGE_TAKE;
+        // A full page may have more behind it, also where the list shows none of its letters any more.
+        loadMoreButton.Object.Active = Letters.Any() || Messages.inboxMessageDict.Count >= MESSAGE_TAKE;
         loadMoreButton.Interactable = !isLoading && !hasAll;
         loadMoreCellText.Text = (isLoading ? "Loading..." : hasAll ? "No more messages." : "Load More...").Translate();
     }

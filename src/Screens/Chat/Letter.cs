@@ -32,6 +32,9 @@ public sealed class Letter : Component
 
     private QVMessage? message;
 
+    /// <summary>The template's colour of the letter's age.</summary>
+    private Color? usualTime;
+
     /// <summary>The letter's goods were collected, perhaps where the same letter is shown.</summary>
     public bool IsTaken => message is { ActivityType: ActivityType.RewardCollected };
 
@@ -46,7 +49,11 @@ public sealed class Letter : Component
         isClaiming = false;
         sender.LoadImageSprite(Designs.Find<SpriteDesign>(letter.UserSpriteId) ?? SpriteDesign.ByKey(Courier));
         messageText.Text = Markup.Plain(letter.MessageString);
-        if (timeText.IsAlive()) timeText.Text = ChatCell.Age(letter, twoWeekCap: false);
+        if (timeText.IsAlive())
+        {
+            timeText.Text = ChatCell.Age(letter, twoWeekCap: false);
+            timeText.Color = ChatCell.IsVeryOld(letter) ? Markup.Red : usualTime ??= timeText.Color;
+        }
         if (letter.MessageType == MessageType.System && !IsNotice)
             RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);
         // A tournament's prize was credited at once: the letter only tells of it.
@@ -139,7 +146,6 @@ public sealed class Letter : Component
 
     private void Cheer()
     {
-        SoundManager.Instance.PlaySound("RewardReveal.ogg");
         prizes.LocalScale = new Vector3(Pop, Pop, 1);
         prizes.ScaleTo(Vector3.One, PopTime).With(Ease.QuadOut);
     }

@@ -95,11 +95,12 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         countNewMessages = count;
         newest.Object.Active = count > 0;
         if (count == 0) return;
-        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture,
+        var text = newest.Object.GetAll<Label>().First();
+        text.Text = string.Format(CultureInfo.InvariantCulture,
             (Get<ChatSilence>()!.channel == ChatChannel.Market ? "{0} new item(s)" : "{0} new message(s)").Translate(),
             count);
         if (isMore)
-            newest.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut)
-                .Then(() => newest.Object.ScaleTo(Vector3.One, PulseTime));
+            text.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut)
+                .Then(() => text.Object.ScaleTo(Vector3.One, PulseTime));
     }
 }

@@ -20,6 +20,9 @@ public sealed class Speech : Component
 
     private SceneObject Bubble => said.Object.Parent!;
 
+    /// <summary>The template's frame of the words.</summary>
+    private Sprite? frame;
+
     /// <summary>The template's colours for the text, the name and the time.</summary>
     private (Color Said, Color Who, Color Time)? usual;
 
@@ -31,7 +34,13 @@ public sealed class Speech : Component
     public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null,
         Color? nameColor = null)
     {
-        face.Show(message);
+        var isAnnouncement = message.ActivityType == ActivityType.AllianceAnnouncement;
+        if (isAnnouncement) face.Show(SpriteDesign.ByKey("ChatAnnounce"));
+        else face.Show(message);
+        face.ground.OrNone()?.Object.Active = !isAnnouncement;
+        var picture = Bubble.Get<Image>()!;
+        frame ??= picture.Sprite;
+        picture.Sprite = isAnnouncement ? Sprites.Current.Find("bubble.notice") : frame;
         who.Text = message.UserName;
         said.Text = text;
         time.Text = age;

@@ -40,7 +40,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
             : "Don't fight alone. Join a Fleet today and fight together!").Translate();
         (createButton.Object.Active, infoButton.Object.Active) = (Fleet == null, Fleet != null);
         joinButtonText.Text = (Fleet != null ? "Search" : "Join").Translate();
-        costText.Text = AllianceManager.CreationCost.ToString("N0", LocalizationStringExtension.NumberCulture);
+        costText.Text = AllianceManager.CreationCost.ToFormattedString(true, true, false);
         foreach (var image in roomImages) image.SetImageSprite(SpriteDesign.ByKey("room.council"));
         FleetFigures.Stand(seats, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain)
             .DistinctBy(static design => design.CollectionDesignId));

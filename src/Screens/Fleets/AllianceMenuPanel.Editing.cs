@@ -8,8 +8,11 @@ namespace Quorvane.Screens;
 public sealed partial class AllianceMenuPanel
 {
     private static readonly Color Unsaid = new(0.5f, 0.5f, 0.5f);
+    private static readonly string[] EditTitles =
+        ["Badge", "Name", "Type", "Min Trophy", "Min Score For Reward", "Description"];
 
     public SceneObject editPanel = null!;
+    public Label[] editTitles = null!;
     public Image editBadge = null!;
     public Button badgeButton = null!;
     public Label editNameText = null!;
@@ -44,6 +47,7 @@ public sealed partial class AllianceMenuPanel
         before.AllianceDescription =
             edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
         ShowPage(editPanel, "Edit");
+        foreach (var (label, title) in editTitles.Zip(EditTitles)) label.Text = title.Translate().WithColon();
         editNameText.Text = edited.AllianceName;
         minTrophyField.Text = edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture);
         minScoreField.Text = edited.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
@@ -172,5 +176,6 @@ public sealed partial class AllianceMenuPanel
             ? "Announcement".Translate().WithValue("aqua", text)
             : "+ " + "Make an announcement".Translate();
         announcementText.Color = text.Length > 0 ? Color.White : Unsaid;
+        announcementText.Align = text.Length > 0 ? Alignment.MiddleLeft : Alignment.MiddleCenter;
     }
 }

@@ -11,15 +11,18 @@ public sealed partial class AllianceMenuPanel
 
     public void JoinAlliance() => Join(QvAlliance!);
 
-    /// <summary>Joins from any list of fleets; then the player is home again.</summary>
-    public static void Join(QVAlliance fleet)
+    /// <summary>Joins from a list of fleets; then the player is home again.</summary>
+    public static void Join(QVAlliance fleet) => Join(fleet, MenuPanelController.CloseAllMenuPanels);
+
+    /// <param name="joined">Comes behind the alert that tells of it.</param>
+    public static void Join(QVAlliance fleet, Action joined)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ToggleStaticLoadingIndicator(true, "Joining...".Translate());
-        AllianceManager.Instance.JoinAlliance(AllianceJoined, fleet.AllianceId);
+        AllianceManager.Instance.JoinAlliance((own, error) => AllianceJoined(own, error, joined), fleet.AllianceId);
     }
 
-    public static void AllianceJoined(QVAlliance? joinedQvAlliance, string error)
+    public static void AllianceJoined(QVAlliance? joinedQvAlliance, string error, Action joined)
     {
         AlertController.ToggleStaticLoadingIndicator(false);
         if (joinedQvAlliance == null)
@@ -32,7 +35,7 @@ public sealed partial class AllianceMenuPanel
             : "You have joined \"{0}\" as a new member!";
         AlertController.ShowAlert("Fleet".Translate(),
             string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(joinedQvAlliance.AllianceName)));
-        MenuPanelController.CloseAllMenuPanels();
+        joined();
     }
 
     public void LeaveAlliance()

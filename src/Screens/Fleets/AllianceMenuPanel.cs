@@ -253,5 +253,5 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             if (this.IsAlive()) HandleClose();
         });
 
-    private static string Number(int number) => number.ToString("N0", LocalizationStringExtension.NumberCulture);
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

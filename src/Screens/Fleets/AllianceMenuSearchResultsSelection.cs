@@ -19,6 +19,10 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     public Label membersText = null!;
     public Image trophyIcon = null!;
     public Label trophyText = null!;
+
+    /// <summary>The year's list has it beside the trophies.</summary>
+    public SceneObject championship = null!;
+    public Label championshipText = null!;
     public Button joinButton = null!;
     public Button raidButton = null!;
     public Label raidImmunityTimerText = null!;
@@ -63,14 +67,18 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         membersText.Text = string.Create(CultureInfo.InvariantCulture,
             $"{QvAlliance.NumberOfMembers}/{QVAlliance.MostMembers}");
         indexText.Object.Active = Row.Place > 0;
-        indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
+        indexText.Text = string.Create(CultureInfo.InvariantCulture, $"{Row.Place}.");
         var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
         TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn);
-        if (ShowsFinals && !isOwn && TournamentManager.GetDivisionDesignDictionary()
-            .GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)
+        // In a tournament's finals fleets fight for their division.
+        if (Row.Place > 0 && TournamentManager.IsLastTournamentPhase && !isOwn
+            && TournamentManager.GetDivisionDesignDictionary()
+                .GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)
             Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false,
                 ImageKind.Sliced);
         actions.Active = Row.HasActions;
+        championship.Active = Row.IsOfTheYear;
+        championshipText.Text = QvAlliance.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
         ShowValue(false);
         trophyIcon.Alpha = trophyText.Alpha = 1;
         Refresh();
@@ -82,7 +90,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         if (ShowsFinals) TakeTurns();
     }
 
-    /// <summary>In a tournament's finals fleets fight for their division.</summary>
+    /// <summary>The month's list tells the fleets' scores then.</summary>
     private bool ShowsFinals => Row is { Place: > 0, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
 
     /// <summary>
@@ -100,9 +108,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     {
         showsScore = score;
         trophyIcon.Sprite = Sprites.Current.Find(score ? "icon.star" : "icon.trophy");
-        trophyText.Text = (score ? QvAlliance.Score
-            : Row.IsOfTheYear ? QvAlliance.ChampionshipScore
-            : QvAlliance.Trophy).ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = (score ? QvAlliance.Score : QvAlliance.Trophy).ToString(CultureInfo.InvariantCulture);
     }
 
     private void Refresh()

@@ -39,9 +39,6 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private List<QVMainCharacter> allianceCharacters = [];
     private AllianceRequestMenuCharacterButton? selectedButton;
 
-    /// <summary>A player who has just borrowed the last crew member needn't read that none is left.</summary>
-    private bool hasBorrowed;
-
     /// <summary>All but the inventory's own order.</summary>
     public SortType CurrentSort
     {
@@ -78,10 +75,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
         {
-            if (hasBorrowed) HandleClose();
-            else AlertController.ShowAlert("Fleet".Translate(),
-                "There are no donated crews currently available in this Fleet.".Translate(), isError: true,
-                closeAction: Leave);
+            Run(TellOfNobody());
             return;
         }
         foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer))
@@ -142,6 +136,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         statsPanel.DestroyChildren();
         foreach (var (icon, value) in Stats)
             CreateCrewStat(SpriteDesign.ByKey(icon), value.ToString(), LentOrder.ValueOf(member, value));
+        // The speed stands in the second column.
+        new SceneObject("Gap", statsPanel).Add<LayoutElement>();
         CreateCrewStat(SpriteDesign.ByKey("RunSpeed_Icon"), "SPD",
             string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed:0}-{design.RunSpeed:0}"));
     }
@@ -180,9 +176,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         }
         AlertController.ShowAlert("Request Successful".Translate(),
             "Your requested Fleet crew has arrived on your ship!".Translate());
-        if (MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>() is not { } panel) return;
-        panel.hasBorrowed = true;
-        panel.RefreshMenu();
+        MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.RefreshMenu();
     }
 
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
@@ -207,6 +201,15 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private void ShowWait(string text)
     {
         (mainPanel.Active, waitPanel.Active, waitText.Text) = (false, true, text.Translate());
+    }
+
+    /// <summary>After the alert that tells of the last one: in its place this would read like a refusal.</summary>
+    private static IEnumerator<Wait> TellOfNobody()
+    {
+        yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
+        AlertController.ShowAlert("Fleet".Translate(),
+            "There are no donated crews currently available in this Fleet.".Translate(), isError: true,
+            closeAction: Leave);
     }
 
     private static bool IsRefused(QVServerMessage? error)

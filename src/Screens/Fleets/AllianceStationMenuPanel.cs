@@ -29,7 +29,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
             costIcon[i].Object.Parent!.Active = i < starbaseShipDesign.UnlockCost.Count;
             if (i >= starbaseShipDesign.UnlockCost.Count) continue;
             costIcon[i].SetImageSprite(starbaseShipDesign.UnlockCost[i].GetSpriteForReward());
-            costText[i].Text = starbaseShipDesign.UnlockCost[i].Written;
+            costText[i].Text = starbaseShipDesign.UnlockCost[i].quantity.ToFormattedString(true, true, false);
         }
     }
 

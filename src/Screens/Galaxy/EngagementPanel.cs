@@ -195,7 +195,7 @@ public sealed partial class EngagementPanel : MenuPanel
     private void SetMembersPanelsState(bool active) =>
         (membersPanel.Interactable, membersPanel.Alpha) = (active, active ? 1 : 0.5f);
 
-    private void InfoButtonClicked()
+    internal void InfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         string[] parts =
@@ -204,7 +204,10 @@ public sealed partial class EngagementPanel : MenuPanel
             "When a player joins an Engagement event, their current ship configuration will be recorded and will persist for the duration of the Engagement. Their ship HP will also be retained after each battle and will only be reset after being defeated.".Translate(),
             "To win an engagement, each group needs to earn a higher total number of points, based on all successful attacks and remaining lives, than the opposing force. Ships with a higher power rating will contribute more points. In the event of a tie, the defending group will win the engagement.".Translate(),
         ];
-        AlertController.ShowAlert("Engagement Battles".Translate(), string.Join("\n\n", parts));
+        AlertController.ShowAlert(new AlertContent
+        {
+            Title = "Engagement Battles".Translate(), Message = string.Join("\n\n", parts), Width = 500,
+        });
     }
 
     private void ShowMemberCountInfo() => WarFacts.OfShips();

@@ -140,6 +140,15 @@ public class InvasionUnderWay : WarScenario
     }
 }
 
+public sealed class WarsExplained : InvasionUnderWay
+{
+    protected override void Continue()
+    {
+        base.Continue();
+        World.Current.Find<EngagementPanel>()!.InfoButtonClicked();
+    }
+}
+
 public sealed class InvasionWon : InvasionUnderWay
 {
     public override int Frames => 215;

@@ -61,6 +61,8 @@ public sealed partial class HomeViews : HomePart
 
     public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
+        // A change that already runs goes on, and the display would stay away.
+        if (!SharedManager.IsChangingScene) Hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5);
         // The change of scenes begins first: menus that close during it stay until the window is dark, and the scene
         // doesn't light up once more.
         SharedManager.GoToSceneAsync(scene, message, operation: operation);

@@ -73,7 +73,11 @@ public sealed partial class MainSceneController
     public SceneObject? starbase => guests.starbase;
     public void UpdateDropshipSale() => guests.UpdateDropshipSale();
 
-    public void ValidateIAP() => IAPManager.Instance.ValidateMembership();
+    /// <summary>Where purchases need no store, its receipts mean nothing.</summary>
+    public void ValidateIAP()
+    {
+        if (!BankButtonGeneric.IsFree) IAPManager.Instance.ValidateMembership();
+    }
 
     public void CreateEquipment(QVMainItem item) => items.CreateEquipment(item);
     public void CreateEquipmentInventory() => items.CreateEquipmentInventory();

@@ -100,9 +100,15 @@ public sealed class LadderCollections() : LadderScenario(LadderMenuTab.Starlog)
 public sealed class LadderStarlog() : LadderScenario(LadderMenuTab.Starlog);
 public sealed class LadderCaptains() : LadderScenario(LadderMenuTab.TopCaptains);
 
-/// <summary>In a tournament's finals.</summary>
-public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
+public sealed class LadderCaptainsOfTheYear() : LadderScenario(LadderMenuTab.TopCaptainsSeasonal);
+
+public sealed class LadderFleets() : LadderOfFinals(LadderMenuTab.TopAlliances);
+public sealed class LadderFleetsOfTheYear() : LadderOfFinals(LadderMenuTab.TopAlliancesSeasonal);
+
+public abstract class LadderOfFinals(LadderMenuTab tab) : LadderScenario(tab)
 {
+    private readonly bool IsOfTheYear = tab == LadderMenuTab.TopAlliancesSeasonal;
+
     public override int Frames => 190;
 
     protected override void Prepare()
@@ -117,13 +123,13 @@ public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
         base.Play();
         var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
         string[] names = ["Last Orders", "Friends of the Court", "Night Shift"];
-        Motion.After(panel, 1, () => panel.fleetsList.Show(names.Select(static (name, at) =>
+        Motion.After(panel, 1, () => panel.fleetsList.Show(names.Select((name, at) =>
             new FoundFleet(new QVAlliance
             {
                 AllianceId = at + 1, AllianceName = name,
                 AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at,
-                Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = at + 1
-            }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
+                Trophy = 9000 - at, Score = 700 - at, ChampionshipScore = 120_450 - at, DivisionDesignId = at + 1
+            }, AllianceMenuPanel.Join, at + 1, IsOfTheYear)).ToList()));
     }
 }
 

@@ -65,7 +65,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     protected override void Begin()
     {
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
-        if (design.Metadata?.BackgroundSprite is { } own) background.SetImageSprite(own, nativeSize: false);
+        background.SetImageSprite(design.Metadata?.BackgroundSprite ?? SpriteDesign.ByKey("Crate-scene"),
+            nativeSize: false);
         selectedItemCrateIcon.SetImageSprite(design.ImageSprite);
         canvas.Alpha = buttonsPanel.Alpha = rewardItem.Alpha = 0;
         buttonsPanel.Interactable = openCrateButton.Interactable = false;

@@ -146,10 +146,9 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         box.realBox.Alpha = 0;
         box.realBox.Object.Active = true;
         box.realBox.FadeTo(1, 0.5);
-        box.layers[0].FadeTo(0, 0.5).Then(() =>
-        {
-            foreach (var layer in box.layers) layer.Object.Active = false;
-        });
+        // The other border stays round the closed box, and goes with it.
+        box.layers[1].Object.SetParent(box.realBox.Object);
+        box.layers[0].FadeTo(0, 0.5).Then(() => box.layers[0].Object.Active = false);
         box.Object.Shake(new Vector2(0.25f), 1);
         box.Object.ScaleTo(Vector3.One, 0.2, 1).Then(() =>
         {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A picture and a number under a coat that fingers scratch off. Half of it is enough.</summary>
+/// <summary>A picture and a number under a coat that fingers scratch off. Half of it is enough to know.</summary>
 public sealed class ScratchBoxGenerator : Component
 {
     private const float ShineTime = 0.5f, FadeTime = 0.4f;
@@ -24,16 +24,7 @@ public sealed class ScratchBoxGenerator : Component
 
     public int scratched { get; private set; }
 
-    /// <summary>What is left of the coat fades then.</summary>
-    public bool revealed
-    {
-        get;
-        private set
-        {
-            if (value && !field) container.FadeTo(0, FadeTime);
-            field = value;
-        }
-    }
+    public bool revealed { get; private set; }
 
     public int totalBlocks => container.Columns * container.Rows;
 
@@ -88,7 +79,9 @@ public sealed class ScratchBoxGenerator : Component
         if (isOnIt && !container.IsGone(column, row)) ScratchBlock(column, row);
     }
 
-    /// <summary>Scratches the cover off along diagonals, to and fro from one corner to the other.</summary>
+    /// <summary>
+    /// Scratches the cover off along diagonals, to and fro from one corner to the other. What that leaves fades.
+    /// </summary>
     private IEnumerator<Wait> Scratch()
     {
         var path = new ScratchPath(container.Rows, Random.Shared);
@@ -100,6 +93,7 @@ public sealed class ScratchBoxGenerator : Component
             isSecond = !isSecond;
         }
         revealed = true;
+        container.FadeTo(0, FadeTime);
     }
 
     /// <summary>Up, down, and a rest.</summary>

@@ -111,7 +111,8 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         var notice = current.MessageType == MessageType.Tournament ? TournamentNotice.Read(current) : null;
         noticeView.Active = notice != null;
         messageView.Active = notice == null;
-        actionText.Text = (current.ActivityType == ActivityType.Reward ? "Collect" : "Continue").Translate();
+        var action = (current.ActivityType == ActivityType.Reward ? "Collect" : "Continue").Translate();
+        actionText.Text = notice == null ? action.Capitals() : action;
         if (notice == null) ShowMessageView(current);
         else if (current.ActivityType == ActivityType.Reward) ShowRewardView(notice, current);
         else ShowQualifyView(notice, current);

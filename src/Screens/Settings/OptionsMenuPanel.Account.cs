@@ -21,8 +21,6 @@ public sealed partial class OptionsMenuPanel
     /// <summary>The form logs in to another account; else it registers this one.</summary>
     private bool loginMenuOpen;
 
-    public bool IsOnlyForm { get; set; }
-
     private static bool HasAddress => UserManager.Instance.user.Email.Trim().Length > 0;
 
     public void LoginButtonPressed()
@@ -58,7 +56,7 @@ public sealed partial class OptionsMenuPanel
     public void CloseLoginRegisterMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        LeaveForm();
+        ShowMainPage();
     }
 
     public void ConfirmLoginRegister()
@@ -101,7 +99,7 @@ public sealed partial class OptionsMenuPanel
             emailErrorText.Text = message;
             return;
         }
-        LeaveForm();
+        ShowMainPage();
         AnalyticsHelper.LogEvent("Registration");
         AlertController.ShowAlert("Registration Complete".Translate(),
             "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin
@@ -112,12 +110,6 @@ public sealed partial class OptionsMenuPanel
     {
         if (failure == null) GameController.ChangePlayer();
         else AlertController.ShowReloadAlert(failure.Message);
-    }
-
-    private void LeaveForm()
-    {
-        if (IsOnlyForm) CloseMenu();
-        else ShowMainPage();
     }
 
     private void ShowForm(bool isLogin)

@@ -103,8 +103,12 @@ public abstract class SerializableSettingTab : Component
         UserManager.Instance.SetUserStatusState(status, !Player.UserHasStatus(status), failure =>
         {
             AlertController.HideWaitPanel();
-            if (failure != null) AlertController.ShowRefusal(failure);
-            else if (owner.IsAlive()) done();
+            if (failure == null)
+            {
+                if (owner.IsAlive()) done();
+            }
+            else if (failure.ErrorCode == ErrorCode.CriticalError) AlertController.ShowReloadAlert(failure.Message);
+            else AlertController.ShowAlert("Error".Translate(), failure.Message, isError: true);
         });
     }
 }

@@ -58,7 +58,6 @@ public sealed partial class DownloadSceneController
         loadingBar.OrNone()?.Value = 1;
         // Pictures have a panel of their own, which says how far they are.
         Caption("");
-        UpdateLoadingScreenImages(dynamicLoading: true);
         yield return new(DownloadAssetFiles, static step => ShowFailure(step.Message));
         Finish();
     }

@@ -78,13 +78,16 @@ public sealed partial class DownloadSceneController : Component, SceneController
             LocalizationManager.Instance.LoadTranslations();
         Settings.LoadSettings();
         FeatureManager.FetchEngineRemoteConfig();
-        SoundManager.Instance.PlayMusic(
-            Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
+        PlayMusic();
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture,
                 $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
         chinaISBNText.OrNone()?.Object.Active = Configuration.isChinaBuild;
-        FeatureManager.onFeatureManagerFetched.Add(this, _ => UpdateLoadingFlare());
+        FeatureManager.onFeatureManagerFetched.Add(this, _ =>
+        {
+            UpdateLoadingFlare();
+            PlayMusic();
+        });
         Run(ShowHints());
         Run(Guarded(Road()), StartUp);
     }
@@ -105,7 +108,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 catch (Exception e)
                 {
                     Log.Error($"{StartUp}: {e.Message}", e);
-                    ShowFailure(QVServerMessage.Unknown.Translate());
+                    AlertController.ShowAlert("Error".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
+                        closeAction: static () => ReloadScene(true));
                     yield break;
                 }
                 yield return road.Current;
@@ -206,10 +210,15 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     private static bool IsUnion => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
 
+    private static void PlayMusic() => SoundManager.Instance.PlayMusic(
+        Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
+
     private void Count()
     {
         completedDownloadCount++;
         ShowProgress();
+        // The lists of files and sprites are in.
+        if (completedDownloadCount == 2) UpdateLoadingScreenImages(dynamicLoading: true);
     }
 
     private void ShowProgress() =>

@@ -9,7 +9,6 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
 {
     public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
     {
-        if (xp > 0) ship.GainExperience(xp);
         // Squadrons and androids that are still outside come back. Only the report knows how many were lost.
         foreach (var item in ship.QVShip.Items)
         {
@@ -18,11 +17,7 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
         }
         var after = Stocks(ship.QVShip);
         return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed),
-            Used(before.ChargesUsed, after.ChargesUsed),
-            after.CrewXp.Select(member =>
-                    (member.Key, Learnt: member.Value - before.CrewXp.GetValueOrDefault(member.Key, member.Value)))
-                .Where(static member => member.Learnt != 0)
-                .ToDictionary(static member => member.Key, static member => member.Learnt),
+            Used(before.ChargesUsed, after.ChargesUsed), ship.Learnt(xp),
             [.. ship.Rooms.SelectMany(static room => Lost(room).Select(item => (room.Id, item)))]);
     }
 
@@ -30,9 +25,7 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
     public static Aftermath Stocks(QVShip ship) => new(0,
         ship.Items.Where(static item => item.ItemId != 0).DistinctBy(static item => item.ItemId)
             .ToDictionary(static item => item.ItemId, static item => item.Quantity),
-        ship.Rooms.ToDictionary(static room => room.RoomId, static room => room.CapacityUsed),
-        ship.Characters.Where(static member => member.CharacterId != 0).DistinctBy(static member => member.CharacterId)
-            .ToDictionary(static member => member.CharacterId, static member => member.Xp), []);
+        ship.Rooms.ToDictionary(static room => room.RoomId, static room => room.CapacityUsed), [], []);
 
     /// <summary>
     /// The modules that a room has lost. One that works again after an EMP still stands, whatever the report says.

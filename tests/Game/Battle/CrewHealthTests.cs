@@ -81,20 +81,24 @@ public sealed class CrewHealthTests : FightFixture
         Assert.Equal((0, 1), (Crew(1).CloakingFrame, Crew(1).StunCount));
     }
 
-    /// <summary>From level 1 on 90 points lead to the next. The fallen keep half of what they know then.</summary>
+    /// <summary>
+    /// From level 1 on 90 points lead to the next. In the ship that has fought the fallen keep half of what they know
+    /// then; the player's own crew loses nothing.
+    /// </summary>
     [Theory]
-    [InlineData(10, true, 60, 70)]
-    [InlineData(10, true, 500, 90)]
-    [InlineData(10, false, 60, 35)]
-    [InlineData(300, true, 60, 300)] // Taught by something else, it knows more than the next level asks for.
-    [InlineData(300, false, 60, 45)]
-    public void A_victory_teaches_who_is_left(int before, bool isAlive, int won, int after)
+    [InlineData(10, true, 60, 70, 60)]
+    [InlineData(10, true, 500, 90, 80)]
+    [InlineData(10, false, 60, 35, 30)]
+    [InlineData(300, true, 60, 90, 0)] // Taught by something else, it knows more than the next level asks for.
+    [InlineData(300, false, 60, 45, 0)]
+    public void A_victory_teaches_who_is_left(int before, bool isAlive, int won, int after, int forGood)
     {
         var design = Person();
         design.Flags = (int)CharacterDesignFlagType.IsCrew;
         Join(1, design).Xp = before;
         Begin(Design(RoomType.Bridge));
         if (!isAlive) Crew(1).TakeDamage(Crew(1), 2000);
+        Assert.Equal(forGood, Own.Learnt(won).GetValueOrDefault(Crew(1).Character.CharacterId));
         Own.GainExperience(won);
         Assert.Equal(after, Crew(1).Character.Xp);
     }

@@ -189,7 +189,7 @@ public sealed class ChatAtHomeTests : IDisposable
         // Nobody speaks in public without an account.
         game.Click("Send");
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
-        // Who has registered is back in the chat, and so is who thinks better of it.
+        // Whoever has registered finds the words again, and so does who thinks better of it.
         foreach (var way in (string[])["Cancel", "Register"])
         {
             if (World.Current.Find<FeatureLockedPanel>() is not { IsRunning: true }) game.Click("Send");
@@ -198,8 +198,10 @@ public sealed class ChatAtHomeTests : IDisposable
             (options.emailField.Text, options.passwordField.input.Text) = ("umo@oskwell.example", "correct horse");
             game.Click(way);
             if (way == "Register") game.Click("Ok");
-            Assert.Equal((false, "@Umo hello"),
-                (options.IsAlive(), World.Current.Find<PublicChatTab>()!.chatTextField!.Text));
+            Assert.True(options.mainPanel.ActiveInScene);
+            options.HandleClose();
+            game.Settle();
+            Assert.Equal("@Umo hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
         }
         Assert.True(UserManager.Instance.user.HasUserRegisterAccount);
     }

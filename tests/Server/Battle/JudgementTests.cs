@@ -250,14 +250,21 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void Who_fell_loses_no_more_than_the_battle_took() =>
-        Assert.Equal(60, server.As(server.Captain("device-of-one"), static ask =>
+    public void A_victory_takes_nothing_from_who_knows_more_than_the_next_level_asks_for()
+    {
+        var (strong, weak) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(strong);
+        server.Disarm(weak);
+        server.As(strong, static ask =>
         {
             var member = ask.Ship.QVMainCharacters[0];
-            member.Xp = 100;
-            Spoils.Leave(ask, new QVBattle(), new Aftermath(1, [], [], new() { [member.CharacterId] = -40 }, []));
-            return member.Xp;
-        }));
+            member.Xp = 10_000;
+            ask.Save(member);
+            return 0;
+        });
+        strong.Finish(strong.Accept(strong.Offer().BattleId), OutcomeType.AttackerWon);
+        Assert.Equal(10_000, server.As(strong, static ask => ask.Ship.QVMainCharacters[0].Xp));
+    }
 
     [Theory]
     [InlineData(BattleType.Mission, 0)]

@@ -138,7 +138,7 @@ public sealed class MatchTests : IDisposable
         });
         var battle = player.Offer();
         var level = server.As(player, _ => Designs.Find<ShipDesign>(battle.DefendingShipDesignId)!.ShipLevel);
-        Assert.Equal(new[] { 60, 90, 150, 240, 390 }[level - 1] * percent / 100, battle.AttackerWinXPResult);
+        Assert.Equal(new[] { 60, 90, 150, 240, 360 }[level - 1] * percent / 100, battle.AttackerWinXPResult);
     }
 
     /// <summary>Charges grow by themselves at home, and no battle reads a clock.</summary>

@@ -39,6 +39,9 @@ public static partial class WidgetSheet
             new Canvas(12, 12).Fill(Box(0, 0, 12, 12), Silver).Fill(Box(0, 0, 12, 4), Silver.Toward(White, 35)), 4);
         sheet.Add("bubble", Bubble(Card, Hull, Steel), new Border(9, 5, 5, 22))
             .Add("bubble.gift", Bubble(Navy.Toward(Plum, 60), Plum, Violet), new Border(9, 5, 5, 22))
+            // An announcement comes from nobody's mouth.
+            .Add("bubble.notice", new Canvas(24, 30).Fill(Box(5, 0, 19, 30, 2), Rust).Fill(Box(7, 0, 15, 1), Amber)
+                .Fill(Box(6, 1, 17, 28, 1), Navy.Toward(Rust, 30)), new Border(9, 5, 5, 22))
             .Add("bubble.own", new Canvas(24, 30).Stamp(Bubble(Chosen, Deep, Cyan), 0, 0, mirrored: true),
                 new Border(5, 5, 9, 22));
     }

@@ -120,9 +120,6 @@ public static partial class MarkSheet
                     .Stamp(Glyph.Draw(star, 16), 74, 9));
         sheet.Add("SoldOutSign", new Canvas(40, 24).Solid(Box(1, 6, 38, 13, 2), Blood, 2)
             .Stamp(Glyph.Draw("cross", 16), 12, 4).Outline(Pitch))
-            .Add("Crate-scene", new Canvas(64, 48).Solid(Box(2, 22, 60, 24), Metal, 3)
-                .Solid(Box(2, 8, 60, 17, 4), Bright, 3).Fill(Box(10, 9, 3, 36) + Box(51, 9, 3, 36), Hull)
-                .Fill(Box(27, 19, 10, 12), Amber).Fill(Box(30, 23, 4, 4), Pitch).Outline(Pitch))
             .Add("CharactersBreedingTube",
                 new Canvas(36, 56).Solid(Box(3, 1, 30, 8, 2), Metal, 2).Solid(Box(3, 46, 30, 9, 2), Metal, 2)
                     .Fill(Box(6, 9, 24, 37), Cyan.Fade(90)).Fill(Box(8, 9, 2, 37), Ice.Fade(200)).Outline(Pitch));

@@ -2,20 +2,31 @@ namespace Quorvane.Game;
 
 public partial class ShipBattleEntity
 {
+    /// <summary>Who learns from a victory.</summary>
+    private IEnumerable<CharacterBattleEntity> Learners => Crew.Where(static member => member.CurrentRoom != null
+        && ((member.Character.CharacterDesign?.Flags ?? 0) & (int)CharacterDesignFlagType.IsCrew) != 0);
+
     /// <summary>
-    /// The winner's crew learns, up to what the next level asks for. The fallen keep half of
-    /// all that they know then, the others also what diaries have taught them beyond that.
+    /// The winner's crew learns, and the fallen forget half of what they know. This ship is a copy that the battle ends
+    /// with: what the player's own crew keeps is <see cref="Learnt"/>.
     /// </summary>
     public void GainExperience(int exp)
     {
-        foreach (var member in Crew)
+        foreach (var member in Learners)
         {
-            if (member.CurrentRoom == null || member.Character.CharacterDesign is not { } design
-                    || (design.Flags & (int)CharacterDesignFlagType.IsCrew) == 0)
-                continue;
-            var known = member.Character.Xp;
-            var learnt = Math.Min(member.Character.MaxXP, known + exp);
-            member.Character.Xp = member.IsAlive ? Math.Max(known, learnt) : learnt / 2;
+            var learnt = Math.Min(member.Character.MaxXP, member.Character.Xp + exp);
+            member.Character.Xp = member.IsAlive ? learnt : learnt / 2;
         }
     }
+
+    /// <summary>
+    /// What a victory teaches each crew member of the player's for good: half as much to the fallen, and nothing beyond
+    /// what the next level asks for.
+    /// </summary>
+    public Dictionary<int, int> Learnt(int exp) =>
+        Learners.Where(static member => member.Character.CharacterId != 0)
+            .DistinctBy(static member => member.Character.CharacterId)
+            .Select(member => (member.Character.CharacterId, Xp: Math.Min(member.IsAlive ? exp : exp / 2,
+                member.Character.MaxXP - member.Character.Xp))).Where(static learnt => learnt.Xp > 0)
+            .ToDictionary(static learnt => learnt.CharacterId, static learnt => learnt.Xp);
 }

@@ -129,7 +129,11 @@ public partial class BattleManager
         var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values)
             .Where(battle => battle.BattleId == battleId).ToList();
         foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
-        if (lines.Count > 0) return;
+        if (lines.Count > 0)
+        {
+            Instance.PvPBattlesUpdateDel.Raise();
+            return;
+        }
         Instance.GetPvPBattles(LogLength, 0);
         ShipManager.Instance.RecountAfterBattle();
         // The answer to the player's own battle may still be on its way, with old trophies.

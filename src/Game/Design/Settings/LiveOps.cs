@@ -56,11 +56,21 @@ public partial class LiveOps : QVObject
     public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, 0);
 
     /// <summary>Whether the player owns as many of the day's offer as allowed. There may be no limit.</summary>
-    public bool IsCatalogLimitReached => LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(
-        LimitedCatalogType switch
+    public bool IsCatalogLimitReached
+    {
+        get
         {
-            SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item
-        }, LimitedCatalogArgument, LimitedCatalogMaxTotal);
+            var (kind, most) = LimitedCatalogType switch
+            {
+                SaleType.Character =>
+                    (CurrencyType.Character, Designs.Find<CharacterDesign>(LimitedCatalogArgument)?.MaxCount),
+                SaleType.Room => (CurrencyType.Room, Designs.Find<RoomDesign>(LimitedCatalogArgument)?.MaxCount),
+                _ => (CurrencyType.Item, Designs.Find<ItemDesign>(LimitedCatalogArgument)?.MaxCount),
+            };
+            return LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(kind, LimitedCatalogArgument,
+                Math.Max(most ?? 0, LimitedCatalogMaxTotal));
+        }
+    }
 
     public List<QVResourceGroup> CargoItems => cargoItems.Of(CargoItemsString, RewardText.Read)!;
 

@@ -70,7 +70,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     {
         var call = Call("/LiveOpsService/GetTodayLiveOps2")
             .With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
-            .Read<LiveOps>("LiveOps", today => liveOps = today).Then(() =>
+            .Read<LiveOps>("LiveOps", today => liveOps = today).Lost(WithStatus).Then(() =>
             {
                 liveOpsDownloaded = true;
                 RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
@@ -82,13 +82,15 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
     }
 
+    private static string WithStatus(string error, long status) => $"({status}) {error}";
+
     public void StopDownloadLiveOps() => Stop(ref liveOpsDownloadCoroutine);
 
     /// <summary>Asks how many pieces of today's offer are left.</summary>
     public void DownloadLimitedCatalogQuantity(DownloadDelegate? done = null) => limitedCatalogQuantityCoroutine =
         Call("/LiveOpsService/GetCatalogQuantity")
             .Root(value => liveOps.LimitedCatalogQuantity = value("LimitedCatalogQuantity").ToNullableInt() ?? 0)
-            .Then(() => limitedCatalogQuantityDownloaded = true).Send((message, success, code) =>
+            .Lost(WithStatus).Then(() => limitedCatalogQuantityDownloaded = true).Send((message, success, code) =>
                 done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code));
 
     public void StopLimitedCatalogQuantity() => Stop(ref limitedCatalogQuantityCoroutine);

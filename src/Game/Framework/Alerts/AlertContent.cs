@@ -9,6 +9,7 @@ public sealed record AlertContent
     public SpriteDesign? TitleIcon { get; init; }
     public Color? TitleColor { get; init; }
     public string? Message { get; init; }
+    public float Width { get; init; } = 264;
     public SpriteDesign? Picture { get; init; }
     public bool IsError { get; init; }
     public List<QVRequirementSet>? Requirements { get; init; }

@@ -47,12 +47,13 @@ public static partial class AlertController
             ShowFeatureLockedPanel(title, desc, buttonTitle, action, isCodeVerification,
                 UserManager.Instance.ConfirmAccountDeletionCode, forceClosed =>
                 {
-                    if (!forceClosed) ShowAccountDeleted();
+                    if (!forceClosed) ShowAccountDeleted(clearAssets: false);
                 });
 
-    public static void ShowAccountDeleted() =>
+    /// <param name="clearAssets">Pictures go, too.</param>
+    public static void ShowAccountDeleted(bool clearAssets) =>
         ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(),
-            closeAction: static () => GameController.ChangePlayer(clearAssets: true));
+            closeAction: () => GameController.ChangePlayer(clearAssets));
 
     public static void ShowShipRepairsPanel()
     {

@@ -86,7 +86,8 @@ public partial class UserManager
     }
 
     /// <summary>Takes an answer. Where the server ends the login, only the player goes on.</summary>
-    private void Finish(HeartbeatReply reply)
+    /// <param name="isSocket">The reason is the title then.</param>
+    private void Finish(HeartbeatReply reply, bool isSocket = false)
     {
         heartBeat = reply.HeartBeat;
         if (reply.Quiz != null) currentQuiz = reply.Quiz;
@@ -101,7 +102,7 @@ public partial class UserManager
             // The player has logged in elsewhere. Another heartbeat would take the login away from there.
             heartbeatCallers = null;
             StopHeartbeatCheck(true);
-            ShowDisconnected(reply.Message.Message);
+            ShowDisconnected(reply.Message.Message, isSocket);
         }
         else AnswerHeartbeat(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
     }

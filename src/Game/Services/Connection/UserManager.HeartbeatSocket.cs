@@ -58,7 +58,7 @@ public partial class UserManager
             yield break;
         }
         webSocketHeartbeatAttemptFailed = false;
-        Finish(ReadHeartbeat(reply, ErrorCode.Warning));
+        Finish(ReadHeartbeat(reply, ErrorCode.Warning), isSocket: true);
     }
 
     private static void SendHeartbeat(HeartbeatRequestApi request, TextSocket socket) => socket.Send(request.ToJson());

@@ -72,10 +72,11 @@ public partial class UserManager
     }
 
     /// <summary>The loading scene has its own ways to tell.</summary>
-    private static void ShowDisconnected(string message)
+    private static void ShowDisconnected(string message, bool isTitle = false)
     {
-        if (GameController.CurrentScene != GameSceneName.LoadingScene)
-            AlertController.ShowDisconnectPanel(
-                messageText: message.Length > 0 ? message : QVServerMessage.NoConnection.Translate());
+        if (GameController.CurrentScene == GameSceneName.LoadingScene) return;
+        if (message.Length == 0) message = QVServerMessage.NoConnection.Translate();
+        if (isTitle) AlertController.ShowDisconnectPanel(message);
+        else AlertController.ShowDisconnectPanel(messageText: message);
     }
 }

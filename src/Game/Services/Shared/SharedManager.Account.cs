@@ -11,9 +11,7 @@ public partial class SharedManager
                         GameController.CurrentSceneController?.GetMenuPanel()) is not { } options)
                     return;
                 Show(options);
-                if (options.Get<IRegisterMenu>() is not { } form) return;
-                form.IsOnlyForm = true;
-                form.ShowRegisterMenu();
+                options.Get<IRegisterMenu>()?.ShowRegisterMenu();
             }, isCodeVerification: false);
 
     public static void RequestVerificationEmail()

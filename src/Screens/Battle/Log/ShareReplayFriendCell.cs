@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -16,6 +17,6 @@ public sealed class ShareReplayFriendCell : EnhancedScrollCellController<QVFrien
     {
         face.SetImageSprite(Row.Face);
         nameText.Text = Row.ShownName;
-        trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
+        trophyText.Text = Row.FriendTrophy.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -101,6 +101,7 @@ public sealed partial class OpponentView
             && MatchmakingController.engagementGroupUserTarget is { } target)
         {
             inspectUI.ResetMatchmakingUI(false);
+            inspectUI.Fade(0);
             Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId,
                 new(Object, EngagementBattleAccepted));
         }

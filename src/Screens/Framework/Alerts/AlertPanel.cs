@@ -46,6 +46,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
         TitleIcon.ShowOrHide(content.TitleIcon);
         (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);
         message.Text = content.Message ?? "";
+        frame.Width = content.Width;
         frame.Get<Image>()!.Sprite = Sprites.Current.Find(content.IsError ? "alert" : "window");
         icon.ShowOrHide(content.Picture);
 

@@ -48,5 +48,8 @@ public sealed partial class InventoryBar
         }
         SortCrewList();
         Open(crew: true, empty: all.Count == 0 ? NoCrew : null);
+        if (all.Count > 0) return;
+        characterInventoryButtonsPanel.Active = false;
+        inventoryCharacterScroller.Active = false;
     }
 }

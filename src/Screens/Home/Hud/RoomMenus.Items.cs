@@ -43,7 +43,6 @@ public sealed partial class RoomMenus
         search.Object.Active = true;
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
-        search.OfferFriends();
         search.actionDelegate = user => AlertController.ShowOptionPanel(
             string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
             "Are you sure you want to gift this item?".Translate(), yes =>

@@ -45,10 +45,8 @@ public sealed partial class LadderMenuPanel
         (captainsList.Object.Active, fleetsList.Object.Active) = (!IsOfFleets, IsOfFleets);
         if (IsOfFleets)
         {
-            var fleets = IsOfTheYear ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
-            var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
-            fleetsList.Show(fleets.Select((fleet, at) => new FoundFleet(fleet, AllianceMenuPanel.Join, at + 1,
-                IsOfTheYear, hasActions)).ToList(), static row => AllianceMenuPanel.Open(row.Fleet));
+            var fleets = RankedFleets();
+            fleetsList.Show(fleets, OpenFleet);
             Turn(fleetsList, fleets.Count);
             return;
         }
@@ -56,6 +54,21 @@ public sealed partial class LadderMenuPanel
         captainsList.Show(players.Select((player, at) => new RankedCaptain(at + 1, player, IsOfTheYear)).ToList());
         Turn(captainsList, players.Count);
     }
+
+    private List<FoundFleet> RankedFleets()
+    {
+        var fleets = IsOfTheYear ? AllianceManager.Instance.GetTopAlliancesSeasonal() : GetTopAlliances();
+        var hasActions = fleets.Exists(AllianceMenuSearchResultsSelection.HasAction);
+        return [.. fleets.Select((fleet, at) => new FoundFleet(fleet, Join, at + 1, IsOfTheYear, hasActions))];
+    }
+
+    private static void OpenFleet(FoundFleet row) => AllianceMenuPanel.Open(row.Fleet);
+
+    /// <summary>The list stays open, and nobody can join another fleet from it.</summary>
+    private void Join(QVAlliance fleet) => AllianceMenuPanel.Join(fleet, () =>
+    {
+        if (this.IsAlive() && IsOfFleets) fleetsList.Refresh(RankedFleets(), OpenFleet);
+    });
 
     /// <summary>
     /// In a tournament's finals the divisions, one after the other. In a world that began in them there are none.

@@ -16,6 +16,10 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     public Image allianceIcon = null!;
     public Label allianceNameText = null!;
     public Label trophyText = null!;
+
+    /// <summary>The year's list has it beside the trophies.</summary>
+    public SceneObject championship = null!;
+    public Label scoreText = null!;
     public Button inspectButton = null!;
 
     protected override object? Subject => Row.User.Id;
@@ -29,8 +33,11 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         playerIcon.Show(user);
         allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
-        trophyText.Text =
-            (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
+        trophyText.Text = user.Trophy.ToString(CultureInfo.InvariantCulture);
+        championship.Active = Row.IsOfTheYear;
+        scoreText.Text = user.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
+        // Two numbers stand right behind their signs, or one seems to belong to the other's.
+        trophyText.Align = Row.IsOfTheYear ? Alignment.MiddleLeft : Alignment.MiddleRight;
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;
         Mark(Get<Image>()!, isPlayer);

@@ -90,7 +90,7 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
                             if (refusal != null)
                                 AlertController.ShowAlert("Oops".Translate(), refusal.Message, isError: true,
                                     closeAction: static () => GameController.ReloadGame());
-                            else AlertController.ShowAccountDeleted();
+                            else AlertController.ShowAccountDeleted(clearAssets: true);
                         }), giantString: code);
         });
     }

@@ -8,14 +8,16 @@ public sealed class KeyRow : Component
 {
     public Label action = null!, firstText = null!, secondText = null!;
     public Button first = null!, second = null!;
-    public Color keys, nothing;
+
+    private static readonly Color Keys = new(0, 1, 0.9f), KeysUnderPointer = new(6 / 255f, 1, 0.8f),
+        KeysPressed = new(18 / 255f, 0.7f, 0.7f), NothingPressed = Color.Of(149, 149, 149);
 
     public void Show(string name, QVSKeyInput input)
     {
         action.Text = name.Translate();
         first.Get<KeyboardControlButton>()!.ActionName = second.Get<KeyboardControlButton>()!.ActionName = name;
-        Show(firstText, input.Primary);
-        Show(secondText, input.Secondary);
+        Show(first, firstText, input.Primary);
+        Show(second, secondText, input.Secondary);
     }
 
     public void OnCapture(Action<Key[]?, Key[]?> captured)
@@ -24,11 +26,12 @@ public sealed class KeyRow : Component
         second.Get<KeyboardControlButton>()!.OnKeyCapture = keys => captured(null, keys);
     }
 
-    private void Show(Label slot, Key[] chord)
+    private static void Show(Button slot, Label text, Key[] chord)
     {
-        slot.Text = chord.Length == 0
+        text.Text = chord.Length == 0
             ? "Click to assign a key".Translate()
             : string.Join(" + ", chord.Select(QVSKeyBindings.GetDescription));
-        slot.Color = chord.Length == 0 ? nothing : keys;
+        if (chord.Length == 0) slot.Tint(Color.White, Color.White, NothingPressed);
+        else slot.Tint(Keys, KeysUnderPointer, KeysPressed);
     }
 }

@@ -193,8 +193,7 @@ internal static class Spoils
         {
             if (!left.CrewXp.TryGetValue(member.CharacterId, out var learnt)) continue;
             // The crew member may have learnt elsewhere during the battle: both count.
-            if (learnt > 0) Trainings.Learn(member, learnt);
-            else member.Xp = Math.Max(0, member.Xp + learnt);
+            Trainings.Learn(member, learnt);
             ask.Save(member);
         }
         foreach (var (room, module) in left.ModulesLost) Spend(ask, room, module);

@@ -7,7 +7,7 @@ internal static class Stakes
 {
     private const int LoserPays = 5;
     private const double LeastShare = 0.04;
-    private static readonly int[] XpByLevel = [60, 90, 150, 240, 390];
+    private static readonly int[] XpByLevel = [60, 90, 150, 240, 360];
 
     public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker,
         (QVUser User, QVMainShip Ship) defender)

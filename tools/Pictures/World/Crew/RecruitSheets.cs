@@ -21,6 +21,8 @@ public static class RecruitSheets
             .Frames("halo", 6, 36, frame => Halo(frame / 6.0));
         yield return new Sheet("builtin/stages", 1024).Add("stage.teleporter", Teleporter()).Add("stage.deck", Deck())
             .Add("stage.hold", Hold());
+        // A world may show another place to open crates in.
+        yield return new Sheet("world/sprites/stages", 1024).Add("Crate-scene", Hold());
         yield return new Sheet("builtin/shows", 512).Add("light.beam", Beam()).Add("light.rays", Rays())
             .Add("turntable", Turntable()).Add("light.glint", Glint())
             .Add("dropship", DropShip(Wood, [new(Wine.Toward(Pitch, 20), Red,
