@@ -42,6 +42,13 @@ public partial class SharedManager
         };
     }
 
+    /// <summary>How long something still lasts. Seconds are counted in its last minute.</summary>
+    public static string ConvertTimeUntil(DateTime end)
+    {
+        var left = (int)Math.Max(0, (end - CurrentTime()).TotalSeconds);
+        return ConvertTimeToString(left, showSeconds: left < 60);
+    }
+
     /// <summary>The age in seconds of a chat message or an announcement.</summary>
     public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
     {
