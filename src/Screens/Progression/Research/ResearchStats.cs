@@ -93,7 +93,8 @@ public static class ResearchStats
                 : ShieldDamage,
             new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
             new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Steps),
-            Speed, .. Effects,
+            // What a craft fires is told by the craft's own speed.
+            .. isOfCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
         ];
         return all.Select(kind => kind.Of(now, next, best));
     }
