@@ -38,8 +38,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         base.ShowMenu();
         changedLanguage = LocalizationManager.CurrentServerLanguage;
         ShowMainPage();
-        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount)
-            TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
+        if (!UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
         // The lesson only advises to register. Its dark goes, and an arrow shows the button.
         if (!IsInLesson) return;
         TutorialManager.FadeOutTutorial();
