@@ -197,6 +197,22 @@ public sealed class AttackTests : IDisposable
         return said.ToString();
     }
 
+    /// <summary>Another player's refusals, and others of the same player, are still there.</summary>
+    [Fact]
+    public void Who_is_refused_again_and_again_fills_no_log()
+    {
+        using var server = new TestServer();
+        var player = server.Player("device-of-one");
+        for (var i = 0; i < 30; i++) server.Get($"/UserService/GetCurrentUser?accessToken={i}");
+        for (var i = 0; i < 30; i++) server.Get($"/Unknown{i}");
+        player.Ask("/UserService/AddFriend2", ("friendUserId", player.Id));
+        var refused = server.Log.Split('\n').Where(static line => line.Contains("refused", StringComparison.Ordinal));
+        // The minute may have changed meanwhile.
+        Assert.InRange(refused.Count(), 21, 41);
+        Assert.Contains("left out", server.Log, StringComparison.Ordinal);
+        Assert.Contains($"player {player.Id}: This is you.", server.Log, StringComparison.Ordinal);
+    }
+
     /// <summary>The second says in the first one's log why it doesn't start.</summary>
     [Fact]
     public void Two_write_into_one_log()

@@ -45,7 +45,8 @@ public partial class CharacterEntity
             legs.OverwritePartSprite(metadata.DeathSprite);
             if (metadata.HideOnDeath && Get<OpacityGroup>() is { } group) group.Alpha = 0;
         }
-        if (Explodes) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position);
+        // Figures of panels stand on canvases, where no place is far away.
+        if (Explodes) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position, isGlobal: IsUI);
     }
 
     /// <summary>Whether it feels the pointer.</summary>

@@ -23,7 +23,7 @@ public partial class CharacterEntity
 
     public void ForceAnimateLevelUpReady() => Run(AnimateLevelUpReady());
 
-    /// <summary>The bar glows and fades by turns, and so do level and sign.</summary>
+    /// <summary>The bar glows and fades by turns. Aboard level and sign do so, too; on a card both stay.</summary>
     protected virtual IEnumerator<Wait> AnimateLevelUpReady()
     {
         var glow = Character.CharacterDesign?.Rarity == Rarity.Special
@@ -35,7 +35,7 @@ public partial class CharacterEntity
             var share = (float)(time % 2 < 1 ? time % 2 : 2 - time % 2);
             if (bar.OrNone()?.Get<Image>() is { } image)
                 image.Color = Color.Lerp(barColor, glow, share).WithAlpha(image.Alpha);
-            if (sign.IsAlive() && crewLevelText.IsAlive())
+            if (!IsUI && sign.IsAlive() && crewLevelText.IsAlive())
             {
                 // The level fades out for half a second, is away for a quarter, and fades in for half a second.
                 var at = (float)(time % 1.25);

@@ -9,6 +9,9 @@ public partial class CharacterEntity
     /// <summary>From the middle of a cell down to the floor of its room.</summary>
     private const float Floor = -11.5f;
 
+    /// <summary>Seconds for each picture of a figure that stands, and of one that walks.</summary>
+    private const float RestTime = 0.5f, WalkTime = 0.3f;
+
     [NotState] private bool tinting, flashyEffectEnabled;
 
     /// <summary>Faces left.</summary>
@@ -111,7 +114,18 @@ public partial class CharacterEntity
         if (Character.TrainingDesignId == 0) BeginWander(1);
     }
 
-    public void SetLegsToIdle() => legs.active = false;
+    public void SetLegsToIdle()
+    {
+        legs.active = false;
+        head.animTime = RestTime;
+    }
+
+    /// <summary>On the way, and on the spot in the gym.</summary>
+    private void SetLegsToWalk(bool walks = true)
+    {
+        legs.active = walks;
+        head.animTime = legs.animTime = WalkTime;
+    }
 
     public virtual void UpdateCharacterStatusAnim()
     {

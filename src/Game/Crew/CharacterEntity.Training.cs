@@ -24,8 +24,7 @@ public partial class CharacterEntity
         currentGridPosition = place < 0 ? room.friendlyCharactersInRoom.Count : place;
         currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
         if (currentGrid is { } cell) Position = cell.LocalPosition;
-        legs.active = true;
-        legs.animTime = 0.3f;
+        SetLegsToWalk();
     }
 
     public void ResetTrainTimer() => CountDownTo(Character.TrainingEndDate, TrainingComplete);

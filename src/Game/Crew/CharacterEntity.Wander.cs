@@ -65,8 +65,7 @@ public partial class CharacterEntity
         var from = Object.LocalPosition;
         if (currentGrid is not { } cell || from.X == cell.localPos.X || speed <= 0) return 0;
         SwitchFacing(from.X > cell.localPos.X);
-        legs.active = !Configuration.CrewWanderDisabled;
-        legs.animTime = 0.3f;
+        SetLegsToWalk(!Configuration.CrewWanderDisabled);
         var time = Math.Abs(from.X - cell.localPos.X) / speed;
         StopWalk();
         walk = Motion.Count(this, from.X, cell.localPos.X, time, x =>

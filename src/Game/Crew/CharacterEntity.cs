@@ -116,7 +116,7 @@ public partial class CharacterEntity : GameEntity
         {
             part.characterEntity = this;
             part.QVCharacterPart = design;
-            part.animTime = 0.5f;
+            part.animTime = RestTime;
         }
         ResetToDefault();
         superPowerIcon.SetImageSprite(Character.CharacterDesign?.GetSuperPowerSprite());

@@ -23,7 +23,8 @@ public partial class CharacterManager
 
     private ServerCall ListCrew() =>
         Call("/CharacterService/ListAllCharactersOfUser", "ListAllCharactersOfUser")
-            .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters");
+            .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters")
+            .Unreadable(QVServerMessage.BrokenOnTheWay);
 
     /// <summary>
     /// Reads the crew members that a reply names into records of their own. The player's crew stays as it is.

@@ -24,7 +24,6 @@ public partial class RoomMainEntity
     public void StopRoomConstructionTimer()
     {
         if (timerText.IsAlive()) timerText.Active = false;
-        ShowBar(0, 0);
         if (IsAtWork) RoomManager.RemindOfConstruction(Room!);
     }
 
@@ -64,7 +63,5 @@ public partial class RoomMainEntity
         }
         if (timerText.OrNone()?.Get<Label>() is { } label)
             label.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(remaining));
-        if ((Room.UpgradeToRoomDesign ?? RoomDesign) is { ConstructionTime: > 0 and var whole })
-            ShowBar(whole - remaining, whole);
     }
 }

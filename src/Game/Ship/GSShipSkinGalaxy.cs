@@ -3,32 +3,70 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Lights that shoot across a hull of stars, one after the other.</summary>
+/// <summary>A hull of stars: some flash up, and lights shoot across it, as long as it is seen.</summary>
 public sealed class GSShipSkinGalaxy : Component
 {
-    private const float ShortestPause = 0.4f, LongestPause = 2;
+    private const float Smallest = 0.35f, Largest = 1.25f;
+
+    /// <summary>The large stars, and the ray of each at the same place of the list.</summary>
+    public List<SceneObject> flareEffect = [], flareLineEffect = [];
+
+    /// <summary>A star that flashes up anywhere, and a light that shoots.</summary>
+    public Template specialFlareEffectPref = null!, flareMicroLineEffectPref = null!;
 
     /// <summary>
     /// Start and end of each way in parts of the hull, from its upper left; the start's depth is the time in seconds.
     /// </summary>
     public List<Vector3> colStartEndPos = [];
 
-    public Trail light = null!;
-
-    protected override void OnEnabled() => Run(Shoot());
-
-    private IEnumerator<Wait> Shoot()
+    protected override void OnEnabled()
     {
-        while (colStartEndPos.Count > 1)
+        Run(SchedulePlayEffect());
+        for (var i = 0; i + 1 < colStartEndPos.Count; i += 2) Run(Shoot(colStartEndPos[i], colStartEndPos[i + 1]));
+    }
+
+    private IEnumerator<Wait> SchedulePlayEffect()
+    {
+        while (true)
         {
-            light.Object.Active = false;
-            yield return Wait.Seconds(ShortestPause + Random.Shared.NextSingle() * (LongestPause - ShortestPause));
-            var way = Random.Shared.Next(colStartEndPos.Count / 2) * 2;
-            var seconds = colStartEndPos[way].Z;
-            light.Object.LocalPosition = OnHull(colStartEndPos[way]);
-            light.Object.Active = true;
-            light.Object.MoveLocalTo(OnHull(colStartEndPos[way + 1]), seconds).With(Ease.QuadOut);
-            yield return Wait.Seconds(seconds + light.Life);
+            yield return Wait.Seconds(1);
+            var lit = Random.Shared.Next(flareEffect.Count);
+            foreach (var part in (SceneObject[])[flareEffect[lit], flareLineEffect[lit]])
+            {
+                // It begins anew when it is shown.
+                part.Active = false;
+                part.Active = true;
+            }
+            for (var i = 0; i < Random.Shared.Next(1, 5); i++)
+            {
+                var flare = specialFlareEffectPref.Make(Object);
+                flare.Add<TimedLife>();
+                flare.LocalPosition = OnHull(new(Random.Shared.NextSingle(), Random.Shared.NextSingle(), 0));
+                var scale = Smallest + Random.Shared.NextSingle() * (Largest - Smallest);
+                flare.LocalScale = new(scale, scale, 1);
+                yield return Wait.Seconds(Random.Shared.Next(1, 11) / 100.0);
+            }
+        }
+    }
+
+    /// <summary>Each way has a light of its own, which goes with the task.</summary>
+    private IEnumerator<Wait> Shoot(Vector3 start, Vector3 end)
+    {
+        var light = flareMicroLineEffectPref.Make<Trail>(Object);
+        try
+        {
+            while (true)
+            {
+                light.Object.LocalPosition = OnHull(start);
+                // Else it would draw the way back.
+                light.Clear();
+                light.Object.MoveLocalTo(OnHull(end), start.Z).With(Ease.QuadOut);
+                yield return Wait.Seconds(start.Z + light.Life);
+            }
+        }
+        finally
+        {
+            light.OrNone()?.Object.Destroy();
         }
     }
 

@@ -5,18 +5,18 @@ namespace Quorvane.Game;
 /// <summary>From far away the hull is closed; nearer it opens onto the rooms.</summary>
 public partial class ShipRendererEntity
 {
-    private const float FadeTime = 0.25f;
+    private const double FadeTime = 0.25;
 
     [NotState] public bool IsClosed { get; private set; } = true;
 
-    public void CloseHull(bool closed)
+    public void CloseHull(bool closed, double seconds = FadeTime)
     {
         if (IsClosed == closed) return;
         IsClosed = closed;
         var hull = shipExterior.Get<OpacityGroup>()!;
         if (!shipExterior.Active) hull.Alpha = 0;
         shipExterior.Active = true;
-        hull.FadeTo(closed ? 1 : 0, FadeTime).Then(() => shipExterior.Active = IsClosed);
+        hull.FadeTo(closed ? 1 : 0, seconds).Then(() => shipExterior.Active = IsClosed);
     }
 
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)

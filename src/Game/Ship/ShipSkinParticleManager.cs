@@ -38,7 +38,7 @@ public sealed class ShipSkinParticleManager : Component
     /// <summary>Stars flash up all over the hull.</summary>
     public void ActivateGalaxySkin()
     {
-        if (!galaxy.IsAlive()) galaxy = Make("SkinGalaxy", Object.Size, null);
+        if (!galaxy.IsAlive()) galaxy = Templates.Current.Get("SkinGalaxy").Make(Object);
     }
 
     public void DeactivateGalaxySkin() => galaxy.OrNone()?.Destroy();

@@ -7,22 +7,28 @@ namespace Quorvane.Screens;
 /// <summary>A piece of gear in the list: what it adds, and how many are free.</summary>
 internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellController<GearRow>
 {
+    private const float Tint = 0.12f;
+
     private GearRow? row;
 
+    public Image background = null!;
     public Image itemIcon = null!;
     public Image rim = null!;
     public Label statText = null!;
     public Label quantityText = null!;
 
-    /// <summary>The stats that a piece of gear adds, and in red those that were rolled onto this piece.</summary>
-    public static IEnumerable<(EnhancementType Kind, string Text)> StatsOf(QVItem item)
+    /// <summary>The stats that a piece of gear adds, and those that were rolled onto this piece.</summary>
+    /// <param name="bonus">How the latter are written, by default in red.</param>
+    public static IEnumerable<(EnhancementType Kind, string Text)> StatsOf(QVItem item,
+        string bonus = "<color=red>{0}</color>")
     {
         if (item.ItemDesign is not { } design) yield break;
         if (design.EnhancementType != EnhancementType.None)
             yield return (design.EnhancementType, Line(design, design.EnhancementType, design.EnhancementValue));
         if (item.BonusEnhancementType != EnhancementType.None)
             yield return (item.BonusEnhancementType,
-                $"<color=red>{Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)}</color>");
+                string.Format(CultureInfo.InvariantCulture, bonus,
+                    Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)));
     }
 
     protected override void ShowRow(GearRow shown, int index)
@@ -30,6 +36,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
         row = shown;
         itemIcon.SetImageSprite(shown.Item.ItemDesign?.ImageSprite);
         rim.Color = (shown.Item.ItemDesign?.Rarity ?? Rarity.Common).RarityColor();
+        background.Color = rim.Color.WithAlpha(Tint);
         statText.Text = string.Join('\n', StatsOf(shown.Item).Select(static stat => stat.Text));
         var free = shown.Item.QuantityAvailable;
         quantityText.Text = string.Format(CultureInfo.InvariantCulture,

@@ -75,7 +75,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     /// <summary>Keeps the panel above the walking figure's head, but within the window.</summary>
     protected override void OnFrame()
     {
-        if (Camera.Main.OrNone() is not { } camera) return;
+        // On a card it has a place of its own.
+        if (!characterEntity.IsAlive() || Camera.Main.OrNone() is not { } camera) return;
         Object.AnchoredPosition = aboveHead;
         var (own, window) = (Object.Rect, Screen.Current.Size);
         var low = camera.ToScreen(Object.ToWorldPoint(new(own.X, own.Y, 0)));

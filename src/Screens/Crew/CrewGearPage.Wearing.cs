@@ -6,7 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>The chosen piece of gear: its numbers, putting it on and taking it off.</summary>
 public partial class CrewGearPage
 {
-    public SceneObject details = null!;
+    /// <summary>The rim where no piece is.</summary>
+    private static readonly Color Nothing = Color.Of(74, 106, 148);
+
     public Slot picture = null!;
     public Label itemName = null!;
     public Label itemType = null!;
@@ -35,21 +37,35 @@ public partial class CrewGearPage
 
     private void UpdateSelectedItemInfo()
     {
-        var design = selectedItem?.ItemDesign;
-        details.Active = design != null;
         equipButton.Object.Active = Character.IsOwnedByPlayer;
-        itemUpgradeButton.Object.Active = design?.CanUpgrade == true;
-        if (selectedItem is not { } item || design == null) return;
+        if (selectedItem is not { ItemDesign: { } design } item)
+        {
+            ShowNothing();
+            return;
+        }
+        picture.picture.Object.Active = itemUpgradeButton.Interactable = true;
+        itemUpgradeButton.Object.Active = design.CanUpgrade;
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         (itemName.Text, itemName.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
-        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item));
+        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, "{0}"));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
         var isAsked = Character.AskedItems.Contains(item);
         equipButton.Interactable = !isAsked && (isWorn || item.QuantityAvailable > 0);
         equipButtonText.Text = isAsked ? $"{(isWorn ? "Removing" : "Equipping").Translate()}..."
             : (isWorn ? "Remove" : "Equip").Translate();
+    }
+
+    private void ShowNothing()
+    {
+        picture.picture.Object.Active = equipButton.Interactable = itemUpgradeButton.Interactable = false;
+        itemUpgradeButton.Object.Active = true;
+        picture.rim.Color = Nothing;
+        (itemName.Text, itemName.Color) = ("No Item Selected".Translate(), Color.White);
+        itemType.Text = itemSentence.Text = "";
+        itemStats.DestroyChildren();
+        equipButtonText.Text = "Equip".Translate();
     }
 
     private void EquipButtonClicked()

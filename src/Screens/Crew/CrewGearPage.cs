@@ -21,6 +21,11 @@ public sealed partial class CrewGearPage : Component
 
     public QVMainItem? selectedItem { get; private set; }
 
+    /// <summary>
+    /// The chosen piece, if it was worn when the list was made. A tap on another one leaves it there.
+    /// </summary>
+    private int pieceOnTop;
+
     private QVCharacter Character => crew!.Character;
 
     /// <param name="then">Called after each change.</param>
@@ -32,8 +37,8 @@ public sealed partial class CrewGearPage : Component
         selectedItem = null;
         var stats =
             Enum.GetValues<EnhancementType>().Where(static kind => kind <= EnhancementType.FireResistance).ToList();
-        filter.Options =
-            stats.ConvertAll(static kind => kind == EnhancementType.None ? "None".Translate() : kind.ToShortString());
+        filter.Options = stats.ConvertAll(static kind =>
+            kind == EnhancementType.None ? "None".Translate().Capitals() : kind.ToShortString());
         filter.Pictures = stats.ConvertAll(static kind => kind.ToSpriteDesign()?.EngineSprite);
         for (var i = 1; i < kinds.Length; i++)
         {
@@ -47,6 +52,13 @@ public sealed partial class CrewGearPage : Component
         ItemTypeSelected(ItemSubType.None);
     }
 
+    /// <summary>The server has answered: who was dressed has the weapon in the hand.</summary>
+    public void ShowDressed(QVCharacter member)
+    {
+        if (crew.IsAlive() && Character == member) stage!.HoldsWeapon = true;
+        Refresh();
+    }
+
     /// <summary>Shows what is worn in a slot, and what else fits there.</summary>
     public void SelectEquipmentItemBySubType(int slot)
     {
@@ -54,12 +66,19 @@ public sealed partial class CrewGearPage : Component
         ItemTypeSelected(CrewStage.Kinds[slot]);
     }
 
-    /// <summary>Worn ones first, then by rarity and by how many are free.</summary>
     public void UpdateItemList()
+    {
+        pieceOnTop = selectedItem is { } chosen && Character.IsWearingItem(chosen.ItemId) ? chosen.ItemId : 0;
+        ShowItems();
+    }
+
+    /// <summary>Worn ones first, then by rarity and by how many are free.</summary>
+    private void ShowItems()
     {
         var fitting = (ShipManager.Instance.PlayerShip?.ItemsBelongingToShip ?? []).OfType<QVMainItem>()
             .Where(item => item.Quantity > 0 && Character.CanWear(item.ItemDesign) && IsWanted(item))
-            .OrderByDescending(item => Character.IsWearingItem(item.ItemId))
+            .OrderByDescending(item => item.ItemId == pieceOnTop)
+            .ThenByDescending(item => Character.IsWearingItem(item.ItemId))
             .ThenByDescending(static item => item.ItemDesign!.Rarity)
             .ThenByDescending(static item => item.QuantityAvailable).ToList();
         if (selectedItem == null || !fitting.Exists(item => item.ItemId == selectedItem.ItemId))
@@ -72,7 +91,7 @@ public sealed partial class CrewGearPage : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         selectedItem = item;
-        UpdateItemList();
+        ShowItems();
     }
 
     private void ItemTypeSelected(ItemSubType kind)

@@ -14,7 +14,9 @@ public sealed class CrewHead : Component
     public Label levelText = null!;
     public Label xpText = null!;
     public Image xpBar = null!;
+    public SceneObject xpFrame = null!;
     public SceneObject training = null!;
+    public Label trainingTitle = null!;
     public Label trainingText = null!;
     public Image trainingBar = null!;
 
@@ -31,12 +33,12 @@ public sealed class CrewHead : Component
             SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
         levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
             $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
-        xpText.Text = isDesign
-            ? ""
-            : $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
-        xpBar.Fill =
-            isDesign ? 0 : crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
+        xpText.Object.Active = xpFrame.Active = !isDesign;
+        xpText.Text = "Xp".Translate().WithValue(
+            $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}");
+        xpBar.Fill = crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
         training.Active = crew.TotalTrainingCapacity > 0;
+        trainingTitle.Text = "Training".Translate().WithColon();
         trainingText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{design?.TrainingCapacity}")
                 + (crew.BonusTrainingCapacity > 0

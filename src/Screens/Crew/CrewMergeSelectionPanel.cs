@@ -29,7 +29,9 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
                 .Get<CharacterUIEntity>()!;
             figure.StandStill();
             if (member.IsFavourite) figure.SetPartsColor(Spared, includeSubPart: false, includeAccessory: false);
-            cell.Find("lock")!.Active = member.IsFavourite;
+            var favourite = cell.Find("lock")!;
+            favourite.Active = member.IsFavourite;
+            favourite.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_On"));
             cell.Find("level")!.Get<Label>()!.Text =
                 $"{"Lv.".Translate()}{member.Level.ToString(CultureInfo.InvariantCulture)}";
             cell.Get<Button>()!.Clicked.Add(this, () => SelectCrew(figure));

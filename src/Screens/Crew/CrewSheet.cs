@@ -33,8 +33,10 @@ public sealed class CrewSheet : Component
         sentence.Text = design?.CharacterDesignDescription ?? "";
         ability.ShowAbility(character, isOffer);
         var together = design?.CollectionDesign;
+        ability.icon.Object.Active = !isOffer || together != null;
         // A collection's perk works only once enough of its members are aboard.
         collection.Object.Active = together != null;
+        collection.info.CatchesPointer = isOffer;
         perk.Object.Active = together != null && (isOffer || Found?.IsActive == true);
         if (together != null)
         {
@@ -74,10 +76,11 @@ public sealed class CrewSheet : Component
     private void ExplainAbility()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ExplainAbility(crew);
+        ExplainAbility(crew, isOffer);
     }
 
-    public static void ExplainAbility(QVCharacter? crew)
+    /// <param name="isOffer">Tells the level that the ability takes also to who has reached it.</param>
+    public static void ExplainAbility(QVCharacter? crew, bool isOffer = false)
     {
         if (crew?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
         {
@@ -85,7 +88,7 @@ public sealed class CrewSheet : Component
             return;
         }
         var text = design.GetAbilityDescriptionString(false, crew.currentStats);
-        if (crew.Level < CharacterManager.SuperPowerLevel)
+        if (isOffer || crew.Level < CharacterManager.SuperPowerLevel)
             text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
         AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text,
             sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
@@ -100,6 +103,14 @@ public sealed class CrewSheet : Component
             forceMin: Found?.IsActive != true);
         AlertController.ShowAlert(design.GetPassiveAbilityName(), design.GetPassiveAbilityDescription(bonus),
             sprite: design.AbilityIconSprite);
+    }
+
+    /// <summary>In a popup the card's sign explains the collection, and the rest of the card opens its panel.</summary>
+    private void ExplainCollection()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (crew?.CharacterDesign?.CollectionDesign is { } design)
+            AlertController.ShowAlert(design.CollectionName, design.CollectionDescription, sprite: design.IconSprite);
     }
 
     private void CharacterCollectionsInfoButtonClicked()

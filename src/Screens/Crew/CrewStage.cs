@@ -27,9 +27,13 @@ public sealed class CrewStage : Component
 
     public CharacterUIEntity Figure { get; private set; } = null!;
 
+    /// <summary>The figure has its weapon in the hand, if it wears one, until another one stands there.</summary>
+    public bool HoldsWeapon { get; set; }
+
     public void Show(QVCharacter crew)
     {
         place.DestroyChildren();
+        HoldsWeapon = false;
         Figure =
             CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
         Figure.StandStill();
@@ -49,6 +53,8 @@ public sealed class CrewStage : Component
             slots[i].picture.Color = worn == null ? Shadow : Color.White;
         }
         Figure.ShowGears();
+        if (HoldsWeapon && crew.GetFirstEquippedItemOfItemSubType(ItemSubType.EquipmentWeapon) != null)
+            Figure.WieldWeapon(resetAction: false);
     }
 
     private void ChooseSlot(int index) => Chosen?.Invoke(index);

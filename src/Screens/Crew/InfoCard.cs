@@ -10,6 +10,7 @@ public sealed class InfoCard : Component
 
     public Image icon = null!;
     public Label nameText = null!;
+    public Image info = null!;
 
     public void Show(SpriteDesign? sprite, string name, Color color)
     {

@@ -63,6 +63,7 @@ public sealed class TournamentRewardShopCell : Component
         iconImage.Object.Active = crew == null;
         stand.Active = crew != null && isFeatured;
         contentContainer.DestroyChildren();
+        RoomPicture.ShowWhole(iconImage, room);
         if (crew != null)
         {
             var size = isFeatured ? FeaturedCrew : OtherCrew;

@@ -58,7 +58,7 @@ public static class Wardrobe
             var changed = gear.FindAll(member.AskedItems.Remove);
             if (error != null) AlertController.ReloadOnFailure(error);
             else if (changed.Count > 0) Dress(member, change(member, changed));
-            foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.Refresh();
+            foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.ShowDressed(member);
         };
     }
 

@@ -26,9 +26,7 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
         RoomPicture.Animate(roomContainer, roomDesign, skin);
         roomWeaponInfoButton.Active = WeaponStats.Has(roomDesign);
         var room = RoomStats.Short(roomDesign);
-        var weapon = WeaponStats.Has(roomDesign)
-            ? WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId))
-            : [];
+        var weapon = WeaponStats.Has(roomDesign) ? WeaponStats.Short(roomDesign) : [];
         defaultStatsPanel.Show(room, others: weapon);
         weaponStatsPanel.Show(weapon, others: room);
         ShowStats(weapon: false);

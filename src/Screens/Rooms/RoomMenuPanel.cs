@@ -72,7 +72,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
             _ => "Unknown Room",
         }).Translate();
         roomMenuSelectedRoomContainer.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin));
-        RoomPicture.Animate(roomMenuSelectedRoomContainer, design, room.CurrentSkin);
+        RoomPicture.ShowWhole(roomMenuSelectedRoomContainer, design, room.CurrentSkin, moves: true);
     }
 
     private void ShowCharges(QVRoom room)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is inside a room, as it looks on the player's ship.</summary>
+/// <summary>A room as it looks on the player's ship: what is inside it, or all of it.</summary>
 internal static class RoomPicture
 {
     public static SpriteDesign? Of(RoomDesign design, Skin? skin)
@@ -14,6 +14,24 @@ internal static class RoomPicture
         if (skin != null) RoomManager.GetRoomSpritesInteriorOnly(skin.SkinSetId, skin.ReferenceId, ship, ref sprite);
         else RoomManager.GetRoomSpritesInteriorOnly(0, design.RoomDesignId, ship, ref sprite);
         return sprite ?? design.InteriorSprite;
+    }
+
+    /// <summary>
+    /// Lays all of the room over the picture of its inside: frame, doors, sign, name and bars. Without a room only the
+    /// picture is left.
+    /// </summary>
+    public static void ShowWhole(Image picture, RoomDesign? design, Skin? skin = null, bool moves = false)
+    {
+        picture.Object.DestroyChildren();
+        if (design == null || ShipManager.Instance.PlayerShip is not { } ship) return;
+        var whole = RoomManager.Instance.CreateRoomPrefab(design, ship, false, skin, isUI: true, useHsbMaterial: false);
+        var inside = whole.room!.Get<Image>()!;
+        inside.Get<FrameAnimation>()?.Stop();
+        inside.SetImageSprite(Of(design, skin));
+        if (moves) Animate(inside, design, skin);
+        whole.container!.SetParent(picture.Object, keepPlace: false);
+        whole.container.AnchoredPosition = default;
+        foreach (var part in whole.container.GetAll<Image>()) part.CatchesPointer = false;
     }
 
     /// <summary>Lets a large picture of the room move as the room itself does. In lists they stand still.</summary>

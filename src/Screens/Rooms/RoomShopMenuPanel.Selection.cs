@@ -86,7 +86,7 @@ public sealed partial class RoomShopMenuPanel
 
         defaultStatsPanel.Show(now == null ? RoomStats.Build(target) : RoomStats.Upgrade(now, target));
         weaponStatsPanel.Show(now == null
-            ? WeaponStats.Of(target, RoomManager.GetMaxLevelRoomDesignRecursively(target))
+            ? WeaponStats.Build(target)
             : WeaponStats.Upgrade(now, target));
         roomsSubMenuSelectedRoomWeaponInfoButton.Active = WeaponStats.Has(target);
         ShowStats(showWeaponStats && WeaponStats.Has(target));

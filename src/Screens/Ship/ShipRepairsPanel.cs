@@ -69,7 +69,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         repairKitButton.Interactable = kits > 0;
         repairKitText.Text = kits > 0 ? $"x1 ({kits})" : "x1 (<color=red>0</color>)";
         vorazirRepairButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
-        adsRow.Active = Configuration.ShouldShowAds && AdManager.AdReady
+        adsRow.Active = Configuration.ShouldShowAds;
+        adsRepairButton.Interactable = AdManager.AdReady
             && !Player.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd);
     }
 
@@ -159,7 +160,11 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     }
 
     private QVSDownloadCompletionHandler Completed() =>
-        new(Object, (message, success, _, _) => RepairShipComplete(success ? null : message));
+        new(Object, (message, success, _, _) =>
+        {
+            if (success) SoundManager.Instance.PlaySound("SpeedUp.ogg");
+            RepairShipComplete(success ? null : message);
+        });
 
     private void RepairShipComplete(string? failure)
     {
@@ -168,7 +173,6 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
             AlertController.ShowReloadAlert(failure);
             return;
         }
-        SoundManager.Instance.PlaySound("SpeedUp.ogg");
         GameController.CurrentUIManager?.UpdateUI();
         if (this.IsAlive()) HideShipRepairsPanel();
         AlertController.ShowAlert("Ship Repairs".Translate(),

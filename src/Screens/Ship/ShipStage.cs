@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A ship to look at closely: it can be dragged and zoomed, and slides out when another one comes.</summary>
 public sealed class ShipStage : Component
 {
+    /// <summary>Seconds in which one ship leaves, and as many for the next one.</summary>
     private const double SlideTime = 0.3;
 
     private readonly Dictionary<int, Vector2> fingers = [];
@@ -52,11 +53,11 @@ public sealed class ShipStage : Component
         slide?.Stop();
         var away = new Vector3((toLeft ? -1 : 1) * Object.Size.X * (0.5f + Zoom), 0, 0);
         Moved.LocalPosition = default;
-        slide = Moved.MoveLocalTo(away, SlideTime / 2).With(Ease.QuadIn).Then(() =>
+        slide = Moved.MoveLocalTo(away, SlideTime).With(Ease.QuintIn).Then(() =>
         {
             picture.Show(hull, interior);
             Moved.LocalPosition = -away;
-            slide = Moved.MoveLocalTo(default, SlideTime / 2).With(Ease.QuadOut);
+            slide = Moved.MoveLocalTo(default, SlideTime).With(Ease.QuintOut);
         });
     }
 

@@ -21,6 +21,12 @@ public sealed class CharacterSaleController : Component
     public InfoCard ability = null!;
     public SceneObject specialEffect = null!;
     public SceneObject gone = null!;
+    public CharacterStatsPanel statsPanel = null!;
+
+    /// <summary>What is behind the figure. A press there shows what the crew member can do.</summary>
+    public PointerEvents stage = null!;
+
+    private static readonly Color Pressed = new(0.5f, 0.5f, 0.5f);
 
     public CharacterDesign? SaleCharacterDesign => CharacterManager.GetCharacterDesignByID(argumentId);
     public bool IsPurchasable => purchaseButton.Object.Active;
@@ -55,8 +61,44 @@ public sealed class CharacterSaleController : Component
     public void UpdateSpecialEffect() =>
         specialEffect.Active = IsPurchasable && SaleCharacterDesign?.Rarity > Rarity.Unique;
 
+    protected override void OnCreated()
+    {
+        stage.On(PointerKind.Down).Add(this, _ => ShowStats());
+        stage.On(PointerKind.Up).Add(this, _ => Tint(Color.White));
+        // Else the card below would open the profile.
+        stage.On(PointerKind.Click).Add(this, static _ => { });
+    }
+
+    private void ShowStats()
+    {
+        if (!IsPurchasable || SaleCharacterDesign is not { } design) return;
+        Tint(Pressed);
+        statsPanel.ShowDesign(design);
+        SwitchStats(true);
+    }
+
+    private void HideStats()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        SwitchStats(false);
+    }
+
+    /// <summary>The numbers take the place of the words.</summary>
+    private void SwitchStats(bool on)
+    {
+        statsPanel.Object.Active = on;
+        nameText.Object.Active = stars.Object.Active = ability.Object.Active = !on;
+    }
+
+    private void Tint(Color color)
+    {
+        foreach (var figure in characterView.GetAll<CharacterUIEntity>())
+            figure.SetPartsColor(color, includeSubPart: false, includeAccessory: false);
+    }
+
     private void ShowOffer(bool isThere)
     {
+        statsPanel.Object.Active = false;
         characterView.Active = purchaseButton.Object.Active =
             nameText.Object.Active = stars.Object.Active = ability.Object.Active = isThere;
         gone.Active = !isThere;

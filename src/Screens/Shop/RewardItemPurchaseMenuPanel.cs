@@ -45,6 +45,11 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
             itemIcon.Object.Active = false;
             CharacterManager.Instance.CreateMenuUICharacter(crew, entityContainer, null);
         }
+        else if (goods is { resourceType: CurrencyType.Room } && Designs.Find<RoomDesign>(goods.resourceId) is { } room)
+        {
+            itemIcon.ShowLarge(RoomPicture.Of(room, null), 100, 100, most: 1);
+            RoomPicture.ShowWhole(itemIcon, room, moves: true);
+        }
     }
 
     private void ShowItem(ItemDesign design)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -52,12 +53,18 @@ public sealed partial class ShopMenuPanel
         if (Today.LimitedCatalogType == SaleType.Character
             && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew)
             CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure, null);
-        saleItemPicture.SetImageSprite(Today.LimitedCatalogType switch
+        var room = Today.LimitedCatalogType == SaleType.Room
+            ? Designs.Find<RoomDesign>(Today.LimitedCatalogArgument)
+            : null;
+        saleItemPicture.ShowIfAny(Today.LimitedCatalogType switch
         {
             SaleType.Character => null,
-            SaleType.Room => Designs.Find<RoomDesign>(Today.LimitedCatalogArgument)?.InteriorSprite,
+            SaleType.Room => room?.InteriorSprite,
             _ => Designs.Find<ItemDesign>(Today.LimitedCatalogArgument)?.ImageSprite,
         });
+        // All else is doubled there.
+        saleItemPicture.Object.LocalScale = room != null ? new(0.5f, 0.5f, 1) : Vector3.One;
+        RoomPicture.ShowWhole(saleItemPicture, room, moves: true);
         saleItemNameText.Text = SaleName;
         var sign = GetSaleDisableSprite();
         saleBuyButton.Object.Active = sign.Length == 0;

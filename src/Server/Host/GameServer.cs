@@ -34,6 +34,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Turns turns;
     private readonly TaskCompletionSource damage = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly FriendsDoor? friends;
+    private OperatorDoor? door;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
@@ -101,6 +102,7 @@ public sealed partial class GameServer : IAsyncDisposable
             server.Note($"The world in {options.Data} is served at {server.Url}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
+            if (!options.IsPlayersOwn) server.OpenDoor();
             // Checking the tables takes long, and the server needn't wait for it.
             _ = Task.Run(server.TellMistyped);
             return server;
@@ -197,6 +199,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         push.Close();
         Note("The server ends.");
+        door?.Dispose();
         await web.DisposeAsync();
         friends?.Dispose();
         turns.Dispose();
@@ -253,6 +256,7 @@ public sealed partial class GameServer : IAsyncDisposable
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal))
             await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
+        else if (door?.IsMeant(path) == true) await door.Serve(call, Do);
         else if (call.Request.ContentLength > Fields.LongestForm
                 && ActionList.Find(path)?.LongestRequest is { } longest)
             await AnswerLong(call, path, longest);

@@ -280,10 +280,7 @@ public sealed class CrewAtHomeTests : IDisposable
     [Fact]
     public void Gear_is_worn_once_the_server_has_answered()
     {
-        game.Give("item:43|item:44");
-        CharacterMenuPanel.Open(Captain.Object);
-        var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
-        menu.ShowTab(1, playSound: false);
+        var menu = OpenGear("item:43|item:44");
         game.Game.Frames(30);
         var gear =
             ShipManager.Instance.PlayerShip!.QVMainItems.Where(static item => item.ItemDesignId is 43 or 44).ToList();
@@ -321,6 +318,34 @@ public sealed class CrewAtHomeTests : IDisposable
             var held = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
             game.Server.Trouble = path => path.Contains("/CharacterService/") ? new Trouble(Until: held.Task) : null;
             return held;
+        }
+    }
+
+    /// <summary>A list that is made anew begins with the chosen piece; a tap leaves all where they are.</summary>
+    [Fact]
+    public void Worn_gear_comes_to_the_top_and_a_weapon_into_the_hand()
+    {
+        var menu = OpenGear("item:44|item:45");
+        var items = ShipManager.Instance.PlayerShip!.QVMainItems;
+        var (boots, pistol) = (items.First(static item => item.ItemDesignId == 44),
+            items.First(static item => item.ItemDesignId == 45));
+        Assert.Equal("ATK", Top());
+        foreach (var item in (QVMainItem[])[pistol, boots])
+        {
+            Assert.Equal(item == boots, menu.stage.Figure.weaponShown);
+            menu.gear.Choose(item);
+            Assert.Equal("ATK", Top());
+            menu.gear.equipButton.Click();
+            game.Settle();
+        }
+        Assert.Equal("STA", Top());
+        menu.gear.Choose(pistol);
+        Assert.Equal("STA", Top());
+
+        string Top()
+        {
+            game.Game.Frames(2);
+            return menu.gear.items.Object.GetAll<Label>().First(static label => label.Text.Contains('+')).Text[..3];
         }
     }
 
@@ -467,5 +492,14 @@ public sealed class CrewAtHomeTests : IDisposable
         Scenes.Current.Load("LoadingScene");
         game.Game.Until(() => old.IsDestroyed && MainSceneController.Instance.OrNone() is { gameReady: true });
         game.Game.Frames(60);
+    }
+
+    private CharacterMenuPanel OpenGear(string given)
+    {
+        game.Give(given);
+        CharacterMenuPanel.Open(Captain.Object);
+        var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
+        menu.ShowTab(1, playSound: false);
+        return menu;
     }
 }

@@ -93,7 +93,45 @@ public sealed class RoomStatTests : IDisposable
         Assert.Equal(("1", 0.25f, "0", 0f),
             (stats["System Dmg"].Value, stats["System Dmg"].Bar, stats["Crew Dmg"].Value, stats["Crew Dmg"].Bar));
         // The shop lists only what a room does.
-        Assert.DoesNotContain(WeaponStats.Of(rooms[0], rooms[2]), static stat => stat.Title == "Crew Dmg");
+        Assert.DoesNotContain(WeaponStats.Build(rooms[0]), static stat => stat.Title == "Crew Dmg");
+    }
+
+    /// <summary>First what is launched, then what it does, at the end how it flies.</summary>
+    [Fact]
+    public void A_hangar_tells_of_its_craft_in_the_order_in_which_it_is_used()
+    {
+        var missile = new MissileDesign
+        {
+            MissileDesignId = 1, SystemDamage = 1, VolleyDelay = 40, ExplosionRadius = 100, Speed = 3,
+            FlightType = FlightType.Linear, MissileEffect = MissileEffect.Slow, MissileEffectArgument = 40,
+        };
+        var craft = new CraftDesign
+        {
+            CraftDesignId = 1, MissileDesignId = 1, CraftAttackType = CraftAttackType.Fighter, Hp = 5, EntityCount = 2,
+            Reload = 40, Volley = 2, FlightSpeed = 3,
+        };
+        Designs.Current.Add(id => id == 1 ? missile : null, () => [missile]);
+        Designs.Current.Add(id => id == 1 ? craft : null, () => [craft]);
+        var hangar = new RoomDesign { RoomDesignId = 1, CraftDesignId = 1 };
+        Assert.Equal("Type, Role, Operation, HP, Squad Size, Attack Speed, Deployed Crafts, System Dmg, Attack Delay, "
+            + "AOE, Move Speed, Effect Type, Effect Strength", Titles(WeaponStats.Profile(hangar)));
+        Assert.Equal("Type, HP, Attack Speed, Deployed Crafts, Target, System Dmg, Attack Delay, AOE, Move Speed, "
+            + "Effect Type, Effect Strength", Titles(WeaponStats.Short(hangar)));
+
+        static string Titles(IEnumerable<Stat> stats) => string.Join(", ", stats.Select(static stat => stat.Title));
+    }
+
+    [Theory]
+    [InlineData(RoomType.Mineral, 0.05f, 0.075f, "270/hr", "+90")]
+    [InlineData(RoomType.Recycling, 1, 2.5f, "2.5", "+1.5")]
+    public void A_rate_grows_by_a_bare_number(RoomType type, float now, float next, string value, string change)
+    {
+        var rooms = new[] { now, next }.Select((rate, id) => new RoomDesign
+        {
+            RoomDesignId = id + 1, RoomType = type, ManufactureRate = rate
+        }).ToArray();
+        Assert.Equal((value, change, true), Change(RoomStats.Upgrade(rooms[0], rooms[1])
+            .First(stat => stat.Title == rooms[0].GetManRateTitleText())));
     }
 
     /// <summary>A torpedo's design has forty times the speed at which it flies.</summary>
@@ -109,7 +147,7 @@ public sealed class RoomStatTests : IDisposable
         };
         Designs.Current.Add(id => id == 1 ? missile : null, () => [missile]);
         var room = new RoomDesign { RoomDesignId = 1, MissileDesignId = 1 };
-        Assert.Equal(shown, WeaponStats.Of(room, room).First(static stat => stat.Title == "M. Speed").Value);
+        Assert.Equal(shown, WeaponStats.Build(room).First(static stat => stat.Title == "M. Speed").Value);
     }
 
     private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()

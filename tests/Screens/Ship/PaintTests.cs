@@ -78,6 +78,22 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
+    public void Who_closes_it_inside_the_ship_sees_the_hull_before_it_leaves()
+    {
+        var (panel, view) = (Open(), game.Home.playerShipEntity!);
+        panel.ToggleShipExterior();
+        game.Game.Until(() => panel.exteriorButton.Interactable);
+        Assert.False(view.IsClosed || view.shipExterior.Active || panel.stickerControls.Alpha > 0);
+        MenuPanelController.LeaveTop();
+        game.Game.Frames(2);
+        Assert.Equal((1, 1), (view.shipExterior.Get<OpacityGroup>()!.Alpha, panel.stickerControls.Alpha));
+        MenuPanelController.LeaveTop();
+        game.Game.Frames(50);
+        Assert.True(panel.isShown);
+        game.Game.Until(() => !panel.IsAlive());
+    }
+
+    [Fact]
     public void Nobody_moves_a_room_under_the_paint()
     {
         var panel = Open();

@@ -17,4 +17,7 @@ internal static class Numbers
     /// <summary>A time that a design counts in steps of a battle.</summary>
     public static string Seconds(double steps, string format = "0.##") =>
         Write(steps / StepsPerSecond, format) + "secondsSymbol".Translate();
+
+    /// <summary>The difference between two such times, beside one that has its unit.</summary>
+    public static string BareSeconds(double steps) => Write(steps / StepsPerSecond, "0.#");
 }

@@ -22,7 +22,10 @@ public static class RoomStats
             RoomType.Shield => Numbers.Hundredths(n, "0.#"),
             _ => Numbers.Plain(n),
         }),
-        new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, WriteRate),
+        new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, WriteRate)
+        {
+            Difference = static (d, n) => Numbers.Write(d.RoomType == RoomType.Recycling ? n : n * Hour, "0.#"),
+        },
     ];
 
     private static readonly StatKind<RoomDesign>[] AfterType =
@@ -74,7 +77,7 @@ public static class RoomStats
     private static StatKind<RoomDesign> Time(string title, Func<RoomDesign, double> steps) =>
         new(_ => title.Translate(), steps, static (_, n) => Numbers.Seconds(n))
         {
-            LowerIsBetter = true, ComparesWithRoot = true, Difference = static (_, n) => Numbers.Write(n / 40, "0.#"),
+            LowerIsBetter = true, ComparesWithRoot = true, Difference = static (_, n) => Numbers.BareSeconds(n),
         };
 
     /// <summary>What a room mostly does, as "Escape 30".</summary>

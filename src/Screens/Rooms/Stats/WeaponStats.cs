@@ -5,16 +5,23 @@ namespace Quorvane.Screens;
 /// <summary>What a room fires: its missile, or its craft and what that fires.</summary>
 public static class WeaponStats
 {
-    private static readonly StatKind<CraftDesign>[] CraftKinds =
+    /// <summary>Where the lines stand: each place has its own choice of them.</summary>
+    private enum Sheet { Shop, Profile, Popup }
+
+    private static readonly StatKind<CraftDesign>
+        Hp = new(static _ => "HP".Translate(), static c => c.Hp),
+        SquadSize = new(static _ => "Squad Size".Translate(), static c => c.EntityCount),
+        Capacity = new(static c => c.GetCapacityTitleText(), static c => c.Capacity),
+        AttackSpeed = Time<CraftDesign>("Attack Speed", static c => c.IsCombatCraft ? c.Reload : 0, isDelay: true);
+
+    private static readonly StatKind<CraftDesign>[] Deployment =
     [
-        new(static _ => "HP".Translate(), static c => c.Hp),
-        new(static _ => "Squad Size".Translate(), static c => c.EntityCount),
-        new(static c => c.GetCapacityTitleText(), static c => c.Capacity),
-        new(static _ => "Attack Speed".Translate(), static c => c.IsCombatCraft ? c.Reload : 0,
-            static (_, n) => Numbers.Seconds(n, "0.#")) { LowerIsBetter = true },
         new(static _ => "Deployed Crafts".Translate(), static c => c.Volley),
-        new(static _ => "Deployment Delay".Translate(), static c => c.VolleyDelay,
-            static (_, n) => Numbers.Seconds(n)) { LowerIsBetter = true },
+        Time<CraftDesign>("Deployment Delay", static c => c.VolleyDelay, isDelay: true, "0.##"),
+    ];
+
+    private static readonly StatKind<CraftDesign>[] Flight =
+    [
         new(static _ => "Move Speed".Translate(), static c => c.FlightSpeed),
         new(static _ => "Attack Distance".Translate(), static c => c.AttackDistance),
         new(static _ => "Range".Translate(), static c => c.AttackRange),
@@ -23,10 +30,21 @@ public static class WeaponStats
             static (_, n) => Numbers.Percent(n, "0.##")),
     ];
 
-    private static readonly StatKind<MissileDesign>[] MissileKinds = Missiles("Volley", "V. Delay"),
-        CraftMissileKinds = Missiles("Attack Volley", "Attack Delay");
+    private static readonly StatKind<MissileDesign>[] Damage = DamageOf("Volley", "V. Delay"),
+        CraftDamage = DamageOf("Attack Volley", "Attack Delay"),
+        Blast =
+        [
+            new(static _ => "Breach".Translate(), static m => m.BreachChance),
+            new(static _ => "AOE".Translate(), static m => m.ExplosionRadius,
+                static (_, n) => Numbers.Hundredths(n, "0.#")),
+        ];
 
-    private static StatKind<MissileDesign>[] Missiles(string volley, string delay) =>
+    private static readonly StatKind<MissileDesign> Speed = SpeedAs("M. Speed"), ProfileSpeed = SpeedAs("Speed"),
+        Effect = new(
+            static m => (m.MissileEffect == MissileEffect.Pierce ? "Pierce Threshold" : "Effect Strength").Translate(),
+            static m => m.MissileEffect == MissileEffect.None ? 0 : m.MissileEffectArgument, WriteEffect);
+
+    private static StatKind<MissileDesign>[] DamageOf(string volley, string delay) =>
     [
         new(static _ => "System Dmg".Translate(),
             static m => m.SystemDamage) { MostOf = RoomManager.GetHighestMissileSystemDamageByRootRoomDesignId },
@@ -39,18 +57,22 @@ public static class WeaponStats
         new(static _ => "AP Dmg".Translate(), static m => m.DirectSystemDamage),
         new(static _ => "Hull % Dmg".Translate(), static m => m.HullPercentageDamage),
         new(_ => volley.Translate(), static m => m.Volley),
-        new(_ => delay.Translate(), static m => m.VolleyDelay,
-            static (_, n) => Numbers.Seconds(n)) { LowerIsBetter = true },
-        new(static _ => "EMP".Translate(), static m => m.EMPLength, static (_, n) => Numbers.Seconds(n, "0.#")),
-        new(static _ => "Incendiary".Translate(), static m => m.FireLength, static (_, n) => Numbers.Seconds(n, "0.#")),
-        new(static _ => "Stun".Translate(), static m => m.StunLength, static (_, n) => Numbers.Seconds(n, "0.#")),
-        new(static _ => "M. Speed".Translate(), static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed),
-        new(static _ => "Breach".Translate(), static m => m.BreachChance),
-        new(static _ => "AOE".Translate(), static m => m.ExplosionRadius,
-            static (_, n) => Numbers.Hundredths(n, "0.#")),
-        new(static m => (m.MissileEffect == MissileEffect.Pierce ? "Pierce Threshold" : "Effect Strength").Translate(),
-            static m => m.MissileEffect == MissileEffect.None ? 0 : m.MissileEffectArgument, Effect),
+        Time<MissileDesign>(delay, static m => m.VolleyDelay, isDelay: true, "0.##"),
+        Time<MissileDesign>("EMP", static m => m.EMPLength),
+        Time<MissileDesign>("Incendiary", static m => m.FireLength),
+        Time<MissileDesign>("Stun", static m => m.StunLength),
     ];
+
+    private static StatKind<MissileDesign> SpeedAs(string title) =>
+        new(_ => title.Translate(), static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed);
+
+    /// <param name="isDelay">The shorter, the better.</param>
+    private static StatKind<T> Time<T>(string title, Func<T, double> steps, bool isDelay = false,
+        string format = "0.#") where T : class =>
+        new(_ => title.Translate(), steps, (_, n) => Numbers.Seconds(n, format))
+        {
+            LowerIsBetter = isDelay, Difference = static (_, n) => Numbers.BareSeconds(n),
+        };
 
     /// <summary>A hacker fires nothing, whatever its design names.</summary>
     public static bool Has(RoomDesign design) =>
@@ -60,72 +82,86 @@ public static class WeaponStats
     /// The profile of a room that stands: its damage against the most that its tree has, even if it has none.
     /// </summary>
     public static IEnumerable<Stat> Profile(RoomDesign design) =>
-        Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design),
+        Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Sheet.Profile,
             design.CraftDesign == null ? design.RootRoomDesignId : 0);
 
-    public static IEnumerable<Stat> Of(RoomDesign design, RoomDesign? best, int tree = 0)
-    {
-        if (design.CraftDesign is { } craft)
-        {
-            foreach (var stat in Naming(craft)) yield return stat;
-            foreach (var kind in CraftKinds) if (kind.Of(craft, best?.CraftDesign) is { } stat) yield return stat;
-        }
-        else if (design.MissileDesign is { } own)
-            yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
-        if (MissileOf(design) is not { } missile) yield break;
-        foreach (var stat in Naming(missile)) yield return stat;
-        foreach (var kind in KindsOf(design))
-            if (kind.Of(missile, best == null ? null : MissileOf(best), tree: tree) is { } stat) yield return stat;
-    }
+    /// <summary>What matters of a room that is neither built nor upgraded.</summary>
+    public static IEnumerable<Stat> Short(RoomDesign design) =>
+        Of(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId), Sheet.Popup);
+
+    public static IEnumerable<Stat> Build(RoomDesign design) =>
+        Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Sheet.Shop);
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
     {
         var bestNow = RoomManager.GetMaxLevelRoomDesignRecursively(now);
         var bestNext = RoomManager.GetMaxLevelRoomDesignRecursively(next);
-        if (now.CraftDesign is { } craft && next.CraftDesign is { } nextCraft)
+        return Lines(next, now, Sheet.Shop,
+            kind => now.CraftDesign is { } craft
+                ? kind.Of(craft, next.CraftDesign!, bestNow.CraftDesign, bestNext.CraftDesign)
+                : kind.Of(next.CraftDesign!, bestNext.CraftDesign),
+            kind => MissileOf(now) is { } missile
+                ? kind.Of(missile, MissileOf(next)!, MissileOf(bestNow), MissileOf(bestNext))
+                : kind.Of(MissileOf(next)!, MissileOf(bestNext))).OfType<Stat>();
+    }
+
+    private static IEnumerable<Stat> Of(RoomDesign design, RoomDesign? best, Sheet sheet, int tree = 0) =>
+        Lines(design, design, sheet, kind => kind.Of(design.CraftDesign!, best?.CraftDesign),
+            kind => kind.Of(MissileOf(design)!, best == null ? null : MissileOf(best), tree: tree)).OfType<Stat>();
+
+    /// <summary>All lines in their order; none in place of those that the design lacks.</summary>
+    /// <param name="before">What an upgrade takes the place of, else the design itself.</param>
+    private static IEnumerable<Stat?> Lines(RoomDesign design, RoomDesign before, Sheet sheet,
+        Func<StatKind<CraftDesign>, Stat?> ofCraft, Func<StatKind<MissileDesign>, Stat?> ofMissile)
+    {
+        var (craft, missile) = (design.CraftDesign, MissileOf(design));
+        var old = MissileOf(before) ?? missile;
+        if (craft != null)
         {
-            foreach (var stat in Naming(nextCraft)) yield return stat;
-            foreach (var kind in CraftKinds)
-                if (kind.Of(craft, nextCraft, bestNow.CraftDesign, bestNext.CraftDesign) is { } stat) yield return stat;
+            var isFull = sheet != Sheet.Popup;
+            yield return new Stat("Type".Translate(), "Craft".Translate());
+            if (isFull)
+            {
+                yield return new Stat("Role".Translate(), craft.CraftAttackType.ToReadableString().Translate());
+                yield return new Stat("Operation".Translate(), craft.CraftPathingType.ToReadableString().Translate());
+            }
+            yield return ofCraft(Hp);
+            if (isFull)
+            {
+                yield return ofCraft(SquadSize);
+                if (craft.CraftAttackArgument != 0)
+                    yield return new Stat(craft.GetAttackArgumentTitleText(), craft.GetAttackArgumentValueText());
+                yield return ofCraft(Capacity);
+            }
+            yield return ofCraft(AttackSpeed);
+            if (isFull || craft.IsCombatCraft) foreach (var kind in Deployment) yield return ofCraft(kind);
         }
-        else if (next.MissileDesign is { } own)
-            yield return Stat.Word("Type".Translate(), (now.MissileDesign ?? own).MissileTypeReadableString.Translate(),
-                own.MissileTypeReadableString.Translate());
-        if (MissileOf(now) is not { } missile || MissileOf(next) is not { } nextMissile) yield break;
-        foreach (var stat in Naming(nextMissile, missile)) yield return stat;
-        foreach (var kind in KindsOf(next))
-            if (kind.Of(missile, nextMissile, MissileOf(bestNow), MissileOf(bestNext)) is { } stat) yield return stat;
+        else if (missile != null)
+            yield return Stat.Word("Type".Translate(), old!.MissileTypeReadableString.Translate(),
+                missile.MissileTypeReadableString.Translate());
+        if (missile != null)
+        {
+            if (craft == null || sheet != Sheet.Profile)
+                yield return Stat.Word("Target".Translate(), old!.ExplosionTypeName.Translate(),
+                    missile.ExplosionTypeName.Translate());
+            foreach (var kind in craft == null ? Damage : CraftDamage) yield return ofMissile(kind);
+            if (craft == null) yield return ofMissile(sheet == Sheet.Profile ? ProfileSpeed : Speed);
+            foreach (var kind in Blast) yield return ofMissile(kind);
+        }
+        if (craft != null) foreach (var kind in Flight) yield return ofCraft(kind);
+        if (missile is null or { MissileEffect: MissileEffect.None }) yield break;
+        yield return new Stat("Effect Type".Translate(), missile.MissileEffect.ToReadableString().Translate());
+        yield return ofMissile(Effect);
     }
 
     private static MissileDesign? MissileOf(RoomDesign design) =>
         design.CraftDesign is { } craft ? craft.MissileDesign : design.MissileDesign;
 
-    private static StatKind<MissileDesign>[] KindsOf(RoomDesign design) =>
-        design.CraftDesign == null ? MissileKinds : CraftMissileKinds;
-
-    private static IEnumerable<Stat> Naming(CraftDesign craft)
-    {
-        yield return new Stat("Type".Translate(), "Craft".Translate());
-        yield return new Stat("Role".Translate(), craft.CraftAttackType.ToReadableString().Translate());
-        yield return new Stat("Operation".Translate(), craft.CraftPathingType.ToReadableString().Translate());
-        if (craft.CraftAttackArgument != 0)
-            yield return new Stat(craft.GetAttackArgumentTitleText(), craft.GetAttackArgumentValueText());
-    }
-
-    /// <param name="before">What an upgrade takes the place of.</param>
-    private static IEnumerable<Stat> Naming(MissileDesign missile, MissileDesign? before = null)
-    {
-        yield return Stat.Word("Target".Translate(), (before ?? missile).ExplosionTypeName.Translate(),
-            missile.ExplosionTypeName.Translate());
-        if (missile.MissileEffect != MissileEffect.None)
-            yield return new Stat("Effect Type".Translate(), missile.MissileEffect.ToReadableString().Translate());
-    }
-
     /// <summary>Shields can't be hurt by it: the number says how well it finds its way past them.</summary>
     private static bool Tracks(MissileDesign missile) =>
         missile.MissileType != MissileType.Laser && (missile.FlightType is FlightType.Linear or FlightType.Homing);
 
-    private static string Effect(MissileDesign missile, double argument) => missile.MissileEffect switch
+    private static string WriteEffect(MissileDesign missile, double argument) => missile.MissileEffect switch
     {
         MissileEffect.Pierce => Numbers.Hundredths(argument),
         MissileEffect.Slow or MissileEffect.Weaken or MissileEffect.Break or MissileEffect.Hack

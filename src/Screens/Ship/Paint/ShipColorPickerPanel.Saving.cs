@@ -8,9 +8,12 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class ShipColorPickerPanel
 {
+    private const double TimeToShowSaved = 0.2;
+
     public void SaveButtonPress()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        View.CloseHull(true, TimeToShowSaved);
         AlertController.ShowWaitPanel("Please wait...".Translate());
         if (Paint != null) SaveColours();
         else SaveStickers();

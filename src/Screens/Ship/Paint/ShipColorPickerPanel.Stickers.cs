@@ -20,7 +20,7 @@ public sealed partial class ShipColorPickerPanel
     public SceneObject stickerList = null!;
     public SceneObject noStickers = null!;
     public Label stickerUsedText = null!;
-    public SceneObject stickerControls = null!;
+    public OpacityGroup stickerControls = null!;
     public Template stickerControl = null!;
 
     private void ShowStickers()
@@ -50,7 +50,7 @@ public sealed partial class ShipColorPickerPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (QVShip.StickerObstacle(editedStickers.Count + 1) is { } reason)
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
-        else if (!View.IsClosed) ToggleShipExterior();
+        else if (showsInterior) ToggleShipExterior();
         else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
         Count();
     }
@@ -72,7 +72,7 @@ public sealed partial class ShipColorPickerPanel
         red.SetImageSprite(sticker.ItemDesign!.LogoSprite);
         entity.shadow = shadow;
 
-        var handles = stickerControl.Make<StickerControlPanel>(stickerControls);
+        var handles = stickerControl.Make<StickerControlPanel>(stickerControls.Object);
         handles.Follow(entity);
         handles.Touched.Add(this, () => SendToFront(entity));
         handles.Dropped.Add(this, () =>
@@ -90,7 +90,7 @@ public sealed partial class ShipColorPickerPanel
         editedStickers.Remove(sticker);
         editedStickers.Add(sticker);
         sticker.Object.SiblingIndex = sticker.Object.Parent!.Children.Count - 1;
-        sticker.controlPanel!.SiblingIndex = stickerControls.Children.Count - 1;
+        sticker.controlPanel!.SiblingIndex = stickerControls.Object.Children.Count - 1;
     }
 
     /// <summary>Whether the sticker's picture no longer touches the ship.</summary>

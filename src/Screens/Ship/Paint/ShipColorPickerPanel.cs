@@ -10,13 +10,16 @@ namespace Quorvane.Screens;
 public sealed partial class ShipColorPickerPanel : MenuPanel
 {
     private const float FarView = 1.2f;
-    private const float CameraTime = 0.5f;
+    private const float TimeToCentre = 0.2f, TimeBack = 0.5f;
+
+    /// <summary>Seconds in which hull, stickers and their handles come and go.</summary>
+    private const double FadeTime = 0.5;
 
     /// <summary>Seconds in which the hull opens or closes. Nothing else can be done meanwhile.</summary>
     private const double SwitchTime = 1;
 
     private SceneObject? middle;
-    private bool isSwitching;
+    private bool isSwitching, showsInterior;
 
     public SceneObject frame = null!;
     public Button saveButton = null!;
@@ -55,7 +58,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         ShowSkins();
         ShowStickers();
         View.ToggleShipUpgradeTimer(false);
-        View.CloseHull(true);
+        View.CloseHull(true, FadeTime);
+        ShowHandles(true, FadeTime);
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
         hud.HideInventoryCompletely(true);
         hud.SetNonMenuPanelUIState(false);
@@ -67,22 +71,17 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     {
         if (isSwitching) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        isSwitching = true;
-        ShowButtons();
-        Motion.After(this, SwitchTime, () =>
-        {
-            isSwitching = false;
-            ShowButtons();
-        });
-        View.CloseHull(!View.IsClosed);
-        stickerControls.Active = View.IsClosed;
-        exteriorSwitchText.Text = (View.IsClosed ? "Interior" : "Exterior").Translate();
+        ShowInterior(!showsInterior, FadeTime);
     }
 
-    /// <summary>The panel stays while it switches, also for Escape.</summary>
+    /// <summary>
+    /// The panel stays while it switches, also for Escape. Who looks at the rooms sees the hull again before it leaves.
+    /// </summary>
     public override void CloseMenu()
     {
-        if (!isSwitching) base.CloseMenu();
+        if (isSwitching) return;
+        if (showsInterior) ShowInterior(false, 0, base.CloseMenu);
+        else base.CloseMenu();
     }
 
     protected override void OnCreated()
@@ -102,7 +101,29 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
         hud.HideInventoryCompletely(false);
         hud.SetNonMenuPanelUIState(true);
-        MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, CameraTime);
+        MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, TimeBack);
+    }
+
+    private void ShowInterior(bool on, double seconds, Action? then = null)
+    {
+        isSwitching = true;
+        ShowButtons();
+        Motion.After(this, SwitchTime, () =>
+        {
+            isSwitching = false;
+            ShowButtons();
+            then?.Invoke();
+        });
+        showsInterior = on;
+        View.CloseHull(!on, seconds);
+        ShowHandles(!on, seconds);
+        exteriorSwitchText.Text = (on ? "Exterior" : "Interior").Translate();
+    }
+
+    private void ShowHandles(bool on, double seconds)
+    {
+        stickerControls.CatchesPointer = on;
+        stickerControls.FadeTo(on ? 1 : 0, seconds);
     }
 
     private void ShowButtons()
@@ -119,6 +140,6 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         var covered = frame.Height * Canvas.RootOf(Object)!.ScaleFactor;
         var lower = home.view.ToWorld(new(0, covered)).Y - home.view.ToWorld(default).Y;
         middle = new SceneObject("PaintView", View.Object) { LocalPosition = new(0, -lower / 2, 0) };
-        home.SetFocusTarget(middle, true, CameraTime, 0, Ease.QuadOut, refocusOnShip: false, final: true);
+        home.SetFocusTarget(middle, true, TimeToCentre, 0, Ease.QuadOut, refocusOnShip: false, final: true);
     }
 }

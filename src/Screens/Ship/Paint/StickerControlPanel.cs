@@ -14,7 +14,6 @@ public sealed class StickerControlPanel : Component
     private const float LeastHandle = 20;
 
     private StickerEntity sticker = null!;
-    private Vector2 grip;
     private int finger;
 
     public PointerEvents dragIcon = null!;
@@ -50,16 +49,13 @@ public sealed class StickerControlPanel : Component
         {
             HomeScene.mouseDragging = true;
             finger = pointer.Pointer;
-            grip = sticker.Object.AnchoredPosition - At(pointer.PressPosition);
+            MoveTo(pointer.Position);
         });
         dragIcon.On(PointerKind.Drag).Add(this, pointer =>
         {
             // A second finger moves the camera.
             if (Input.Current.Touches.Count > 1 || pointer.Pointer != finger) return;
-            var place = At(pointer.Position) + grip;
-            sticker.Object.AnchoredPosition = place;
-            sticker.QvSticker!.xPos = place.X;
-            sticker.QvSticker.yPos = place.Y;
+            MoveTo(pointer.Position);
         });
         dragIcon.On(PointerKind.EndDrag).Add(this, _ =>
         {
@@ -80,7 +76,11 @@ public sealed class StickerControlPanel : Component
         dragIcon.Object.Size = Vector2.Max(Object.Size * DraggableRatio, new(LeastHandle));
     }
 
-    /// <summary>In the hull's own measures.</summary>
-    private Vector2 At(Vector2 pixel) =>
-        sticker.Object.Parent!.ToLocalPoint(MainSceneController.Instance!.view.ToWorld(pixel));
+    private void MoveTo(Vector2 pixel)
+    {
+        var place = sticker.Object.Parent!.ToLocalPoint(MainSceneController.Instance!.view.ToWorld(pixel));
+        sticker.Object.AnchoredPosition = place;
+        sticker.QvSticker!.xPos = place.X;
+        sticker.QvSticker.yPos = place.Y;
+    }
 }

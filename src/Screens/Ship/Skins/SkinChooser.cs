@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -12,10 +13,13 @@ public sealed class SkinChooser : Component
 {
     private const float FigurePlace = 34, OnTile = 2, OnCard = 3;
 
+    /// <summary>How the look without any skin is named.</summary>
+    private static readonly Color Plain = Color.Of(255, 235, 4);
+
     public DetailCard card = null!;
     public SkinSetInfoPanel skinSetInfoPanel = null!;
     public RequirementsPanel requirements = null!;
-    public SceneObject skinSelectionsPanel = null!;
+    public SceneObject requirementsTitle = null!, skinSelectionsPanel = null!;
     public CostButton confirmSkinButton = null!;
 
     /// <summary>The player wants to go back.</summary>
@@ -58,11 +62,14 @@ public sealed class SkinChooser : Component
         selectedSkin = wearer.Offered.FirstOrDefault(skin => skin.SkinSetId == wearer.WornSetId);
         skinSelectionsPanel.DestroyChildren();
         choices.Clear();
+        // Tick and lock stand above a room, its name below.
+        if (wearer.Room is { IsSingleGrid: false } room)
+            skinSelectionsPanel.Get<Tiles>()!.CellSize = RoomFrame.SizeOf(room) + new Vector2(10, 22);
         foreach (var skin in wearer.Offered.Prepend(null))
         {
             var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(skinSelectionsPanel);
             tile.Show(wearer.Picture(skin), skin?.SkinName ?? "Default".Translate());
-            Dress(tile.picture, skin, OnTile);
+            Dress(tile.picture, skin, isLarge: false);
             tile.Get<Button>()!.Clicked.Add(this, () => SkinSelected(skin));
             choices.Add((tile, skin));
         }
@@ -88,15 +95,18 @@ public sealed class SkinChooser : Component
             tile.IsChosen = skin == selectedSkin;
             tile.tick.Active = (skin?.SkinSetId ?? 0) == wearer.WornSetId;
             tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
+            if (skin == null) tile.nameText.Color = Plain;
         }
         card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name,
-            Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
-        Dress(card.picture, selectedSkin, OnCard);
-        if (wearer.Room is { } room) RoomPicture.Animate(card.picture, room, selectedSkin);
+            Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description),
+            doubles: wearer.Room is not { IsSingleGrid: false });
+        Dress(card.picture, selectedSkin, isLarge: true);
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
         ShowSet();
-        requirements.InitializeRequirementsDisplay(selectedSkin?.CombinedRequirementSets ?? []);
+        var conditions = selectedSkin?.CombinedRequirementSets ?? [];
+        requirementsTitle.Active = conditions.Count > 0;
+        requirements.InitializeRequirementsDisplay(conditions);
         ShowButton();
     }
 
@@ -107,15 +117,17 @@ public sealed class SkinChooser : Component
         if (selectedSkin?.SkinSet is { } set) skinSetInfoPanel.InitializeSkinSetInfo(set);
     }
 
-    /// <summary>An android stands there as it fights.</summary>
-    private void Dress(Image picture, Skin? skin, float scale)
+    /// <summary>A room stands there with all that it has aboard, an android as it fights.</summary>
+    private void Dress(Image picture, Skin? skin, bool isLarge)
     {
+        if (wearer?.Room is { } room) RoomPicture.ShowWhole(picture, room, skin, moves: isLarge);
         if (wearer?.Android is not { } android) return;
         var place = picture.Object;
         place.DestroyChildren();
         picture.Enabled = false;
         place.Size = new(FigurePlace);
         place.AnchoredPosition = default;
+        var scale = isLarge ? OnCard : OnTile;
         place.LocalScale = new(scale, scale, 1);
         CharacterManager.Instance.CreateMenuUICharacter(android, place, skin).AnchoredPosition = default;
     }

@@ -48,6 +48,7 @@ public sealed class ShopUGCSelection : Component
     {
         if (IsDestroyed) return;
         selectionPicture.SetImageSprite(Set.Sprite ?? _skin.Sprite);
+        RoomPicture.ShowWhole(selectionPicture, _skin.RoomDesign, _skin);
         creatorNameText.Text = Maker(Set);
         skinNameText.Text = Set.SkinSetName ?? "";
         totalPurchasesText.Text = Set.PurchaseCount > 0 ? Set.PurchaseCount.ToFormattedString(false, true, false) : "";

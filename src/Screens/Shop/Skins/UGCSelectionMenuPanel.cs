@@ -28,6 +28,7 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
     {
         titleText.OrNone()?.Text = Set.SkinSetName ?? "";
         contentPicture.ShowLarge(Set.Sprite ?? selectedSkin.Sprite, 114, 158);
+        RoomPicture.ShowWhole(contentPicture, selectedSkin.RoomDesign, selectedSkin, moves: true);
         creatorNameText.Text = ShopUGCSelection.Maker(Set);
         originalNameText.Text =
             selectedSkin.SkinType == SkinType.Sticker ? "Sticker".Translate() : selectedSkin.RoomDesign?.RoomName ?? "";

@@ -13,11 +13,11 @@ public sealed class DetailCard : Component
     public Label sentence = null!;
     public Countdown time = null!;
 
-    /// <summary>Small pictures are doubled; wide ones fit as they are.</summary>
-    public void Show(SpriteDesign? sprite, string name, string text)
+    /// <summary>Small pictures are doubled, if they may be; wide ones fit as they are.</summary>
+    public void Show(SpriteDesign? sprite, string name, string text, bool doubles = true)
     {
         picture.SetImageSprite(sprite);
-        var scale = sprite?.Width > WidestDoubled ? 1 : 2;
+        var scale = !doubles || sprite?.Width > WidestDoubled ? 1 : 2;
         picture.Object.LocalScale = new(scale, scale, 1);
         // The picture stands beside the words, a small one in the middle of its place. A room's picture is cut at its
         // dark ceiling, not at its floor.

@@ -44,7 +44,7 @@ public sealed class Tile : Component
     {
         @lock.Active = opener != null;
         level.Text = opener ?? "";
-        picture.Color = opener == null ? Color.White : Locked;
+        foreach (var part in picture.Object.GetAll<Image>()) part.Color = opener == null ? Color.White : Locked;
         nameText.Color = opener == null ? Color.White : Dim;
     }
 }
