@@ -34,6 +34,31 @@ public sealed class AttackTests : IDisposable
         Assert.Equal(["b", "d"], store.All<string>("select key from keys order by key"));
     }
 
+    /// <summary>No start sees such damage, so the same call would end the server after each one.</summary>
+    [Fact]
+    public void A_damaged_index_costs_one_call()
+    {
+        using var server = new TestServer();
+        var player = server.Captain("device-of-one");
+        // An index without its entries.
+        server.As(player, static ask =>
+        {
+            TestServer.StoreOf(ask).Run("""
+                drop index records_by_id;
+                create index records_by_id on records (kind, id) where false;
+                pragma writable_schema = on;
+                update sqlite_master set sql = replace(sql, ' where false', '') where name = 'records_by_id';
+                pragma writable_schema = reset
+                """);
+            return 0;
+        });
+        Assert.NotEqual("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
+        server.ForgetErrors();
+        Assert.Equal("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
+        Assert.Equal("ok",
+            server.As(player, static ask => TestServer.StoreOf(ask).First<string>("pragma integrity_check")));
+    }
+
     /// <summary>
     /// What is due waits until something can be written again, and players see their world meanwhile.
     /// </summary>

@@ -26,23 +26,26 @@ public sealed partial class GameServer
             {
                 return await turns.Do(() =>
                 {
-                    Remind();
-                    var answer = Watched(Shown(path),
-                        () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
-                    Watch();
-                    return answer;
+                    try
+                    {
+                        Remind();
+                        var answer = Watched(Shown(path),
+                            () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+                        Watch();
+                        return answer;
+                    }
+                    catch (SqliteException e)
+                    {
+                        // The reminders couldn't be read.
+                        StopIfDamaged(e);
+                        throw;
+                    }
                 });
             }
             catch (SlowWork work)
             {
                 var waited = (await work.Do(fields.Results)).TotalSeconds;
                 if (waited > LongWait) NoteWait(path, waited);
-            }
-            catch (SqliteException e)
-            {
-                // The reminders before the call couldn't be read.
-                StopIfDamaged(e);
-                throw;
             }
         }
     }

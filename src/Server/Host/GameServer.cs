@@ -71,6 +71,7 @@ public sealed partial class GameServer : IAsyncDisposable
             SetFirstReminders();
         }
         turns = new Turns(session);
+        world.WhenCopied = () => turns.Add(EndCopy);
         if (options.FriendsPort is { } port)
         {
             // The door reads its word and certificate from the world's folder. Opening the world first makes sure that
@@ -176,11 +177,29 @@ public sealed partial class GameServer : IAsyncDisposable
             settings.ReplayAvailableDate = since;
     }
 
-    /// <summary>What is still done in a damaged world is lost with it.</summary>
+    /// <summary>
+    /// What is still done in a damaged world is lost with it, so the server ends. A damaged index is made anew: no
+    /// start sees such damage, and the same call would end the server each time.
+    /// </summary>
     private void StopIfDamaged(Exception e)
     {
-        if (e is SqliteException failure) e = Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) ?? e;
-        if (e is DamagedWorldException) damage.TrySetException(e);
+        if (e is not SqliteException failure || !Store.IsDamage(failure)) return;
+        if (Store.IsIndexDamage(failure) && world.TryMend()) return;
+        world.KeepCompanion();
+        if (Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) is { } found) damage.TrySetException(found);
+    }
+
+    private void EndCopy()
+    {
+        try
+        {
+            world.EndCopy();
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"The world in {options.Data} wasn't copied: {e.Message}");
+            StopIfDamaged(e);
+        }
     }
 
     private static GameServer Open(ServerOptions options)

@@ -55,7 +55,7 @@ public sealed class MapTests
         home.Click("Galaxy");
         home.Game.Until(static () => TutorialManager.showingTip);
         Assert.True(View.selection.Chosen.IsAlive() && TutorialManager.CheckTutorialTip(TutorialTip.WelcomeGalaxyMap));
-        home.Game.Frames(180);
+        home.Game.Frames(240);
         home.Hand.Key(Key.Escape);
         home.Game.Frames(60);
         Assert.False(TutorialManager.showingTip);
@@ -70,6 +70,7 @@ public sealed class MapTests
         home.Game.Frames(200);
         Tap(home, Haven);
         home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
         Assert.Contains("nearby system", World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text,
             StringComparison.Ordinal);
     }
