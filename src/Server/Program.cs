@@ -8,6 +8,11 @@ try
 {
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
+    if (options.Word.Length > 0)
+    {
+        Console.WriteLine(await GameServer.Say(options));
+        return 0;
+    }
     log = new LogFile(Path.Combine(options.Data, "server.log"));
     log.KeepCrash("The server broke off.");
     log.Keep(new LogLine(LogLevel.Info, BuildInfo.Whole, null));

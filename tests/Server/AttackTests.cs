@@ -34,6 +34,31 @@ public sealed class AttackTests : IDisposable
         Assert.Equal(["b", "d"], store.All<string>("select key from keys order by key"));
     }
 
+    /// <summary>No start sees such damage, so the same call would end the server after each one.</summary>
+    [Fact]
+    public void A_damaged_index_costs_one_call()
+    {
+        using var server = new TestServer();
+        var player = server.Captain("device-of-one");
+        // An index without its entries.
+        server.As(player, static ask =>
+        {
+            TestServer.StoreOf(ask).Run("""
+                drop index records_by_id;
+                create index records_by_id on records (kind, id) where false;
+                pragma writable_schema = on;
+                update sqlite_master set sql = replace(sql, ' where false', '') where name = 'records_by_id';
+                pragma writable_schema = reset
+                """);
+            return 0;
+        });
+        Assert.NotEqual("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
+        server.ForgetErrors();
+        Assert.Equal("", player.Ask("/UserService/SetTipStatus", ("tipStatus", 5)).Message);
+        Assert.Equal("ok",
+            server.As(player, static ask => TestServer.StoreOf(ask).First<string>("pragma integrity_check")));
+    }
+
     /// <summary>
     /// What is due waits until something can be written again, and players see their world meanwhile.
     /// </summary>
@@ -195,6 +220,22 @@ public sealed class AttackTests : IDisposable
             Console.SetError(before);
         }
         return said.ToString();
+    }
+
+    /// <summary>Another player's refusals, and others of the same player, are still there.</summary>
+    [Fact]
+    public void Who_is_refused_again_and_again_fills_no_log()
+    {
+        using var server = new TestServer();
+        var player = server.Player("device-of-one");
+        for (var i = 0; i < 30; i++) server.Get($"/UserService/GetCurrentUser?accessToken={i}");
+        for (var i = 0; i < 30; i++) server.Get($"/Unknown{i}");
+        player.Ask("/UserService/AddFriend2", ("friendUserId", player.Id));
+        var refused = server.Log.Split('\n').Where(static line => line.Contains("refused", StringComparison.Ordinal));
+        // The minute may have changed meanwhile.
+        Assert.InRange(refused.Count(), 21, 41);
+        Assert.Contains("left out", server.Log, StringComparison.Ordinal);
+        Assert.Contains($"player {player.Id}: This is you.", server.Log, StringComparison.Ordinal);
     }
 
     /// <summary>The second says in the first one's log why it doesn't start.</summary>

@@ -103,6 +103,19 @@ public sealed class ChatTests : IDisposable
             Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
     }
 
+    /// <summary>Each line goes to everybody, so that a crowd of accounts could hold up all calls.</summary>
+    [Fact]
+    public void A_public_channel_takes_only_so_many_lines_from_all_together()
+    {
+        server.As(anna, static ask => Enumerable.Range(0, 30).Sum(_ => ask.World.CountLately(
+            ask.World.OfChannel("public-en"), "Say", (int)((ask.Now - DateTime.UnixEpoch).TotalSeconds / 10))));
+        string SayIn(string channel) =>
+            Say(ben, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" });
+        Assert.Equal(("Please wait a moment.", ""), (SayIn("public-en"), SayIn("public-de")));
+        server.Pass(TimeSpan.FromSeconds(11));
+        Assert.Equal("", SayIn("public-en"));
+    }
+
     /// <summary>Gifts and the fleet's news stay for the others.</summary>
     [Fact]
     public void Who_is_silenced_banned_or_gone_is_no_longer_read()

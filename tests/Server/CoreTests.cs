@@ -97,6 +97,27 @@ public sealed class CoreTests : IDisposable
         }
     }
 
+    /// <summary>Worlds of earlier versions have plain ones.</summary>
+    [Fact]
+    public void A_kept_battle_is_read_packed_and_plain()
+    {
+        var battle = new QVBattle
+        {
+            BattleId = 5, AttackingShipXml = string.Concat(Enumerable.Repeat("<Zoë />", 9000)),
+        };
+        var plain = battle.SerializeInShort();
+        server.As(server.Player("device-of-one"), ask =>
+        {
+            var store = TestServer.StoreOf(ask);
+            Fights.Keep(ask, battle);
+            Assert.InRange(store.First<long>("select length(text) from records where kind = 'Battle'"), 1, 500);
+            Assert.Equal(battle.AttackingShipXml, Fights.Find(ask, 5).AttackingShipXml);
+            store.Change("update records set text = $0 where kind = 'Battle'", plain);
+            Assert.Equal(battle.AttackingShipXml, Fights.Find(ask, 5).AttackingShipXml);
+            return 0;
+        });
+    }
+
     [Fact]
     public async Task A_second_server_leaves_the_world_alone() =>
         await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = server.Folder }));

@@ -174,14 +174,14 @@ public sealed class PlayerTests : IDisposable
         Assert.DoesNotContain(email, server.Log);
     }
 
-    private static TestPlayer.Answer Register(TestPlayer player, string email, string password) =>
+    internal static TestPlayer.Answer Register(TestPlayer player, string email, string password) =>
         player.Ask("/UserService/RegisterUser4", call =>
             call.Json(new RegisterUserRequestApi
             {
                 Email = email, Password = password, DeviceKey = player.DeviceKey, AccessToken = Guid.Parse(player.Token)
             }));
 
-    private static TestPlayer.Answer Authorize(TestPlayer player, string email, string password) =>
+    internal static TestPlayer.Answer Authorize(TestPlayer player, string email, string password) =>
         player.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
             .Checked(player.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
             .Field("deviceKey", player.DeviceKey).Field("email", email).Field("password", password).Token());

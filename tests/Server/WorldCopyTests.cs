@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -9,7 +10,9 @@ public sealed class WorldCopyTests : IDisposable
 {
     private const string First = "device-of-the-first-day", Second = "device-of-the-second";
 
-    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-copy-").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane copy #5 %20 ü ").FullName;
+
+    private static QVBattle Battle => new() { BattleId = 1, AttackingShipName = "Sparrow", DefendingShipName = "Toll" };
 
     private string World => Path.Combine(folder, "world.db");
 
@@ -20,6 +23,7 @@ public sealed class WorldCopyTests : IDisposable
     [InlineData("empty")]
     [InlineData("torn")]
     [InlineData("a text of zeros")]
+    [InlineData("a packed battle")]
     public async Task A_damaged_world_goes_on_from_the_morning(string damage)
     {
         await Play(day: 0, First);
@@ -90,6 +94,64 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal(companion, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder, "*.damaged-*-wal"))));
     }
 
+    /// <summary>
+    /// Players needn't wait until all of it is read; damage is still found before it gets into the copy.
+    /// </summary>
+    [Fact]
+    public async Task A_large_world_that_was_closed_well_is_read_by_its_next_copy()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        await using (var server = await Start(day: 1))
+            await server.ActAs(0, static ask =>
+            {
+                TestServer.StoreOf(ask).Run("create table ballast as select zeroblob(100000000)");
+                return 0;
+            });
+        Tear("a packed battle");
+
+        await Play(day: 1);
+        await using (var server = await Start(day: 2))
+        {
+            await server.ActAs(0, static _ => 0);
+            await Assert.ThrowsAsync<DamagedWorldException>(() => server.Damage.WaitAsync(TimeSpan.FromMinutes(1)));
+        }
+        await Assert.ThrowsAsync<DamagedWorldException>(() => Play(day: 2));
+        WorldCopies.GoOn(folder);
+        Assert.Equal([First], await Play(day: 2));
+    }
+
+    /// <summary>The reminder of the day has gone by then.</summary>
+    [Fact]
+    public async Task A_copy_that_a_kill_broke_off_is_made_anew()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        File.WriteAllText(World + ".copy.new", "half");
+        await Play(day: 1);
+        File.Move(World + ".copy", World, overwrite: true);
+        Assert.Equal([First, Second], await Play(day: 1));
+    }
+
+    /// <summary>
+    /// Copying opens the world's file once more, and who closes a file may end all locks of the program.
+    /// </summary>
+    [Fact]
+    public async Task The_world_stays_locked_after_its_copy()
+    {
+        await Play(day: 0, First);
+        await using var server = await Start(day: 1);
+        await server.ActAs(0, static _ => 0);
+        await Copied(server);
+        Assert.True(File.Exists(World + ".copy"));
+        using var other = Process.Start(new ProcessStartInfo("dotnet",
+            [Path.ChangeExtension(typeof(GameServer).Assembly.Location, ".dll"), "--data", folder])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        Assert.Contains("runs already", await other.StandardOutput.ReadToEndAsync(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public async Task A_full_disk_keeps_the_former_copy()
     {
@@ -99,11 +161,11 @@ public sealed class WorldCopyTests : IDisposable
         using var game = new TestGame();
         using var store = new Store(World);
         Device.FreeSpace = _ => new FileInfo(World).Length;
-        WorldCopies.Make(store, World);
+        await Assert.ThrowsAsync<IOException>(() => WorldCopies.Make(store, World, CancellationToken.None));
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
     }
 
-    /// <summary>All but the first page with "torn", else the end of one long text.</summary>
+    /// <summary>All but the first page with "torn", else one byte of a battle, or the end of one long text.</summary>
     private void Tear(string damage)
     {
         using var file = new FileStream(World, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
@@ -115,6 +177,12 @@ public sealed class WorldCopyTests : IDisposable
         const int page = 4096;
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
+        if (damage == "a packed battle")
+        {
+            file.Position = bytes.AsSpan().IndexOf(Packed.Pack(Battle.SerializeInShort())) + 20;
+            file.WriteByte(0);
+            return;
+        }
         var pages = Enumerable.Range(1, (bytes.Length / page) - 1);
         // The end of a long text has a page of its own: it begins with the number 0, and the database never judges it.
         var ends = pages.Where(i => bytes.AsSpan(i * page, 4).SequenceEqual(new byte[4]) && bytes[(i * page) + 4] != 0);
@@ -131,8 +199,10 @@ public sealed class WorldCopyTests : IDisposable
         await using var server = await Start(day);
         // What can wait is done behind the first call.
         await server.ActAs(0, static _ => 0);
+        await Copied(server);
         if (newcomer != null) await server.ActAs(0, ask =>
         {
+            Fights.Keep(ask, Battle);
             var player = Players.Make(ask, newcomer);
             (player.Email, player.LastHeartBeatDate) = (new string('x', 9000), ask.Now);
             ask.World.Save(player.Id, player);
@@ -140,6 +210,13 @@ public sealed class WorldCopyTests : IDisposable
         });
         return await server.ActAs(0, static ask =>
             new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
+    }
+
+    /// <summary>The copy is made beside the calls.</summary>
+    private async Task Copied(GameServer server)
+    {
+        do await server.ActAs(0, static _ => 0);
+        while (File.Exists(World + ".copy.new"));
     }
 
     private Task<GameServer> Start(int day) => GameServer.Start(

@@ -33,9 +33,10 @@ internal sealed partial class Ask
     }
 
     /// <summary>Refuses more tries than these within a span of time.</summary>
-    public void Limit(string name, int times, TimeSpan span)
+    /// <param name="owner">Whose tries count together, as a channel's; without it the player's own.</param>
+    public void Limit(string name, int times, TimeSpan span, int? owner = null)
     {
-        if (World.CountLately(PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks)) > times)
+        if (World.CountLately(owner ?? PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks)) > times)
             throw new Refusal("Please wait a moment.");
     }
 

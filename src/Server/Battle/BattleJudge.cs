@@ -5,16 +5,25 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Fights a battle again from its record, to find what really happened. Has a thread and a world of its own, so only
-/// the call that needs the result waits for it.
+/// Fights battles again from their records, to find what really happened. Each of its threads has a world of its own,
+/// so only the call that needs the result waits for it.
 /// </summary>
 internal sealed class BattleJudge(string content) : IDisposable
 {
     /// <summary>More steps than any battle has: one that needs them is judged as a draw.</summary>
     private const int MostSteps = 60_000;
 
+    /// <summary>
+    /// The most battles at a time. With more, the world's own thread can't keep up with what they bring, and everybody
+    /// waits.
+    /// </summary>
+    public static readonly int MostAtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+
     private readonly BlockingCollection<Action> waiting = [];
-    private Thread? thread;
+    private readonly List<Thread> threads = [];
+
+    /// <summary>Battles that were asked for and aren't done.</summary>
+    private int open;
 
     /// <summary>
     /// Judges a battle. Orders that break it don't count. A battle that can't be fought again even so is a draw: no
@@ -41,8 +50,8 @@ internal sealed class BattleJudge(string content) : IDisposable
 
     public void Dispose()
     {
-        waiting.CompleteAdding();
-        thread?.Join();
+        lock (threads) waiting.CompleteAdding();
+        foreach (var thread in threads) thread.Join();
         waiting.Dispose();
     }
 
@@ -96,27 +105,36 @@ internal sealed class BattleJudge(string content) : IDisposable
 
     private T Do<T>(Func<T> work)
     {
-        lock (waiting)
+        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        lock (threads)
         {
-            if (thread == null)
+            // A late call at the server's end fails here, before it starts a thread that would find no queue.
+            waiting.Add(() =>
             {
-                thread = new Thread(Work) { IsBackground = true, Name = "Battles" };
+                try
+                {
+                    done.SetResult(work());
+                }
+                catch (Exception e)
+                {
+                    done.SetException(e);
+                }
+            });
+            if (Interlocked.Increment(ref open) > threads.Count && threads.Count < MostAtOnce)
+            {
+                var thread = new Thread(Work) { IsBackground = true, Name = "Battles" };
+                threads.Add(thread);
                 thread.Start();
             }
         }
-        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Add(() =>
+        try
         {
-            try
-            {
-                done.SetResult(work());
-            }
-            catch (Exception e)
-            {
-                done.SetException(e);
-            }
-        });
-        return done.Task.GetAwaiter().GetResult();
+            return done.Task.GetAwaiter().GetResult();
+        }
+        finally
+        {
+            Interlocked.Decrement(ref open);
+        }
     }
 
     private void Work()

@@ -5,9 +5,6 @@ internal enum Desk
 {
     Passwords, Reports, Frames, Tables,
 
-    /// <summary>
-    /// The judge fights one battle after another on a thread of its
-    /// own, but each call that waits for it holds a thread, too.
-    /// </summary>
+    /// <summary>The judge has threads of its own, but each call that waits for it holds a thread, too.</summary>
     Battles,
 }

@@ -13,6 +13,11 @@ public sealed partial class GameServer
     /// <summary>Seconds of a turn that are so long that players feel it.</summary>
     private const double LongTurn = 0.5;
 
+    /// <summary>The same of the time for which a call waits until its slow work begins.</summary>
+    private const double LongWait = 3;
+
+    private readonly AlikeLines alike = new();
+
     private async Task<string> Answer(string path, Fields fields)
     {
         while (true)
@@ -21,24 +26,35 @@ public sealed partial class GameServer
             {
                 return await turns.Do(() =>
                 {
-                    Remind();
-                    var answer = Watched(Shown(path),
-                        () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
-                    Watch();
-                    return answer;
+                    try
+                    {
+                        Remind();
+                        var answer = Watched(Shown(path),
+                            () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+                        Watch();
+                        return answer;
+                    }
+                    catch (SqliteException e)
+                    {
+                        // The reminders couldn't be read.
+                        StopIfDamaged(e);
+                        throw;
+                    }
                 });
             }
             catch (SlowWork work)
             {
-                await work.Do(fields.Results);
-            }
-            catch (SqliteException e)
-            {
-                // The reminders before the call couldn't be read.
-                StopIfDamaged(e);
-                throw;
+                var waited = (await work.Do(fields.Results)).TotalSeconds;
+                if (waited > LongWait) NoteWait(path, waited);
             }
         }
+    }
+
+    private void NoteWait(string path, double seconds)
+    {
+        using (session.Use())
+            alike.Write(0, "waited",
+                string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its place"));
     }
 
     /// <summary>Runs a piece of work and logs its name if it takes long: all calls wait for it.</summary>
@@ -63,6 +79,12 @@ public sealed partial class GameServer
     internal Task<T> ActAs<T>(int playerId, Func<Ask, T> work) => turns.Do(() =>
     {
         Remind();
+        return Act(playerId, work);
+    });
+
+    /// <summary>Does it to its end, or as if it had never begun.</summary>
+    private T Act<T>(int playerId, Func<Ask, T> work)
+    {
         var ask = new Ask(world, Fields.OfJson(""), random, options, push).Of(playerId);
         CurrentPlayer.Instance = new Asker(ask);
         try
@@ -76,7 +98,7 @@ public sealed partial class GameServer
             world.Undo();
             throw;
         }
-    });
+    }
 
     /// <summary>Runs one action to its end, or as if it had never begun.</summary>
     private string Run(string path, Ask ask, string? error)
@@ -103,14 +125,15 @@ public sealed partial class GameServer
         catch (OverflowException)
         {
             world.Undo();
-            Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: more than a number holds");
+            NoteRefusal(path, ask, "more than a number holds");
             return Failure(path, world.Designs.Say("That is more than anybody can hold.", ask.Language),
                 ErrorCode.Warning, []);
         }
         catch (Refusal refusal)
         {
             world.Undo();
-            Log.Info($"{Shown(path)} refused for player {ask.PlayerId}: {(refusal.IsPersonal ? refusal.Code : refusal.Fill(refusal.Message))}");
+            if (refusal.IsPersonal) NoteRefusal(path, ask, $"{refusal.Code}");
+            else NoteRefusal(path, ask, refusal.Message, refusal.Fill(refusal.Message));
             return Failure(path, refusal.Fill(world.Designs.Say(refusal.Message, ask.Language)), refusal.Code,
                 refusal.Values);
         }
@@ -123,6 +146,14 @@ public sealed partial class GameServer
                 []);
         }
     }
+
+    /// <summary>
+    /// Counts by the sentence: the path is a stranger's choice, and with the player alone a flood would hide guesses at
+    /// passwords.
+    /// </summary>
+    private void NoteRefusal(string path, Ask ask, string sentence, string? filled = null) =>
+        alike.Write(ask.PlayerId, sentence,
+            $"{Shown(path)} refused for player {ask.PlayerId}: {filled ?? sentence}");
 
     /// <summary>Strangers choose what they call.</summary>
     private static string Shown(string path) => path.Length > LongestPath ? path[..LongestPath] + "..." : path;

@@ -20,6 +20,7 @@ public sealed partial class GameServer
         foreach (var (kind, days) in Reminders.Periods) world.ForgetAfter(Clock.Current.Utc.AddDays(days), kind);
         foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind)))
             world.Remind(Clock.Current.Utc, kind, 0);
+        if (WorldCopies.IsBrokenOff(options.Data)) world.Remind(Clock.Current.Utc, "Copy", 0);
         world.Commit();
     }
 

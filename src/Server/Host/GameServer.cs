@@ -34,6 +34,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Turns turns;
     private readonly TaskCompletionSource damage = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly FriendsDoor? friends;
+    private OperatorDoor? door;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
@@ -70,6 +71,7 @@ public sealed partial class GameServer : IAsyncDisposable
             SetFirstReminders();
         }
         turns = new Turns(session);
+        world.WhenCopied = () => turns.Add(EndCopy);
         if (options.FriendsPort is { } port)
         {
             // The door reads its word and certificate from the world's folder. Opening the world first makes sure that
@@ -101,6 +103,7 @@ public sealed partial class GameServer : IAsyncDisposable
             server.Note($"The world in {options.Data} is served at {server.Url}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
+            if (!options.IsPlayersOwn) server.OpenDoor();
             // Checking the tables takes long, and the server needn't wait for it.
             _ = Task.Run(server.TellMistyped);
             return server;
@@ -174,11 +177,29 @@ public sealed partial class GameServer : IAsyncDisposable
             settings.ReplayAvailableDate = since;
     }
 
-    /// <summary>What is still done in a damaged world is lost with it.</summary>
+    /// <summary>
+    /// What is still done in a damaged world is lost with it, so the server ends. A damaged index is made anew: no
+    /// start sees such damage, and the same call would end the server each time.
+    /// </summary>
     private void StopIfDamaged(Exception e)
     {
-        if (e is SqliteException failure) e = Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) ?? e;
-        if (e is DamagedWorldException) damage.TrySetException(e);
+        if (e is not SqliteException failure || !Store.IsDamage(failure)) return;
+        if (Store.IsIndexDamage(failure) && world.TryMend()) return;
+        world.KeepCompanion();
+        if (Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) is { } found) damage.TrySetException(found);
+    }
+
+    private void EndCopy()
+    {
+        try
+        {
+            world.EndCopy();
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"The world in {options.Data} wasn't copied: {e.Message}");
+            StopIfDamaged(e);
+        }
     }
 
     private static GameServer Open(ServerOptions options)
@@ -197,6 +218,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         push.Close();
         Note("The server ends.");
+        door?.Dispose();
         await web.DisposeAsync();
         friends?.Dispose();
         turns.Dispose();
@@ -253,6 +275,7 @@ public sealed partial class GameServer : IAsyncDisposable
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal))
             await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
+        else if (door?.IsMeant(path) == true) await door.Serve(call, Do);
         else if (call.Request.ContentLength > Fields.LongestForm
                 && ActionList.Find(path)?.LongestRequest is { } longest)
             await AnswerLong(call, path, longest);

@@ -33,6 +33,12 @@ public sealed record ServerOptions
     /// <summary>The server ends with its input, which the program that started it holds open.</summary>
     public bool IsChild { get; init; }
 
+    /// <summary>Nobody else plays here: it is the server of a game that lets no friends in.</summary>
+    public bool IsPlayersOwn => IsChild && FriendsPort == null;
+
+    /// <summary>What an operator says, in place of a start: "ban", "Rex".</summary>
+    public string[] Word { get; init; } = [];
+
     /// <summary>The practice store has no limits.</summary>
     public bool IsStoreOpenhanded { get; init; }
 
@@ -49,6 +55,11 @@ public sealed record ServerOptions
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
+            if (OperatorWords.Has(name))
+            {
+                options = options with { Word = arguments[i..] };
+                break;
+            }
             string Next() =>
                 ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
             int Number() => int.TryParse(Next(), CultureInfo.InvariantCulture, out var number)
@@ -66,7 +77,7 @@ public sealed record ServerOptions
                 "--child" => options with { IsChild = true },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
-                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved)."),
+                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}."),
             };
         }
         return options.Data.Length > 0

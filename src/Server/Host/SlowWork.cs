@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvane.Engine;
 
 namespace Quorvane.Server;
@@ -13,7 +14,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
     private static readonly SessionValue<Dictionary<Desk, SemaphoreSlim>> Places = new(static () => new()
     {
         [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1), [Desk.Tables] = new(2),
-        [Desk.Battles] = new(4)
+        [Desk.Battles] = new(BattleJudge.MostAtOnce)
     });
 
     private static readonly SessionValue<SemaphoreSlim[]> Guesses = new(static () =>
@@ -23,18 +24,15 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
     private readonly SemaphoreSlim places = Places.Value[desk];
     private readonly SemaphoreSlim[] allGuesses = Guesses.Value;
 
-    public async Task Do(Dictionary<string, object> results)
+    /// <returns>How long it has waited for its place.</returns>
+    public async Task<TimeSpan> Do(Dictionary<string, object> results)
     {
-        if (secretOf is not { } owner)
-        {
-            await DoAtDesk(results);
-            return;
-        }
+        if (secretOf is not { } owner) return await DoAtDesk(results);
         var guesses = allGuesses[owner == 0 ? 0 : 1 + owner % (allGuesses.Length - 1)];
         await guesses.WaitAsync();
         try
         {
-            await DoAtDesk(results);
+            return await DoAtDesk(results);
         }
         finally
         {
@@ -42,9 +40,11 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
         }
     }
 
-    private async Task DoAtDesk(Dictionary<string, object> results)
+    private async Task<TimeSpan> DoAtDesk(Dictionary<string, object> results)
     {
+        var asked = Stopwatch.GetTimestamp();
         await places.WaitAsync();
+        var waited = Stopwatch.GetElapsedTime(asked);
         try
         {
             results[Message] = await Task.Run(Work);
@@ -57,6 +57,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
         {
             places.Release();
         }
+        return waited;
     }
 
     private object Work()

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Globalization;
+using Microsoft.Win32.SafeHandles;
 using Quorvane.Engine;
 
 namespace Quorvane.Server;
@@ -17,10 +18,12 @@ internal static class Companion
     /// <summary>Copies the companion if it holds more pages than the database has read: those would be lost.</summary>
     public static void KeepUnread(string world, int read)
     {
-        var companion = Read(Of(world));
-        if (!HasMore(companion, read)) return;
+        // The database has the file open for writing. Windows refuses any other reader that doesn't allow that, and no
+        // world would open again after a crash.
+        using var companion = new FileStream(Of(world), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        if (!HasMore(companion.SafeFileHandle, read)) return;
         var aside = Of(Aside(world));
-        File.WriteAllBytes(aside, companion);
+        using (var kept = File.Create(aside)) companion.CopyTo(kept);
         Log.Warning(
             $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
     }
@@ -29,30 +32,23 @@ internal static class Companion
     public static string Aside(string world) =>
         string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
 
-    /// <summary>
-    /// The database has the file open for writing. Windows refuses any other reader that doesn't allow that, and no
-    /// world would open again after a crash.
-    /// </summary>
-    private static byte[] Read(string file)
+    /// <summary>It may be large, where a crash came in the midst of a copy: only the heads are read.</summary>
+    private static bool HasMore(SafeFileHandle file, int read)
     {
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        var bytes = new byte[stream.Length];
-        stream.ReadExactly(bytes);
-        return bytes;
-    }
-
-    private static bool HasMore(ReadOnlySpan<byte> file, int read)
-    {
-        if (file.Length < Header + ChangeHeader + Page) return false;
-        if (BinaryPrimitives.ReadUInt32BigEndian(file) is not (0x377f0682 or 0x377f0683)) return true;
+        var length = RandomAccess.GetLength(file);
+        if (length < Header + ChangeHeader + Page) return false;
+        Span<byte> header = stackalloc byte[Header], change = stackalloc byte[ChangeHeader];
+        RandomAccess.Read(file, header, 0);
+        if (BinaryPrimitives.ReadUInt32BigEndian(header) is not (0x377f0682 or 0x377f0683)) return true;
         // Pages of earlier rounds, which the world's file has already, have another mark than the header.
-        var mark = file.Slice(16, 8);
-        for (var at = Header + (read * (ChangeHeader + Page));
-            at + ChangeHeader + Page <= file.Length; at += ChangeHeader + Page)
+        var mark = header.Slice(16, 8);
+        for (var at = Header + (read * (long)(ChangeHeader + Page));
+            at + ChangeHeader + Page <= length; at += ChangeHeader + Page)
         {
+            RandomAccess.Read(file, change, at);
             // A change that wasn't finished has no last page, whose second number is the world's size.
-            var isLast = BinaryPrimitives.ReadInt32BigEndian(file[(at + 4)..]) != 0;
-            if (isLast && file.Slice(at + 8, 8).SequenceEqual(mark)) return true;
+            var isLast = BinaryPrimitives.ReadInt32BigEndian(change[4..]) != 0;
+            if (isLast && change.Slice(8, 8).SequenceEqual(mark)) return true;
         }
         return false;
     }

@@ -11,8 +11,16 @@ namespace Quorvane.Server;
 internal sealed class Store : IDisposable
 {
     private const int Error = 1, Busy = 5, Corrupt = 11, NoDatabase = 26;
-    private const int CantRead = 266, DiskFails = 8458;
+    private const int CantRead = 266, NotInIndex = 779, DiskFails = 8458;
     private const int NoCheckpointOnClose = 1006;
+
+    /// <summary>
+    /// The bytes from which on a world that was closed well isn't read whole at the start: its next copy does that.
+    /// </summary>
+    private const long Large = 100_000_000;
+
+    /// <summary>The pages that the companion holds before they are written into the world's file.</summary>
+    private const int PagesBeside = 2000;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
@@ -31,7 +39,7 @@ internal sealed class Store : IDisposable
             // Closing writes the companion into the file: a damaged one stays as it is.
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, hasCompanion ? 1 : 0, out _);
             Run("pragma locking_mode = exclusive");
-            if (hasCopy && !IsSound(connection)) throw Damage;
+            if (hasCopy && (hasCompanion || new FileInfo(file).Length < Large) && !IsSound(connection)) throw Damage;
             Open();
             if (hasCompanion)
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
@@ -51,8 +59,13 @@ internal sealed class Store : IDisposable
     /// to go on with.
     /// </summary>
     public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
-        e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))
+        IsDamage(e) && IsSound(WorldCopies.CopyOf(file))
             ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
+
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
+
+    /// <summary>Whether only an index is damaged: <see cref="Reindex"/> mends it.</summary>
+    public static bool IsIndexDamage(SqliteException e) => e.SqliteExtendedErrorCode == NotInIndex;
 
     /// <summary>
     /// Why a world can't be opened, as the player reads it. Don't ask about a world that is open: checking its rights
@@ -73,17 +86,23 @@ internal sealed class Store : IDisposable
     {
         try
         {
-            using var connection = new SqliteConnection($"{new SqliteConnectionStringBuilder
-            {
-                DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
-            }}");
-            connection.Open();
+            using var connection = OpenToRead(file);
             return IsSound(connection);
         }
         catch (SqliteException)
         {
             return false;
         }
+    }
+
+    private static SqliteConnection OpenToRead(string file)
+    {
+        var connection = new SqliteConnection($"{new SqliteConnectionStringBuilder
+        {
+            DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+        }}");
+        connection.Open();
+        return connection;
     }
 
     /// <summary>
@@ -98,10 +117,14 @@ internal sealed class Store : IDisposable
             command.CommandText = "pragma quick_check(1)";
             if (command.ExecuteScalar() is not "ok") return false;
             // The database doesn't check the texts that it holds.
-            command.CommandText = "select text from records union all select kind || key from keys";
+            command.CommandText =
+                "select text, typeof(text) = 'blob' from records union all select kind || key, false from keys";
             using var texts = command.ExecuteReader();
             while (texts.Read())
-                if (!IsWhole(texts.GetFieldValue<byte[]>(0))) return false;
+            {
+                var text = texts.GetFieldValue<byte[]>(0);
+                if (!(texts.GetBoolean(1) ? Packed.IsWhole(text) : IsWhole(text))) return false;
+            }
             return true;
         }
         catch (SqliteException e) when (e.SqliteErrorCode is Error or Corrupt or NoDatabase
@@ -152,9 +175,10 @@ internal sealed class Store : IDisposable
         // Without "secure_delete" a deleted account's e-mail address stays readable in the file. With "synchronous =
         // normal" a killed process loses nothing that was committed; only a power cut may take the last moment.
         Run("""
-            pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 2000;
+            pragma journal_mode = wal; pragma synchronous = normal;
             pragma temp_store = memory; pragma secure_delete = fast
             """);
+        Wake();
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
             create index if not exists records_by_id on records (kind, id);
@@ -173,13 +197,13 @@ internal sealed class Store : IDisposable
     }
 
     public T? First<T>(string sql, params object[] values) =>
-        Prepare(sql, values).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+        Prepare(sql, values).ExecuteScalar() is { } value and not DBNull ? Value<T>(value) : default;
 
     public List<T> All<T>(string sql, params object[] values)
     {
         var all = new List<T>();
         using var reader = Prepare(sql, values).ExecuteReader();
-        while (reader.Read()) all.Add((T)reader.GetValue(0));
+        while (reader.Read()) all.Add(Value<T>(reader.GetValue(0)));
         return all;
     }
 
@@ -208,15 +232,41 @@ internal sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Writes a copy of the world, whole or not at all. Before that, the companion's changes move into the world's
-    /// file: a companion that is lost later costs a day at most.
+    /// Moves the companion's changes into the world's file: a companion that is lost later costs a day at most. From
+    /// then on the file rests, so that it can be copied beside the calls; changes wait in the companion.
     /// </summary>
-    public void CopyTo(string file)
+    public void Rest()
     {
-        Run("pragma wal_checkpoint(truncate)");
-        if (!IsSound(connection)) throw Damage;
-        Prepare("vacuum into $0", file).ExecuteNonQuery();
+        if (Read("pragma wal_checkpoint(truncate)", static row => row.GetInt32(0))[0] != 0)
+            throw new SqliteException("Its latest changes can't be moved into it.", Busy);
+        Run("pragma wal_autocheckpoint = 0");
     }
+
+    /// <summary>Ends the rest.</summary>
+    public void Wake() => Run($"pragma wal_autocheckpoint = {PagesBeside}");
+
+    /// <summary>
+    /// Writes a copy of a world that rests, whole or not at all. Nobody asks for a lock this way: the server keeps it.
+    /// </summary>
+    public static void Copy(string world, string file, CancellationToken end)
+    {
+        using var connection = OpenToRead($"file:{Uri.EscapeDataString(world)}?immutable=1");
+        raw.sqlite3_progress_handler(connection.Handle, 10_000, _ => end.IsCancellationRequested ? 1 : 0, null);
+        var isSound = IsSound(connection);
+        end.ThrowIfCancellationRequested();
+        if (!isSound) throw Damage;
+        using var command = connection.CreateCommand();
+        command.CommandText = "vacuum into $0";
+        command.Parameters.AddWithValue("$0", file);
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>Makes all indexes anew, from the tables.</summary>
+    public void Reindex() => All<string>("select name from sqlite_master where type = 'index' and sql is not null")
+        .ForEach(index => Run($"reindex main.{index}"));
+
+    /// <summary>Leaves the companion where it is when the world is closed.</summary>
+    public void KeepCompanion() => raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 1, out _);
 
     public void Run(string sql)
     {
@@ -224,6 +274,9 @@ internal sealed class Store : IDisposable
         command.CommandText = sql;
         command.ExecuteNonQuery();
     }
+
+    private static T Value<T>(object value) =>
+        (T)(value is byte[] packed ? Packed.IsWhole(packed) ? Packed.Unpack(packed) : throw Damage : value);
 
     /// <summary>Values stand in the text as $0, $1 and so on.</summary>
     private SqliteCommand Prepare(string sql, params object[] values)

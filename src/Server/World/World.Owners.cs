@@ -95,15 +95,20 @@ internal sealed partial class World
     /// Finds records of all owners by an attribute: a whole number that is 0 by default, of the record itself and not
     /// of a child. The index is asked for each time: an undone call takes a new one away again.
     /// </summary>
-    public List<T> Where<T>(string attribute, int value) where T : QVObject
+    public List<T> Where<T>(string attribute, int value) where T : QVObject =>
+        Owned<T>(attribute, value).ConvertAll(static found => found.Record);
+
+    /// <summary>The same with each record's owner. Both sides of a talk own its lines.</summary>
+    public List<(int Owner, T Record)> Owned<T>(string attribute, int value) where T : QVObject
     {
         var (kind, index) = (RecordKind.Of(typeof(T)).Name, IndexBy<T>(attribute));
         var member = typeof(T).GetProperty(attribute)
             ?? throw new ArgumentException($"{typeof(T).Name} has no {attribute}.", nameof(attribute));
-        return store.All<string>($"select text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id",
-            value)
-            .ConvertAll(QVObject.Deserialize<T>)
-            .FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
+        return store.Read(
+            $"select owner, text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id",
+            static row => (row.GetInt32(0), Record: QVObject.Deserialize<T>(row.GetString(1))), value)
+            .FindAll(found =>
+                Convert.ToInt32(member.GetValue(found.Record), CultureInfo.InvariantCulture) == value);
     }
 
     /// <summary>All records of a kind, of all owners, by their ids.</summary>

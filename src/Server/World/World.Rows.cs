@@ -19,8 +19,7 @@ internal sealed partial class World
     {
         var kind = row.Name.LocalName;
         if (row.Attribute(kind + "Id") == null) row.SetAttributeValue(kind + "Id", NextId(kind));
-        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, Number(row, kind + "Id"),
-            row.ToString(SaveOptions.DisableFormatting));
+        Keep(owner, kind, Number(row, kind + "Id"), row.ToString(SaveOptions.DisableFormatting));
     }
 
     /// <summary>The number in an attribute; 0 where there is none.</summary>

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -61,8 +62,7 @@ internal sealed partial class World : IDisposable
     {
         var kind = RecordKind.Of(record.GetType());
         if (kind.IdOf(record) == 0) kind.Id.SetValue(record, NextId(kind.Name));
-        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind.Name, kind.IdOf(record),
-            record.SerializeInShort());
+        Keep(owner, kind.Name, kind.IdOf(record), record.SerializeInShort());
     }
 
     public void Delete<T>(int owner, int id) where T : QVObject =>
@@ -112,13 +112,6 @@ internal sealed partial class World : IDisposable
         notes.Clear();
     }
 
-    /// <summary>Copies the world. Changes so far are committed first: the copy must not hold half of one.</summary>
-    public void Copy()
-    {
-        Commit();
-        WorldCopies.Make(store, file);
-    }
-
     public void Undo()
     {
         store.Undo();
@@ -126,13 +119,39 @@ internal sealed partial class World : IDisposable
         Captains.Forget();
     }
 
+    /// <summary>Makes all indexes anew, from the records. False comes back where those are damaged, too.</summary>
+    public bool TryMend()
+    {
+        try
+        {
+            store.Reindex();
+            Log.Warning("An index of the world was damaged. Now it is whole again, and what failed can be repeated.");
+            return true;
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Has the next start read the whole world, however large it is: one without a companion counts as closed well.
+    /// </summary>
+    public void KeepCompanion() => store.KeepCompanion();
+
     public void Dispose()
     {
         Judge.Dispose();
+        StopCopy();
         store.Dispose();
     }
 
     private static T? Read<T>(string? text) where T : QVObject => text == null ? null : QVObject.Deserialize<T>(text);
+
+    /// <summary>Whole battles are nearly all of a played world, so they are packed.</summary>
+    private void Keep(int owner, string kind, int id, string text) =>
+        store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, id,
+            owner == Shared && kind == RecordKind.Of(typeof(QVBattle)).Name ? Packed.Pack(text) : text);
 
     private int NextId(string kind) => Count(0, kind, 0);
 

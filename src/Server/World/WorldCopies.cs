@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -30,6 +28,11 @@ public static class WorldCopies
         File.Move(CopyOf(world), world);
     }
 
+    /// <summary>Whether a copy was broken off with the server: it is made anew.</summary>
+    internal static bool IsBrokenOff(string folder) => File.Exists(InMaking(WorldIn(folder)));
+
+    private static string InMaking(string world) => CopyOf(world) + ".new";
+
     /// <summary>Copies the world once a day. A new world, or one for tests, has nothing to lose yet.</summary>
     [Reminder("Copy", CanWait = true, Days = 1)]
     internal static DateTime Copy(Ask ask, DateTime due)
@@ -38,29 +41,31 @@ public static class WorldCopies
         return ask.Now.Date.AddDays(1);
     }
 
-    /// <summary>Makes the copy. It replaces the former one only once it is whole and on the disk.</summary>
-    internal static void Make(Store store, string world)
+    /// <summary>
+    /// Makes the copy beside the calls, while the world's file rests. It replaces the former one only once it is whole
+    /// and on the disk.
+    /// </summary>
+    internal static async Task Make(Store store, string world, CancellationToken end)
     {
-        var (copy, beside) = (CopyOf(world), CopyOf(world) + ".new");
+        var made = InMaking(world);
         try
         {
-            File.Delete(beside);
+            // It lies there from the beginning: a start that finds it knows that the copy is missing.
+            File.Create(made).Dispose();
             var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
             if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
-            store.CopyTo(beside);
-            using (var made = File.OpenHandle(beside, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(made);
-            File.Move(beside, copy, overwrite: true);
+            store.Rest();
+            await Task.Run(() =>
+            {
+                Store.Copy(world, made, end);
+                using (var file = File.OpenHandle(made, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
+                File.Move(made, CopyOf(world), overwrite: true);
+            }, CancellationToken.None);
         }
-        catch (SqliteException e) when (Store.DamageBehind(e, world) is { } damage)
+        catch when (!end.IsCancellationRequested)
         {
-            // Playing on in a damaged world costs all days since the last good copy.
-            throw damage;
-        }
-        catch (Exception e)
-            when (e is SqliteException or IOException or UnauthorizedAccessException or ArgumentException)
-        {
-            File.Delete(beside);
-            Log.Warning($"The world in {world} wasn't copied: {e.Message}");
+            File.Delete(made);
+            throw;
         }
     }
 }

@@ -24,6 +24,24 @@ public sealed class JudgeTests : BattleFixture
     }
 
     [Fact]
+    public void Battles_that_end_at_once_are_judged_side_by_side_as_one_by_one()
+    {
+        var battles = Enumerable.Range(1, 6).Select(seed => captains.Fight("Vesper", "Oriel", seed, Noon).Serialize())
+            .ToArray();
+        using var alone = new BattleJudge(AppFiles.Folder("content"));
+        var judge = new BattleJudge(AppFiles.Folder("content"));
+        var verdicts = new Verdict[battles.Length];
+        Parallel.For(0, battles.Length, i => verdicts[i] = judge.Judge(battles[i]));
+        Assert.Equal(battles.Select(battle => alone.Judge(battle)).Select(Told), verdicts.Select(Told));
+        judge.Dispose();
+        // A call that comes too late fails by itself, and ends no process.
+        Assert.ThrowsAny<InvalidOperationException>(() => judge.Judge(battles[0]));
+
+        static (OutcomeType, int, double) Told(Verdict verdict) =>
+            (verdict.Outcome, verdict.EndFrame, verdict.EnemyHull);
+    }
+
+    [Fact]
     public void Squadrons_that_come_through_a_battle_are_aboard_again()
     {
         using var judge = new BattleJudge(AppFiles.Folder("content"));

@@ -6,6 +6,8 @@ namespace Quorvane.Server;
 
 internal static class LoginActions
 {
+    public const string IsBanned = "This account has been banned.";
+
     [Action("/UserService/DeviceLogin17", Open = true)]
     [Action("/UserService/DeviceLogin16", Open = true)]
     public static Reply DeviceLogin(Ask ask)
@@ -14,7 +16,7 @@ internal static class LoginActions
         ask.Checked(deviceKey, ask.Time, ask.Enum<DeviceType>("DeviceType"), Configuration.ChecksumKey);
         var user = Players.OfDevice(ask, deviceKey) ?? Players.Make(ask, deviceKey);
         if (user.UserType is UserType.Banned or UserType.UserTypeDisabled)
-            throw new Refusal("This account has been banned.", ErrorCode.UserAccountBanned);
+            throw new Refusal(IsBanned, ErrorCode.UserAccountBanned);
         var refreshToken = ask.Text("RefreshToken", "");
         if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
             throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };

@@ -26,7 +26,26 @@ internal static class PlayerNames
         return ask.Player.IsVIP ? typed : name;
     }
 
-    private static string Check(Ask ask, string name)
+    /// <summary>Whether another player or a captain has a name that reads alike.</summary>
+    public static bool IsTaken(Ask ask, string name)
+    {
+        var holder = ask.World.Holder(Keys.Name, KeyOf(name));
+        return holder != 0 && holder != ask.PlayerId || ask.World.Captains.HasName(KeyOf(name));
+    }
+
+    /// <summary>Names the player, and the ship alike.</summary>
+    public static void Give(Ask ask, string name)
+    {
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
+        ask.World.Hold(ask.PlayerId, Keys.Name, KeyOf(name));
+        ask.Player.Name = name;
+        ask.Save(ask.Player);
+        if (ask.ShipOrNone is not { } ship) return;
+        ship.ShipName = name;
+        ask.Save(ship);
+    }
+
+    public static string Check(Ask ask, string name)
     {
         if (name.Length is < Shortest or > Longest)
             throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };

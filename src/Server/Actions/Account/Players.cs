@@ -115,17 +115,33 @@ internal static class Players
     /// or the server isn't the player's own.
     /// </summary>
     public static string? ProofOfOwner(Ask ask) =>
-        ask.Options is { IsChild: true, FriendsPort: null } ? Path.Combine(ask.Options.Data, "new password") : null;
+        ask.Options.IsPlayersOwn ? Path.Combine(ask.Options.Data, "new password") : null;
 
     /// <summary>
-    /// Checks a login's password. Where that folder is, the password takes the place of the forgotten one.
+    /// Checks a login's password. Where that folder is, the password takes the place of the forgotten one. The
+    /// operator's ends the registration: the player chooses a new one that nobody else knows.
     /// </summary>
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
+        if (Account(ask, playerId).PasswordForOnce is { Length: > 0 } once && Opens(ask, password, once, playerId))
+        {
+            Unregister(ask.Of(playerId));
+            return;
+        }
         var isOwner = ProofOfOwner(ask) is { } folder && Directory.Exists(folder)
             && !Directory.EnumerateFileSystemEntries(folder).Any();
         if (isOwner && Account(ask, playerId).Password.Length > 0) RenewPassword(ask, playerId, password);
         else CheckPassword(ask, playerId, password);
+    }
+
+    private static void Unregister(Ask ask)
+    {
+        ask.World.Delete<Account>(ask.PlayerId, ask.PlayerId);
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
+        ask.Player.Email = "";
+        ask.Player.EmailStatus = EmailVerificationStatus.None;
+        ask.Player.AuthenticationType = AuthenticationType.Basic;
+        ask.Save(ask.Player);
     }
 
     /// <summary>Takes a new password once: the folder goes with it.</summary>

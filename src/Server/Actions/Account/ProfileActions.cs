@@ -17,26 +17,15 @@ internal static class ProfileActions
     public static Reply SetStarshipName(Ask ask)
     {
         var name = PlayerNames.Read(ask, "starshipName");
-        var key = PlayerNames.KeyOf(name);
-        var holder = ask.World.Holder(Keys.Name, key);
-        if (holder != 0 && holder != ask.PlayerId || ask.World.Captains.HasName(key))
+        if (PlayerNames.IsTaken(ask, name))
             throw new Refusal("This name is taken.")
             {
                 Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") }
             };
 
-        ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
-        ask.World.Hold(ask.PlayerId, Keys.Name, key);
-        ask.Player.Name = name;
-        ask.Save(ask.Player);
-        var ship = ask.ShipOrNone;
-        if (ship != null)
-        {
-            ship.ShipName = name;
-            ask.Save(ship);
-        }
+        PlayerNames.Give(ask, name);
         return new Reply { ask.Player }.With("suggestedName", "")
-            .With("skipChooseShip", ship != null ? "True" : "False");
+            .With("skipChooseShip", ask.ShipOrNone != null ? "True" : "False");
     }
 
     [Action("/UserService/SetGenderType")]

@@ -8,6 +8,11 @@ namespace Quorvane.Server;
 internal static class ChatActions
 {
     private const int LongestLine = 300, LinesAtOnce = 5, NoticesPerDay = 5;
+
+    /// <summary>
+    /// The same for all who talk in one public channel: each line goes to everybody there. A class may say hello.
+    /// </summary>
+    private const int LinesOfAllAtOnce = 30;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
 
     [Action("/MessageService/SendMessage3", Right = nameof(AlliancePermissions.canView))]
@@ -17,8 +22,9 @@ internal static class ChatActions
         if (channel.StartsWith(ChannelNames.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
         if (!IsPublic(channel)) throw new Refusal("This channel isn't yours.");
         if (!ask.Member.IsVerifiedAccount) throw new Refusal("Please verify your account first.");
-        return Sent(Messages.SayInPublic(ask, channel,
-            Line(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public)));
+        var line = Line(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public);
+        ask.Limit("Say", LinesOfAllAtOnce, AtOnce, ask.World.OfChannel(channel));
+        return Sent(Messages.SayInPublic(ask, channel, line));
     }
 
     [Action("/MessageService/SendPrivateMessage3", Right = nameof(AlliancePermissions.canView))]

@@ -127,6 +127,19 @@ internal static class Messages
             ask.World.Delete<QVMessage>(line.MessageId);
     }
 
+    /// <summary>Puts a new name over all that a player has said, and into the fleet's news about them.</summary>
+    public static void Rename(Ask speaker, string name)
+    {
+        var before = speaker.Player.Name;
+        foreach (var (owner, line) in speaker.World.Owned<QVMessage>(nameof(QVMessage.UserId), speaker.PlayerId))
+        {
+            line.UserName = name;
+            if (line.ToUserId == line.UserId && line.Names.First() == before)
+                line.Names = [name, .. line.Names.Skip(1)];
+            speaker.World.Save(owner, line);
+        }
+    }
+
     /// <summary>All messages to the player; those that are too old or too many go.</summary>
     public static List<QVMessage> Own(Ask ask)
     {

@@ -1,0 +1,170 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// What an operator does to players, by a word to the server's own program: "ban Rex". Each is answered in a sentence,
+/// in English like the log.
+/// </summary>
+internal static class OperatorWords
+{
+    private delegate string Word(Ask player, string more);
+
+    /// <summary>Easily read aloud and typed: none of these is taken for another one.</summary>
+    private const string PasswordLetters = "abcdefghjkmnpqrstuvwxyz23456789";
+    private const int PasswordLength = 12;
+
+    private static readonly Dictionary<string, UserType> Types = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["Player"] = UserType.Verified, ["Administrator"] = UserType.Administrator,
+        ["Moderator"] = UserType.UserTypeModerator, ["CommunityManager"] = UserType.UserTypeCommunityManager,
+        ["SyncUser"] = UserType.SyncUser, ["Mission"] = UserType.Mission,
+    };
+
+    private static readonly Dictionary<string, (string Takes, Word Do)> All = new()
+    {
+        ["ban"] = ("NAME [chat|market]", static (player, from) => Bar(player, from, isBarred: true)),
+        ["unban"] = ("NAME [chat|market]", static (player, from) => Bar(player, from, isBarred: false)),
+        ["rename"] = ("NAME NEWNAME", Rename),
+        ["type"] = ($"NAME {string.Join('|', Types.Keys)}", SetType),
+        ["lead"] = ("NAME", Lead),
+        ["password"] = ("NAME", LetInOnce),
+    };
+
+    public static string Known => string.Join(", ", All.Select(static word => $"{word.Key} {word.Value.Takes}"));
+
+    public static bool Has(string word) => All.ContainsKey(word);
+
+    public static string Do(Ask ask, string[] said)
+    {
+        if (said is not [var name, var who, ..] || !All.TryGetValue(name, out var word)
+                || said.Length > (word.Takes.Contains(' ') ? 3 : 2))
+            throw No($"Say one of these, and a name with a blank in quotation marks: {Known}.");
+        return word.Do(Find(ask, who), said.ElementAtOrDefault(2) ?? "");
+    }
+
+    /// <summary>By name, or by the number from the log: a number is never read as a name.</summary>
+    private static Ask Find(Ask ask, string who)
+    {
+        var isNumber = who.All(char.IsAsciiDigit);
+        var id = !isNumber ? ask.World.Holder(Keys.Name, PlayerNames.KeyOf(who.Trim()))
+            : int.TryParse(who, CultureInfo.InvariantCulture, out var number) && who[0] != '0' ? number
+            : 0;
+        if (ask.World.User(id) is not { } user)
+            throw No(isNumber ? $"There is no player {who}." : $"Nobody is called {who}.");
+        if (user.UserType == UserType.UserTypeAlliance) throw No($"{who} is the starbase of {user.AllianceName}, not a player.");
+        if (ask.World.Captains.Find(id) != null) throw No($"{Named(ask.Of(id))} is one of the world's own captains.");
+        return ask.Of(id);
+    }
+
+    private static string Bar(Ask player, string from, bool isBarred)
+    {
+        if (from.Length == 0) return isBarred ? Ban(player) : Unban(player);
+        var (status, act) = from switch
+        {
+            "chat" => (UserStatus.ManuallyBannedFromChat, "chat"),
+            "market" => (UserStatus.BannedFromMarket, "trade"),
+            _ => throw No($"One can be banned from chat and market, not from {from}."),
+        };
+        if (isBarred) player.Player.UserStatus |= status;
+        else player.Player.UserStatus &= ~status;
+        Keep(player);
+        return $"{Named(player)} may {(isBarred ? $"no longer {act}" : $"{act} again")}.";
+    }
+
+    private static string Ban(Ask player)
+    {
+        player.Player.UserType = UserType.Banned;
+        player.Save(player.Player);
+        player.World.ReleaseAll(player.PlayerId, Keys.Token);
+        // An open game says at once why it ends.
+        var news = new QVMessage
+        {
+            MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, UserId = player.PlayerId,
+            MessageString = Messages.Say(player, player.PlayerId, LoginActions.IsBanned),
+        };
+        Starbases.GoAshore(player, player.Player, news);
+        player.Push(player.PlayerId, news, isLast: true);
+        return $"{Named(player)} is banned.";
+    }
+
+    private static string Unban(Ask player)
+    {
+        if (player.Player.UserType != UserType.Banned) throw No($"{Named(player)} isn't banned.");
+        player.Player.UserType = Ordinary(player.Player);
+        player.Save(player.Player);
+        return $"{Named(player)} may play again.";
+    }
+
+    private static string Rename(Ask player, string to)
+    {
+        var (before, name) = (Named(player), PlayerNames.Check(player, to.Trim()));
+        if (PlayerNames.IsTaken(player, name)) throw No($"The name {name} is taken.");
+        Messages.Rename(player, name);
+        PlayerNames.Give(player, name);
+        Keep(player);
+        return $"{before} is called {name} from now on.";
+    }
+
+    private static string SetType(Ask player, string name)
+    {
+        if (!Types.TryGetValue(name, out var type)) throw No($"The types are {string.Join(", ", Types.Keys)}.");
+        player.Player.UserType = type == UserType.Verified ? Ordinary(player.Player) : type;
+        Keep(player);
+        return $"{Named(player)} is of the type {Types.Keys.First(key => Types[key] == type)} now.";
+    }
+
+    /// <summary>Whoever has ordered in the store is of another type than those who haven't.</summary>
+    private static UserType Ordinary(QVUser player) =>
+        player.HasPurchased ? UserType.UserTypePaying : UserType.Verified;
+
+    private static string Lead(Ask player, string nothing)
+    {
+        if (!player.IsInFleet) throw No($"{Named(player)} is in no fleet.");
+        var fleet = player.Fleet;
+        if (CaptainFleets.Has(player, fleet)) throw No($"{fleet.AllianceName} is a fleet of the world's own captains.");
+        if (player.Player.AllianceMembership == AllianceMembership.FleetAdmiral)
+            throw No($"{Named(player)} leads {fleet.AllianceName} already.");
+        // Who is away gets a letter of what another one has done: so each is promoted as if by the other.
+        var by = player;
+        foreach (var leader in Fleets.Members(player.World, fleet.AllianceId)
+            .Where(static member => member.AllianceMembership == AllianceMembership.FleetAdmiral))
+        {
+            by = player.Of(leader.Id);
+            Fleets.Promote(player, fleet, by.Player, AllianceMembership.ViceAdmiral);
+        }
+        Fleets.Promote(by, fleet, player.Player, AllianceMembership.FleetAdmiral);
+        return $"{Named(player)} leads {fleet.AllianceName} now.";
+    }
+
+    private static string LetInOnce(Ask player, string nothing)
+    {
+        var (account, password) = (Players.Account(player, player.PlayerId),
+            RandomNumberGenerator.GetString(PasswordLetters, PasswordLength));
+        account.PasswordForOnce = Secret.Seal(password);
+        player.Save(account);
+        var address = player.Player.Email;
+        if (address.Length == 0)
+        {
+            // Who never registered needs one all the same. Nobody can register this one.
+            address = string.Create(CultureInfo.InvariantCulture, $"player.{player.PlayerId}@once");
+            player.World.Hold(player.PlayerId, Keys.Email, address);
+        }
+        return $"{Named(player)} gets in once with the address {address} and the password {password}, and then registers anew.";
+    }
+
+    /// <summary>Saves the player. A game that is open learns of it.</summary>
+    private static void Keep(Ask player)
+    {
+        player.Save(player.Player);
+        player.TellChange(player.PlayerId, player.Player);
+    }
+
+    private static string Named(Ask player) => string.Create(CultureInfo.InvariantCulture,
+        $"{(player.Player.Name.Length > 0 ? player.Player.Name : "Captain")} (player {player.PlayerId})");
+
+    private static Refusal No(string why) => new(why);
+}

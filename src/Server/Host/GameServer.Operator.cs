@@ -1,0 +1,65 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+public sealed partial class GameServer
+{
+    /// <summary>
+    /// Says an operator's word to the server that has the world open. Where none has, the world is opened for it, and
+    /// nobody gets in.
+    /// </summary>
+    /// <returns>What was done. An obstacle is thrown.</returns>
+    public static async Task<string> Say(ServerOptions options)
+    {
+        var answer = await OperatorDoor.Ask(options.Data, options.Word) ?? await DoAlone(options);
+        return answer.IsDone ? answer.Text : throw new ArgumentException(answer.Text);
+    }
+
+    /// <summary>On a full disk the game goes on without the operator's words.</summary>
+    private void OpenDoor()
+    {
+        using var scope = session.Use();
+        try
+        {
+            door = new OperatorDoor(options.Data, Url);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"An operator can say nothing to this server: {e.Message}");
+        }
+    }
+
+    private static async Task<OperatorDoor.Answer> DoAlone(ServerOptions options)
+    {
+        // A mistyped folder must not begin a new world.
+        if (!File.Exists(WorldCopies.WorldIn(options.Data)))
+            throw new IOException($"There is no world in {options.Data}.");
+        await using var server = Open(options with { FriendsPort = null });
+        return await server.Do(options.Word);
+    }
+
+    /// <summary>
+    /// Does the word and nothing else that may be due. Root may say it, whose copy of the world the server's own user
+    /// couldn't go on with.
+    /// </summary>
+    private Task<OperatorDoor.Answer> Do(string[] word) => turns.Do(() =>
+    {
+        try
+        {
+            var text = Act(0, ask => OperatorWords.Do(ask, word));
+            Log.Info($"The operator says: {string.Join(' ', word)}");
+            return new OperatorDoor.Answer(text, IsDone: true);
+        }
+        catch (Refusal refusal)
+        {
+            return new OperatorDoor.Answer(refusal.Fill(refusal.Message), IsDone: false);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The operator's word {word.FirstOrDefault()} failed: {e.Message}", e);
+            StopIfDamaged(e);
+            return new OperatorDoor.Answer($"It failed: {e.Message}", IsDone: false);
+        }
+    });
+}

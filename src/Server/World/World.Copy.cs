@@ -1,0 +1,39 @@
+namespace Quorvane.Server;
+
+internal sealed partial class World
+{
+    private readonly CancellationTokenSource end = new();
+    private Task? copying;
+
+    /// <summary>Called beside the calls when a copy has ended: <see cref="EndCopy"/> wants a turn.</summary>
+    public Action WhenCopied { private get; set; } = static () => { };
+
+    /// <summary>
+    /// Begins to copy the world, beside the calls. Changes so far are committed first: the copy must not hold half of
+    /// one.
+    /// </summary>
+    public void Copy()
+    {
+        if (copying != null) return;
+        Commit();
+        copying = WorldCopies.Make(store, file, end.Token);
+        copying.ContinueWith(_ => WhenCopied(), TaskScheduler.Default);
+    }
+
+    /// <summary>Fails if the copy has.</summary>
+    public void EndCopy()
+    {
+        var ended = copying!;
+        copying = null;
+        store.Wake();
+        ended.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Breaks the copy off: closing the world writes into the file that it reads.</summary>
+    private void StopCopy()
+    {
+        end.Cancel();
+        if (copying != null) Task.WhenAny(copying).Wait();
+        end.Dispose();
+    }
+}

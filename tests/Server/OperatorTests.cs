@@ -1,0 +1,234 @@
+using System.Net;
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>The words of an operator, said to a server that runs and to one that doesn't.</summary>
+public sealed partial class OperatorTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer rex, juno;
+
+    public OperatorTests()
+    {
+        (rex, juno) = (server.Captain("device-of-rex"), server.Captain("device-of-juno"));
+        foreach (var (player, name) in new[] { (rex, "Rex"), (juno, "Juno") })
+            player.Ask("/UserService/SetStarshipName2", ("starshipName", name));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private string File => Path.Combine(server.Folder, "operator.word");
+
+    [GeneratedRegex("address (.+) and the password (.+), and")]
+    private static partial Regex Credentials { get; }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_banned_is_out_until_that_is_taken_back(bool isRunning)
+    {
+        server.As(rex, static ask => Messages.SayInPublic(ask, "public-en",
+            Messages.Line(ask, ask.Player, MessageType.Public, "You all fly like cows")).MessageId);
+        Assert.Equal($"Rex (player {rex.Id}) is banned.", Say(isRunning, "ban", "rex"));
+        Assert.Equal("Please log in again.", rex.Ask("/UserService/GetCurrentUser").Message);
+        Assert.Equal(ErrorCode.UserAccountBanned, rex.LogIn().Code);
+        Assert.DoesNotContain("cows", Chat());
+        Assert.Equal($"Rex (player {rex.Id}) may play again.", Say(isRunning, "unban", $"{rex.Id}"));
+        Assert.Equal(UserType.Verified, rex.LogIn().User.UserType);
+        Assert.Contains("cows", Chat());
+    }
+
+    [Fact]
+    public void Only_the_chat_or_the_market_may_be_closed()
+    {
+        Assert.Equal($"Rex (player {rex.Id}) may no longer chat.", Say("ban", "Rex", "chat"));
+        Say("ban", "Rex", "market");
+        Say("unban", "Rex", "chat");
+        Assert.Equal(UserStatus.BannedFromMarket, rex.Ask("/UserService/GetCurrentUser").User.UserStatus);
+    }
+
+    [Fact]
+    public void A_new_name_stands_on_the_ship_and_over_what_was_said()
+    {
+        server.As(rex, ask =>
+        {
+            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Night Shift", 0), AllianceMembership.Ensign);
+            Fleets.Tell(ask, ask.Fleet, Fleets.News(ask, ask.Player, ActivityType.Joined, "{0} has joined the fleet"));
+            return Messages.SayTo(ask, juno.Id, Messages.Line(ask, ask.Player, MessageType.Private, "Hello")).MessageId;
+        });
+        Assert.Equal($"Rex (player {rex.Id}) is called Otter from now on.", Say("rename", "Rex", "Otter"));
+        Assert.Equal(("Otter", "Otter", "Otter", "Otter"), server.As(juno, ask => (ask.Of(rex.Id).Player.Name,
+            ask.Of(rex.Id).Ship.ShipName, ask.World.All<QVMessage>(juno.Id).Last().UserName,
+            ask.World.All<QVMessage>(World.OfFleet(ask.Of(rex.Id).Player.AllianceId)).Last().Names.First())));
+        // The old name is free, and a name that is taken stays with whoever has it.
+        Assert.Equal("", juno.Ask("/UserService/SetStarshipName2", ("starshipName", "Rex")).Message);
+        Assert.Equal("The name rex is taken.", Say("rename", "Otter", "rex"));
+        Assert.Equal("A name has 2 to 20 characters.", Say("rename", "Otter", "X"));
+    }
+
+    [Fact]
+    public void The_staff_is_named_and_dismissed()
+    {
+        Say("type", "Juno", "moderator");
+        Assert.Equal(UserType.UserTypeModerator, juno.Ask("/UserService/GetCurrentUser").User.UserType);
+        server.As(juno, static ask =>
+        {
+            ask.Player.LastPurchaseDate = ask.Now;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal($"Juno (player {juno.Id}) is of the type Player now.", Say("type", "Juno", "Player"));
+        Assert.Equal(UserType.UserTypePaying, juno.Ask("/UserService/GetCurrentUser").User.UserType);
+    }
+
+    [Fact]
+    public void A_fleet_gets_another_head()
+    {
+        Assert.Equal($"Juno (player {juno.Id}) is in no fleet.", Say("lead", "Juno"));
+        server.As(rex, ask =>
+        {
+            var fleet = Fleets.Make(ask, "Night Shift", 0);
+            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+            Fleets.Enlist(ask, ask.Of(juno.Id).Player, fleet, AllianceMembership.Ensign);
+            return 0;
+        });
+        Assert.Equal($"Juno (player {juno.Id}) leads Night Shift now.", Say("lead", "Juno"));
+        Assert.Equal((AllianceMembership.ViceAdmiral, AllianceMembership.FleetAdmiral), server.As(rex, ask =>
+            (ask.Player.AllianceMembership, ask.Of(juno.Id).Player.AllianceMembership)));
+        // Both were away, and read it later.
+        foreach (var player in new[] { rex, juno })
+            Assert.Contains("moted to", server.As(player, static ask =>
+                ask.World.All<QVMessage>(ask.PlayerId).Last().MessageString), StringComparison.Ordinal);
+        Assert.Equal($"Juno (player {juno.Id}) leads Night Shift already.", Say("lead", "Juno"));
+    }
+
+    /// <summary>Also whoever never registered comes back so from another device.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_password_of_the_operators_opens_the_account_once(bool isRegistered)
+    {
+        if (isRegistered)
+        {
+            Register("first secret");
+            juno.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT));
+        }
+        var found = Credentials.Match(Say("password", "Juno"));
+        var (address, password) = (found.Groups[1].Value, found.Groups[2].Value);
+        Assert.Equal(isRegistered, address == "juno@example.org");
+        Assert.DoesNotContain(password, server.Log);
+
+        var (id, other) = (juno.Id, server.Player("new-device-of-juno"));
+        Assert.False(LogIn(other, address, "a guess"));
+        Assert.True(LogIn(other, address, password));
+        Assert.Equal(id, other.LoggedIn().Id);
+        Assert.False(LogIn(server.Player("device-of-a-thief"), address, password));
+        juno.DeviceKey = other.DeviceKey;
+        juno.LoggedIn();
+        Register("second secret");
+        Assert.True(LogIn(server.Player("third-device-of-juno"), "juno@example.org", "second secret"));
+
+        void Register(string secret) =>
+            Assert.Equal("", PlayerTests.Register(juno, "juno@example.org", secret).Message);
+
+        static bool LogIn(TestPlayer device, string address, string password) =>
+            PlayerTests.Authorize(device, address, password).Message.Length == 0;
+    }
+
+    [Fact]
+    public void What_cant_be_done_is_said_and_changes_nothing()
+    {
+        var (starbase, captain) = server.As(rex, static ask => (Starbases.Make(ask,
+            Fleets.Make(ask, "Night Shift", 0), "Harbour").Id, ask.World.Captains.Named("Gant")));
+        // A number is never read as a name.
+        Assert.Equal("", rex.Ask("/UserService/SetStarshipName2", ("starshipName", "9999")).Message);
+        (string[] Word, string Answer)[] cases =
+        [
+            (["ban", "Nobody"], "Nobody is called Nobody."), (["ban", "9999"], "There is no player 9999."),
+            (["ban", $"0{rex.Id}"], $"There is no player 0{rex.Id}."), (["ban", ""], "There is no player ."),
+            (["ban", $"{starbase}"], $"{starbase} is the starbase of Night Shift, not a player."),
+            (["ban", $"{captain}"], $"Gant (player {captain}) is one of the world's own captains."),
+            (["ban", "Juno", "life"], "One can be banned from chat and market, not from life."),
+            (["unban", "Juno"], $"Juno (player {juno.Id}) isn't banned."),
+            (["type", "Juno", "Queen"],
+                "The types are Player, Administrator, Moderator, CommunityManager, SyncUser, Mission."),
+        ];
+        foreach (var (word, answer) in cases) Assert.Equal(answer, Say(word));
+        foreach (var word in (string[][])[["ban"], ["lead", "Juno", "Rex"], ["ban", "Juno", "chat", "market"]])
+            Assert.StartsWith("Say one of these", Say(word), StringComparison.Ordinal);
+        Assert.Equal("", juno.Ask("/UserService/GetCurrentUser").Message);
+    }
+
+    /// <summary>Who can read the file rules over the players.</summary>
+    [Fact]
+    public async Task Only_the_servers_own_user_can_speak_to_it()
+    {
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
+        var address = await System.IO.File.ReadAllTextAsync(File);
+        server.Restart();
+        Assert.NotEqual(address, await System.IO.File.ReadAllTextAsync(File));
+        server.End();
+        Assert.False(System.IO.File.Exists(File));
+        server.Revive();
+        using var own = new TestServer(isChild: true);
+        Assert.False(System.IO.File.Exists(Path.Combine(own.Folder, Path.GetFileName(File))));
+    }
+
+    /// <summary>A killed server leaves its address, where another program may listen since.</summary>
+    [Fact]
+    public async Task Another_program_that_agrees_to_everything_isnt_believed()
+    {
+        var port = FreePort.Next();
+        using var program = new HttpListener();
+        program.Prefixes.Add($"http://127.0.0.1:{port}/");
+        program.Start();
+        var agreeing = Task.Run(async () =>
+        {
+            var call = await program.GetContextAsync();
+            call.Response.Close("""{"Text":"Done.","IsDone":true,"Proof":"/word"}"""u8.ToArray(), willBlock: true);
+        });
+        server.End();
+        await System.IO.File.WriteAllTextAsync(File, $"http://127.0.0.1:{port}/word");
+        Assert.Equal($"Rex (player {rex.Id}) is banned.", Say("ban", "Rex"));
+        await agreeing;
+        server.Revive();
+        Assert.Equal(ErrorCode.UserAccountBanned, rex.LogIn().Code);
+    }
+
+    [Fact]
+    public async Task A_mistyped_folder_begins_no_world()
+    {
+        var folder = server.Folder + "x";
+        var failure = await Assert.ThrowsAsync<IOException>(() =>
+            GameServer.Say(new ServerOptions { Data = folder, Word = ["ban", "Rex"] }));
+        Assert.Equal($"There is no world in {folder}.", failure.Message);
+        Assert.False(Directory.Exists(folder));
+        Assert.Equal(["ban", "Rex", "--data"], ServerOptions.Read(["--data", folder, "ban", "Rex", "--data"]).Word);
+    }
+
+    private string Chat() => juno.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "public-en")).Text;
+
+    private string Say(bool isRunning, params string[] word)
+    {
+        if (!isRunning) server.End();
+        var answer = Say(word);
+        if (!isRunning) server.Revive();
+        return answer;
+    }
+
+    private string Say(params string[] word)
+    {
+        try
+        {
+            return GameServer.Say(new ServerOptions { Data = server.Folder, Word = word }).GetAwaiter().GetResult();
+        }
+        catch (ArgumentException e)
+        {
+            return e.Message;
+        }
+    }
+}
