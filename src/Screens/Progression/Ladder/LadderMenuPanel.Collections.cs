@@ -63,7 +63,7 @@ public sealed partial class LadderMenuPanel
         else AlertController.StartAssetDownload(files, Transfers, null, _ =>
         {
             if (this.IsAlive() && View == tab) FillGallery(tab, collectionLists[at]);
-        }, showBlackOverlay: false);
+        });
     }
 
     private static HashSet<int> PicturesOf(LadderMenuTab tab)
