@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -85,6 +86,23 @@ public sealed class MatchSearchTests : IDisposable
         Assert.StartsWith("Acquire 40 Minerals", World.Current.Find<OptionPanel>()?.content.Text,
             StringComparison.Ordinal);
         Assert.Equal((1, found), (Searches, BattleManager.Instance.currentBattle?.BattleId));
+    }
+
+    [Fact]
+    public void Before_a_battle_each_ship_comes_from_its_own_side()
+    {
+        Search();
+        game.Game.Until(static () => InspectSceneUIManager.Instance
+            is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        InspectSceneUIManager.Instance!.inspectUI.matchmakingStartBattleButton.Click();
+        game.Game.Until(static () => World.Current.Find<VSTransitionScreen>() is { IsVisible: true }, 60);
+        var announced = World.Current.Find<VSTransitionScreen>()!;
+        Assert.Equal((-1, 1), (Side(announced.leftShip), Side(announced.rightShip)));
+
+        // On which side of its place the player sees it.
+        static int Side(ShipPicture ship) => Math.Sign(
+            ship.Object.Parent!.ToWorldPoint(new Vector3(ship.Object.DrawOffset.Place, 0)).X
+                - ship.Object.Parent.ToWorldPoint(default).X);
     }
 
     [Fact]

@@ -55,7 +55,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         Slide(leftHalf, 0, 0, EnterTime);
         Slide(rightHalf, 0, 0, EnterTime);
         Slide(leftShip.Object, -Away, 0, EnterTime, Ease.BackOut);
-        Slide(rightShip.Object, Away, 0, EnterTime, Ease.BackOut);
+        // Its place is mirrored: there the way from the right leads from the left.
+        Slide(rightShip.Object, -Away, 0, EnterTime, Ease.BackOut);
         Slide(leftPlate.Object, -Away, 0, EnterTime, Ease.QuadOut, EnterTime);
         Slide(rightPlate.Object, Away, 0, EnterTime, Ease.QuadOut, EnterTime);
         var word = versus.Object;
