@@ -10,6 +10,13 @@ public sealed class StarlogPanel : Component
     public Button[] kinds = [];
     public ShareReplayControlPanel shareReplayControlPanel = null!;
 
+    /// <summary>
+    /// Says that there are no battles yet, once the server has said so: the first one may have just ended.
+    /// </summary>
+    public OpacityGroup nobody = null!;
+
+    private readonly HashSet<int> kindsRead = [];
+
     /// <summary>Player against player, missions, engagements.</summary>
     public int Kind { get; set; }
 
@@ -32,6 +39,7 @@ public sealed class StarlogPanel : Component
             && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
             && (kind != 0 || battle.BattleType != BattleType.Friendly))
                 .OrderByDescending(static battle => battle.BattleDate).ToList());
+        nobody.Alpha = kindsRead.Contains(kind) ? 1 : 0;
     }
 
     protected override void OnStart()
@@ -52,6 +60,7 @@ public sealed class StarlogPanel : Component
 
     private void Refresh(int kind)
     {
+        kindsRead.Add(kind);
         if (Kind == kind) ShowKind(kind);
     }
 }
