@@ -155,4 +155,18 @@ public sealed class HudTests
         home.Game.ExpectError("There is no scene \"NoSuchScene\"");
         Assert.Equal((false, 0, false), (panel.IsAlive(), shade.Alpha, shade.CatchesPointer));
     }
+
+    [Fact]
+    public void A_panel_does_not_turn_dark_while_it_makes_room_for_one_without_a_shade()
+    {
+        using var home = new HomeGame();
+        LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
+        home.Settle();
+        var leaving = MenuPanelController.GetVisibleMenuPanel()!;
+        MenuPanelController.CloseAllMenuPanels();
+        home.Hud.OpenShipColorPickerMenu();
+        home.Game.Frame();
+        Assert.Equal((true, true),
+            (leaving.IsAlive(), home.Hud.greyScreen.Object.SiblingIndex < leaving.Object.SiblingIndex));
+    }
 }

@@ -14,17 +14,19 @@ public sealed class MenuBlocker : Component
 
     public void Follow(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
     {
-        if (panel.IsAlive())
+        var shade = !isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0
+            : panel.IsAlive() && StandsAside(panel) ? LightShade
+            : Shade;
+        // The blocker belongs just below the panel. If it comes from below, the panel moves down by one place. While it
+        // fades it stays below the panel that closes, which would turn dark for a moment.
+        if (panel.IsAlive() && shade > 0)
         {
-            // The blocker belongs just below the panel. If it comes from below, the panel moves down by one place.
             var place = panel.Object.SiblingIndex;
             Object.SiblingIndex = Object.SiblingIndex < place ? place - 1 : place;
-            if (menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
         }
+        if (panel.IsAlive() && menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
         if (menuEvent == UIMenuEvent.Opened) Get<TapBeside>()!.Open();
-        Show(!isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0
-            : panel.IsAlive() && StandsAside(panel) ? LightShade
-            : Shade);
+        Show(shade);
     }
 
     protected override void OnCreated()
