@@ -82,7 +82,9 @@ public sealed partial class OpponentView : Component
             return;
         }
         // A lesson begins with the buttons. In its darkness nobody would see the ship grow.
-        var wait = TutorialManager.currentStep < TutorialStep.MidBreak ? Growing : BeforeButtons;
+        var wait = TutorialManager.tutorialing && TutorialManager.CurrentStep < TutorialStep.MidBreak
+            ? Growing
+            : BeforeButtons;
         // On the map the player may have begun the next search by then.
         Motion.After(this, wait, () =>
         {
