@@ -17,6 +17,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h",
         ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
         ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
+        ["StarSystems"] = "Star Systems",
         ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
         ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
         ["DRAG UP on the lazer control to allocate additional power."] =

@@ -52,7 +52,7 @@ public sealed class MateMenu : Component, ILiesOver
         var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
         var canRise = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
-        profileButton.Object.Active = self.AllianceMembership > AllianceMembership.Candidate;
+        profileButton.Object.Active = isSelf || self.AllianceMembership > AllianceMembership.Candidate;
         founderButton.Object.Active = canRise && self.MayRank(member, AllianceMembership.FleetAdmiral);
         approveButton.Object.Active = isCandidate && !isSelf;
         approveButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.Ensign);
@@ -63,6 +63,12 @@ public sealed class MateMenu : Component, ILiesOver
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
         kickButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.None);
+    }
+
+    private void CloseByHand()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Close();
     }
 
     public void Close()

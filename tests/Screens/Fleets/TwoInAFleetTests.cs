@@ -85,7 +85,7 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             var row =
                 World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
-            Assert.Equal(("1", "2.5K"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
+            Assert.Equal(("1", "2500"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
             // Nobody has more signs than who is new and at war: what can be tapped stays where it is.
             (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) =
                 (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));

@@ -222,7 +222,7 @@ internal sealed partial class Pupil : IDisposable
         var step = TutorialManager.CurrentStep;
         game.Hand.Click(Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
         game.Game.Frames(frames);
-        game.Hand.Key(Key.Escape);
+        LeaveMap();
         game.Game.Frames(200);
         Assert.Equal((MainSceneState.Default, step, true),
             (HomeScene.currentMainSceneState, TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
@@ -245,9 +245,12 @@ internal sealed partial class Pupil : IDisposable
             $"Touched after {frames} frames, the map stays dark.");
         Assert.False(GalaxySceneView.Instance!.matches.IsUnderWay,
             $"Touched after {frames} frames, a captain comes before the lesson.");
-        game.Hand.Key(Key.Escape);
+        LeaveMap();
         game.Game.Frames(200);
     }
+
+    private void LeaveMap() =>
+        game.Hand.Click(Hand.Middle(GalaxySceneView.Instance!.hud.returnToShipButton.Object));
 
     public void DropOnTheTabs()
     {
