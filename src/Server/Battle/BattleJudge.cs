@@ -141,7 +141,7 @@ internal sealed class BattleJudge(string content) : IDisposable
     private void Work()
     {
         BattleSession? session = null;
-        // On a full disk, or while an update changes the tables, there may be no session yet. That fails the call alone.
+        // On a full disk, or in the midst of an update, none can be made. That fails the call alone.
         foreach (var work in waiting.GetConsumingEnumerable()) work(() => session ??= new BattleSession(content));
         session?.Dispose();
     }
