@@ -138,6 +138,19 @@ public sealed partial class OperatorTests : IDisposable
             PlayerTests.Authorize(device, address, password).Message.Length == 0;
     }
 
+    /// <summary>It may lie in a letter for years, and would open the account to whoever finds that.</summary>
+    [Fact]
+    public void A_password_that_nobody_needed_ends_with_the_players_own()
+    {
+        var first = Credentials.Match(Say("password", "Juno")).Groups;
+        Assert.Equal("", PlayerTests.Register(juno, "juno@example.org", "first secret").Message);
+        var second = Credentials.Match(Say("password", "Juno")).Groups;
+        Assert.Equal("", PlayerTests.Authorize(juno, "juno@example.org", "first secret").Message);
+        foreach (var found in new[] { first, second })
+            Assert.Contains("wrong", PlayerTests.Authorize(rex, found[1].Value, found[2].Value).Message,
+                StringComparison.Ordinal);
+    }
+
     [Fact]
     public void What_cant_be_done_is_said_and_changes_nothing()
     {
