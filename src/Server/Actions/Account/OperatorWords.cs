@@ -112,6 +112,8 @@ internal static class OperatorWords
     private static string SetType(Ask player, string name)
     {
         if (!Types.TryGetValue(name, out var type)) throw No($"The types are {string.Join(", ", Types.Keys)}.");
+        // To be banned is a type, too. Whoever dismisses a banned moderator doesn't mean to let them in again.
+        if (player.Player.UserType == UserType.Banned) throw No($"{Named(player)} is banned: unban comes first.");
         player.Player.UserType = type == UserType.Verified ? Ordinary(player.Player) : type;
         Keep(player);
         return $"{Named(player)} is of the type {Types.Keys.First(key => Types[key] == type)} now.";
