@@ -78,7 +78,7 @@ internal sealed class Replays : IBench
         })).ToArray();
         foreach (var thread in threads) thread.Start();
         foreach (var thread in threads) thread.Join();
-        Console.WriteLine($"{count} battles, {frames / count / 40} s on average");
+        Console.WriteLine($"{count} battles, {frames / count / BattleFrameController.FRAME_SIZE} s on average");
         Console.WriteLine($"On ships that were made up {left.Count} of {crew.Count} crew members left their room and {boarded.Count} boarded; {ended} of {count / 2} fights ended before their time.");
         return differ + failed == 0
             ? 0

@@ -126,7 +126,11 @@ internal sealed class Hand
                 break;
             case "key":
                 while (Input.Current.IsQuick) game.Frame();
-                keys.Add(Enum.Parse<Key>(text, ignoreCase: true));
+                var names = Enum.GetNames<Key>().Where(static name => name != nameof(Key.None)).ToList();
+                // A number would be read as that of some key.
+                keys.Add(Enum.Parse<Key>(names.Find(name =>
+                        name.Equals(text, StringComparison.OrdinalIgnoreCase))
+                    ?? throw new ArgumentException($"There is no key \"{text}\", but {string.Join(", ", names)}.")));
                 game.Frame();
                 break;
             case "wait": Pass(Number(0)); break;

@@ -111,7 +111,6 @@ public sealed class CrewTests : IDisposable
         {
             ("UpgradeCharacter", [("characterId", one)]),
             ("PrestigeCharacters", [("characterId1", one), ("characterId2", two)]),
-            ("PrestigeCharacters", [("characterId1", one), ("characterId2", one)]),
             ("ConsumeCharacter", [("consumedCharacterId", one), ("consumingCharacterId", two)]),
             ("CreateMissionCharacter", [("characterDesignId", 19), ("characterLevel", 40)]),
             ("WearItem", [("characterId", one), ("itemId", 1)]),
@@ -141,13 +140,17 @@ public sealed class CrewTests : IDisposable
             });
             return 0;
         });
+        Assert.Equal("These two can't be merged.",
+            Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[0])).Message);
         var egg = Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1]))
             .Record<QVMainCharacter>("Character");
         Assert.Equal((Rarity.Elite, 1, 75_000),
             (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
         Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));
         Assert.True(egg.AvailableDate > TestServer.Noon.AddMinutes(59));
+        var credits = Stock("Credits");
         Assert.Equal("", Ask("SpeedUpEgg", ("characterId", egg.CharacterId)).Message);
+        Assert.True(Stock("Credits") < credits);
         Assert.True(Crew()[1].AvailableDate < TestServer.Noon.AddMinutes(59));
     }
 

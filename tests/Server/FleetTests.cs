@@ -250,6 +250,11 @@ public sealed class FleetTests : IDisposable
             ada.Look(static () => AchievementManager.GetAchievementWithAchievementDesignId(23010)?.ProgressValue));
         Assert.Equal((60, 40, 90 + 40 * 50),
             (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
+        // Who comes back begins anew, as in another fleet.
+        Join(ben);
+        ada.Ask("/AllianceService/LeaveAlliance");
+        Join(ada);
+        Assert.Equal((0, 90 + 40 * 50), (Look(ada).AllianceSupplyDonation, Look(ada).TotalSupplyDonation));
 
         string Give(int item, int count) => ada.Play<QVServerMessage?>(done =>
             AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";

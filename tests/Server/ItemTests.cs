@@ -186,6 +186,8 @@ public sealed class ItemTests : IDisposable
         Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.RepairItem(0, torn.ItemId, 2, done)));
         player.Look(() => ShipManager.Instance.PlayerShip!.TotalMinerals = minerals - 40);
         Assert.Equal((1, 3), (torn.Quantity, Stack(Sandbags).Quantity));
+        Assert.Equal("This can't be repaired.", player.Play<QVServerMessage?>(done =>
+            ItemManager.Instance.RepairItem(0, torn.ItemId, 2, done))?.Message);
         BothCountTheSame();
     }
 

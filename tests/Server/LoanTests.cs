@@ -30,10 +30,13 @@ public sealed class LoanTests : IDisposable
             var member = ask.Ship.QVMainCharacters.First(static crew => !crew.IsCaptain);
             member.EquippedItems = [vest];
             ask.Save(member);
+            Crews.Add(ask, member.CharacterDesign!);
             return vest.ItemId;
         });
         var member = Crew(lender)[0];
         Assert.Equal("", lender.Ask("/AllianceService/GiveCharacter", ("characterId", member)).Message);
+        Assert.Equal("You can't lend more crew at the same time.",
+            lender.Ask("/AllianceService/GiveCharacter", ("characterId", Crew(lender)[1])).Message);
         var offered = borrower.Play<List<QVMainCharacter>>(done =>
             AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), Fleet(borrower), 0, 0))
                 .Single();

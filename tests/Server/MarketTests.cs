@@ -5,6 +5,7 @@ namespace Quorvane.Server.Tests;
 public sealed class MarketTests : IDisposable
 {
     private const int Bar = 376, Cap = 40;
+    private const string Taken = "All your stalls on the market are taken.";
 
     private readonly TestServer server = new();
     private readonly TestPlayer[] players;
@@ -39,6 +40,13 @@ public sealed class MarketTests : IDisposable
     public void Goods_and_money_change_hands_once()
     {
         var (anna, ben, carl) = (players[0], players[1], players[2]);
+        // Only a seller who is a member pays less tax.
+        server.As(ben, static ask =>
+        {
+            ask.Player.VipExpiryDate = ask.Now.AddDays(1);
+            ask.Save(ask.Player);
+            return 0;
+        });
         Assert.Equal("", Sell(anna, 5, CurrencyType.Vorazir, 1000));
         var offer = Offers(ben).Single(offer => offer.UserId == anna.Id);
         Assert.Equal((ActivityType.MarketListed, $"item:{Bar}x5", "vorazir:1000"),
@@ -70,7 +78,7 @@ public sealed class MarketTests : IDisposable
         })
             Assert.NotEqual("", Sell(anna, quantity, currency, price));
         Assert.Equal(("", ""), (Sell(anna, 1, CurrencyType.Vorazir, 5000), Sell(anna, 1, CurrencyType.Vorazir, 5000)));
-        Assert.Equal("All your stalls on the market are taken.", Sell(anna, 1, CurrencyType.Vorazir, 5000));
+        Assert.Equal(Taken, Sell(anna, 1, CurrencyType.Vorazir, 5000));
         server.As(anna, static ask =>
         {
             ask.Player.UserStatus |= UserStatus.BannedFromMarket;
@@ -88,6 +96,42 @@ public sealed class MarketTests : IDisposable
             return 0;
         });
         Assert.NotEqual("", Sell(ben, 1, CurrencyType.Vorazir, 5));
+    }
+
+    [Fact]
+    public void What_somebody_wears_is_not_for_sale()
+    {
+        var anna = players[0];
+        var (captain, cap) = server.As(anna, static ask => (ask.Ship.QVMainCharacters[0].CharacterId,
+            ask.Give(new QVResourceGroup(CurrencyType.Item, 2, Cap))[0].ItemId));
+        Assert.Equal("", anna.Ask("/CharacterService/WearItem", ("characterId", captain), ("itemId", cap)).Message);
+        Assert.Equal(("You don't have enough of the required item.", ""),
+            (Sell(anna, 2, CurrencyType.Vorazir, 100, Cap), Sell(anna, 1, CurrencyType.Vorazir, 100, Cap)));
+    }
+
+    [Fact]
+    public void Members_have_a_stall_more_but_none_without_research()
+    {
+        var ben = players[1];
+        server.As(ben, static ask =>
+        {
+            ask.Player.VipExpiryDate = ask.Now.AddDays(1);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal(["", "", "", "", Taken],
+            Enumerable.Range(0, 5).Select(_ => Sell(ben, 1, CurrencyType.Vorazir, 5000)));
+        server.Pass(TimeSpan.FromHours(25));
+        server.As(ben, static ask =>
+        {
+            ask.Player.VipExpiryDate = ask.Now.AddDays(1);
+            ask.Save(ask.Player);
+            var research = ask.Researches.Single();
+            research.ResearchState = ResearchState.None;
+            ask.Save(research);
+            return 0;
+        });
+        Assert.Equal(Taken, Sell(ben, 1, CurrencyType.Vorazir, 5000));
     }
 
     [Fact]

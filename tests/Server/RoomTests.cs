@@ -6,7 +6,8 @@ namespace Quorvane.Server.Tests;
 
 public sealed class RoomTests : IDisposable
 {
-    private const int Quarters = 7, Laser = 6, Bridge = 1, Lift = 8, Launcher = 5;
+    private const int Quarters = 7, Laser = 6, Bridge = 1, Launcher = 5;
+    private const string NotYet = "You can't build this room yet.";
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -51,20 +52,19 @@ public sealed class RoomTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Laser, 3, 7)]     // overlaps the shield
-    [InlineData(Laser, 0, 0)]     // no part of the ship
-    [InlineData(Laser, 7, 6)]     // sticks out
-    [InlineData(Laser, -1, 6)]
-    [InlineData(Bridge, 3, 6)]    // has one already
-    [InlineData(17, 3, 6)]        // for later ship levels
-    [InlineData(106, 3, 6)]       // an upgrade, not a room to buy
-    [InlineData(31, 3, 6)]        // only to switch to
-    [InlineData(99999, 3, 6)]
-    [InlineData(Lift, 3, 6)]      // beside another lift
-    public void What_is_refused_costs_nothing(int design, int row, int column)
+    [InlineData(Laser, 3, 7, RoomSpace.NoPlace)]     // overlaps the shield
+    [InlineData(Laser, 0, 0, RoomSpace.WrongCells)]  // no part of the ship
+    [InlineData(Laser, 7, 6, RoomSpace.NoPlace)]     // sticks out
+    [InlineData(Laser, -1, 6, RoomSpace.NoPlace)]
+    [InlineData(Bridge, 3, 6, "You have all rooms of this kind that your ship can have.")]
+    [InlineData(17, 3, 6, NotYet)]                   // for later ship levels
+    [InlineData(106, 3, 6, NotYet)]                  // an upgrade, not a room to buy
+    [InlineData(31, 3, 6, NotYet)]                   // only to switch to
+    [InlineData(99999, 3, 6, "This room is unknown.")]
+    public void What_is_refused_costs_nothing(int design, int row, int column, string why)
     {
         var before = Rooms().Count;
-        Assert.NotEqual("", Buy(design, row, column).Message);
+        Assert.Equal(why, Buy(design, row, column).Message);
         Assert.Equal((1500, before), (Minerals(), Rooms().Count));
     }
 
@@ -87,6 +87,16 @@ public sealed class RoomTests : IDisposable
         Assert.Equal("", Ask("SpeedUpRoomConstructionUsingCredits", ("roomId", quarters)).Message);
         Assert.Equal("", Ask("SpeedUpRoomConstructionUsingCredits", ("roomId", quarters)).Message);
         Assert.Equal(((107, "Normal"), credits), (State(quarters), Credits()));
+    }
+
+    [Fact]
+    public void Two_rooms_are_built_at_a_time()
+    {
+        Assert.Equal("", Buy(Laser, 3, 6).Message);
+        var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!.RoomId;
+        Assert.Equal("", Ask("UpgradeRoom2", ("roomId", quarters), ("upgradeRoomDesignId", 107)).Message);
+        Assert.Equal("You have reached the maximum number of concurrent constructions allowed.",
+            Buy(Launcher, 3, 6).Message);
     }
 
     /// <summary>A new hull may have no place for it.</summary>

@@ -101,6 +101,9 @@ public partial class QVUser
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument
         ?? 0;
 
+    /// <summary>How many offers the player may have on the market at a time: members one more.</summary>
+    public int Stalls => SaleCapacity > 0 && IsVIP ? SaleCapacity + 1 : SaleCapacity;
+
     /// <summary>What the player may do for the fleet.</summary>
     public AlliancePermissions AlliancePermissions
     {
@@ -110,6 +113,24 @@ public partial class QVUser
             permissions.SetAllianceUserPermissions(AllianceMembership);
             return permissions;
         }
+    }
+
+    /// <summary>Whether the player may give this rank to another member of the fleet. "None" sends them away.</summary>
+    public bool MayRank(QVUser member, AllianceMembership rank)
+    {
+        var (own, from, may) = (AllianceMembership, member.AllianceMembership, AlliancePermissions);
+        // The starbase's own account stands above all, and only decides about candidates.
+        var isHigher = from < own && own != AllianceMembership.Starbase;
+        return (from, rank) switch
+        {
+            (AllianceMembership.Candidate, AllianceMembership.Ensign) => may.canApprove,
+            (AllianceMembership.Candidate, AllianceMembership.None) => may.canKick,
+            (_, AllianceMembership.None) => may.canKick && isHigher,
+            (AllianceMembership.Candidate, _) or (_, AllianceMembership.Candidate or AllianceMembership.Starbase) =>
+                false,
+            (_, AllianceMembership.FleetAdmiral) => own == AllianceMembership.FleetAdmiral,
+            _ => own >= AllianceMembership.Major && isHigher && rank < own,
+        };
     }
 
     private int Today(int counter) => IsUpdateDateInThePast ? 0 : counter;

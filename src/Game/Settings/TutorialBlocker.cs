@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
 public sealed partial class TutorialBlocker : Component, ILiesOver
 {
-    private const double FadeTime = 0.5, WalkTime = 0.2, Stroke = 1;
+    private const double FadeTime = 0.5, RiseTime = 0.5, WalkTime = 0.2, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
     /// <summary>
@@ -16,12 +16,10 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// </summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
 
-    /// <summary>The guide comes from below the window, and goes there.</summary>
-    private const float Below = -140;
     private const int Guide = 28;
 
-    /// <summary>The box of her words, what of its width and height isn't theirs, and where its tail begins.</summary>
-    private const float Box = 56, BesideWords = 28, AroundWords = 20, TailHeight = 63;
+    /// <summary>The box of her words, what of its width and height isn't theirs, and how high she stands.</summary>
+    private const float Box = 56, BesideWords = 28, AroundWords = 20, Standing = 100;
 
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
@@ -41,8 +39,17 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
     private bool dragR, pointsAt, catchesTarget, yields, needsTarget, wasHeld, begins, skipAnimatingText;
-    private double strokeStart, targetSeen, lastHeld = -HandPause;
+    private double strokeStart, targetSeen, saidSince, lastHeld = -HandPause;
+
+    /// <summary>The guide has come up. Only then is she heard, and do taps count.</summary>
+    private bool characterIsUp;
+    private bool isSinking;
+
+    /// <summary>The line, and whether she is still to say it.</summary>
     private string said = "";
+    private bool isToSay;
+
+    /// <summary>Where she stands, or none while she is below the window.</summary>
     private (bool IsLeft, float Width) side;
 
     /// <summary>How much higher the box is for a long tip.</summary>
@@ -56,10 +63,10 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!,
         rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
-    public SceneObject tutorialCharacter = null!, dialogBox = null!;
+    public SceneObject tutorialCharacter = null!;
 
-    /// <summary>The guide and the buttons stand on the box.</summary>
-    public SceneObject onDialogBox = null!;
+    /// <summary>The box of her words, with the buttons over it.</summary>
+    public OpacityGroup tutorialDialogPanel = null!;
     public Label tutorialDialogText = null!, tutorialSkipButtonText = null!, hint = null!;
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
     public Image muteIcon = null!;
@@ -107,7 +114,6 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         wasHeld = true;
         begins = !isSaid;
         strokeStart = targetSeen = Clock.Current.Now;
-        var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
         // The player looks for a free place while all is light, and this button could lie over one.
@@ -115,16 +121,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         tutorialSkipButtonText.Key = TutorialManager.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
         hint.Object.Active = how.Length > 0 || target == null || catchesTarget || yields && !Shouted().IsMatch(line);
-        if (wasHidden)
-        {
-            side = default;
-            tutorialStoryPanel.Alpha = 0;
-            Rise();
-        }
-        else Slide(0);
         tutorialStoryPanel.FadeTo(1, FadeTime);
         ShowVoice();
-        if (!isSaid) ShowAndAnimateText(text);
+        if (!isSaid)
+        {
+            said = text;
+            isToSay = true;
+        }
+        if (side == default && !isSinking) ComeFromBelow();
         ExposeObject();
     }
 
@@ -161,26 +165,64 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
                 tapCircleEffect
             ])
             part.Object.Active = false;
-        Slide(Below);
-        tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
+        if (!isSinking) AnimateDown();
+    }
+
+    /// <summary>The guide isn't in the next scene yet.</summary>
+    public void SceneChangedResetState()
+    {
+        Hide();
+        Tweens.Current.StopOf(this, "slide");
+        side = default;
+        characterIsUp = isSinking = false;
+    }
+
+    /// <summary>She takes as long as to the other side, but isn't seen going down.</summary>
+    private void ComeFromBelow()
+    {
+        var panel = tutorialStoryPanel.Object;
+        panel.AnchoredPosition = panel.AnchoredPosition with { Y = 0 };
+        panel.DrawOffset.Place = new(0, Below);
+        AnimateDown();
+    }
+
+    /// <summary>
+    /// Without her words. If there is something to say by then, she comes up again where there is room.
+    /// </summary>
+    private void AnimateDown()
+    {
+        characterIsUp = false;
+        isSinking = true;
+        ShowWords();
+        Slide(Below).Then(() =>
         {
+            isSinking = false;
+            side = default;
             if (!blockersAreUp) content.Active = false;
         });
     }
 
-    private void Rise()
+    private void AnimateUp()
     {
         tutorialStoryPanel.Object.DrawOffset.Place = new(0, Below);
-        Slide(0);
+        Slide(0).Then(() => characterIsUp = true);
     }
 
-    /// <summary>Only what is drawn moves: her words can be tapped at once.</summary>
-    private void Slide(float goal)
+    /// <summary>So far down she can't be seen.</summary>
+    private float Below =>
+        -tutorialStoryPanel.Object.AnchoredPosition.Y - tutorialStoryPanel.Object.Height - growth;
+
+    private Tween Slide(float goal)
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
-        if (drawn.Place.Y != goal)
-            Tweens.Current.Lead(this, "slide", () => drawn.Place.Y,
-                y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, FadeTime);
+        return Tweens.Current.Lead(this, "slide", () => drawn.Place.Y,
+            y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, RiseTime);
+    }
+
+    private void ShowWords()
+    {
+        tutorialDialogPanel.Alpha = characterIsUp ? 1 : 0;
+        tutorialDialogPanel.CatchesPointer = characterIsUp;
     }
 
     /// <summary>The same when there is more or less room on her side: she goes there.</summary>
@@ -207,21 +249,29 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
         // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
-        if (blockersAreUp && yields && (press is { IsQuick: false } && !wasHeld
-                || !dark.CatchesPointer && Clock.Current.Now - strokeStart > Reading))
+        // Where all is light, a press before them wasn't about them either.
+        var isLight = !dark.CatchesPointer;
+        if (blockersAreUp && yields && !(isLight && isToSay) && (press is { IsQuick: false } && !wasHeld
+                || isLight && Clock.Current.Now - saidSince > Reading))
             Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;
         if (!needsTarget || currentObject.OrNone() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
-        if (Clock.Current.Now - targetSeen > Patience) TutorialManager.TargetLost();
-        else ExposeObject();
+        if (Clock.Current.Now - targetSeen > Patience)
+        {
+            TutorialManager.TargetLost();
+            return;
+        }
+        ExposeObject();
+        if (characterIsUp && isToSay) ShowAndAnimateText();
+        ShowWords();
     }
 
-    /// <summary>Taps count once the guide can be seen, not before.</summary>
+    /// <summary>Taps count once the guide is there, not before.</summary>
     public void ChildTouched()
     {
-        if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
+        if (blockersAreUp && characterIsUp) TutorialManager.BlockerTouched();
     }
 
     private void MuteTutorial()
@@ -272,10 +322,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could come under
         // the pointer that has just dragged.
         if ((!isLit || wasHeld) && side.Width > 0) return;
-        var slack = begins ? 0 : side.IsLeft ? -Slack : Slack;
+        var slack = begins || side == default ? 0 : side.IsLeft ? -Slack : Slack;
         begins &= !isLit;
-        TakeSide(!isLit || (left.X + right.X - size.X) / 2 >= slack, size, isLit ? [(low, high), seen] : []);
+        TakeSide(!isLit || StandsLeft || (left.X + right.X - size.X) / 2 >= slack, size,
+            isLit ? [(low, high), seen] : []);
     }
+
+    private static bool StandsLeft => !TutorialManager.isTutorialTip
+        && TutorialManager.CurrentStep is TutorialStep.PlaceMiningRoom or TutorialStep.FirstBattleStart;
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
     private void Point(Vector2 low, Vector2 high)
@@ -305,6 +359,13 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// </summary>
     private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
+        if (isSinking) return;
+        var comes = side == default;
+        if (!comes && side.IsLeft != isLeft)
+        {
+            AnimateDown();
+            return;
+        }
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
         var (beside, above) = (size.X, 0f);
@@ -318,12 +379,10 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // The guide stands nearer to the window's edge where there is little room.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
         var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
-        if (side.Width > 0 && side.IsLeft == isLeft && place.X != panel.AnchoredPosition.X)
-            Walk(place.X - panel.AnchoredPosition.X);
+        if (!comes && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
         panel.AnchoredPosition = place;
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
-        if (side.Width > 0 && side.IsLeft != isLeft) Rise();
         side = wanted;
         panel.Width = wanted.Width;
         var anchor = new Vector2(isLeft ? 0.1f : 0.9f, 0);
@@ -336,11 +395,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var mute = tutorialMuteButton.Object;
         mute.AnchoredPosition = mute.AnchoredPosition with { X = isLeft ? BesideHer : width - BesideHer - mute.Width };
         var skip = tutorialSkipButton.Object;
-        skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
+        skip.SetAnchors(new(isLeft ? 1 : 0, 1), new(isLeft ? 1 : 0, 1));
         (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
         tail.Object.AnchoredPosition =
             tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
+        // The box is as large as what she is going to say.
+        if (isToSay) tutorialDialogText.Text = said;
         FitBox();
+        if (comes) AnimateUp();
     }
 
     /// <summary>Some tips are longer than all that is said in lessons.</summary>
@@ -348,9 +410,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         growth = MathF.Max(0, MathF.Ceiling(
             tutorialDialogText.LeastHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
-        dialogBox.Height = Box + growth;
-        onDialogBox.AnchoredPosition = new(0, growth);
-        tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { Y = TailHeight + growth };
+        tutorialDialogPanel.Object.Height = Box + growth;
+        tutorialCharacter.AnchoredPosition = tutorialCharacter.AnchoredPosition with { Y = Standing + growth };
     }
 
     /// <summary>In units of this canvas, from its lower left.</summary>
@@ -385,14 +446,15 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         block.Object.AnchoredPosition = low;
     }
 
-    private void ShowAndAnimateText(string line)
+    private void ShowAndAnimateText()
     {
         typing?.Stop();
-        skipAnimatingText = false;
-        tutorialDialogText.Text = said = line;
+        isToSay = skipAnimatingText = false;
+        saidSince = Clock.Current.Now;
+        tutorialDialogText.Text = said;
         FitBox();
         GuideVoice.Say(tutorialDialogText);
-        typing = Run(Type(line));
+        typing = Run(Type(said));
     }
 
     private IEnumerator<Wait> Type(string line)

@@ -94,10 +94,16 @@ public static partial class TutorialManager
         if (missions > 0 && (wonMissions > 2 || wonBattles > 1) && Level > 1 && step <= TutorialStep.EndPhase)
         {
             if (step < TutorialStep.EndPhase) AnalyticsHelper.LogEvent("tutorial_complete");
-            CurrentStep = TutorialStep.EndPhase;
-            UserManager.Instance.UpdateTutorialStep((int)step);
-            SwitchOffTutorial();
+            EndLessons();
         }
+    }
+
+    /// <summary>The player needs no more of them.</summary>
+    public static void EndLessons()
+    {
+        CurrentStep = TutorialStep.EndPhase;
+        UserManager.Instance.UpdateTutorialStep((int)step);
+        SwitchOffTutorial();
     }
 
     /// <summary>False when the player has none: then it all begins with one.</summary>

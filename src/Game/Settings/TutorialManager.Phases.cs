@@ -51,6 +51,7 @@ public static partial class TutorialManager
     /// <summary>Begins a step, if it is the next one.</summary>
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
     {
+        if (!TutorialPhases.All.TryGetValue(wanted, out var next) || !next.canBegin()) return false;
         if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton)
             CurrentStep = TutorialStep.TapGalaxySystemNode;
         // A player who has turned an opponent down is still on the map.
@@ -64,7 +65,7 @@ public static partial class TutorialManager
             CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
         else if (wanted == step && isTargetLost) CurrentStep = step - 1;
         if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd
-                || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next))
+                || isUnread && TutorialBlocker.blockersAreUp)
             return false;
         if (PassOver(wanted))
         {
@@ -72,6 +73,7 @@ public static partial class TutorialManager
             return false;
         }
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
+        if (wanted == TutorialStep.TapOption && MenuPanelController.IsMenuPanelOpen) next = TutorialPhases.Register;
         // The server hears of each step when the next one begins. The last ones have no next one, and are told at once.
         UserManager.Instance.UpdateTutorialStep(
             (int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));

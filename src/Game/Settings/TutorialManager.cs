@@ -159,7 +159,7 @@ public static partial class TutorialManager
     /// <summary>Ends the arrow and the guide's speech with their scene.</summary>
     public static void SceneChangedResetTutorialState()
     {
-        Overlay()?.Hide();
+        Overlay()?.SceneChangedResetState();
         GuideVoice.End();
     }
 

@@ -10,7 +10,11 @@ public sealed class TutorialMaskBehavior : Component
     protected override void OnCreated()
     {
         var pointer = Object.GetOrAdd<PointerEvents>();
-        pointer.On(PointerKind.Click).Add(this, _ => PointerIn());
+        // The first half of a double click shows the line whole. The second one would send it away unread.
+        pointer.On(PointerKind.Click).Add(this, click =>
+        {
+            if (!click.IsDouble) PointerIn();
+        });
         // Things on the pointer can also be dragged into the light. The drag begins on the dark then.
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
         pointer.On(PointerKind.EndDrag).Add(this, static drag =>

@@ -54,26 +54,15 @@ public sealed class TutorialObject : Component
         while (!IsReady);
         foreach (var step in tutorialSteps.ToList())
         {
-            // The shop's lessons wait until the ship has grown, or until the next ship can be paid.
-            if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1
-                    || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip)
-                continue;
-            // The button that opens the map leads away from it once it is open.
-            if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap)
-                continue;
-            // A damaged ship isn't sent to fight, and a weapon with full power needs no more.
-            if (step == TutorialStep.TapSecondMission && TutorialManager.NeedsRepair
-                    || step == TutorialStep.AdvanceBattleIncreaseLaserPower && BattleFrameController.IsLaserFull)
-                continue;
-            // No mission begins while the ship travels. The star that it reaches calls the lesson again.
-            if (step == TutorialStep.TapBootCamp && ShipManager.Instance.PlayerShip is { IsTraveling: true }) continue;
             if (TutorialManager.RunTutorial(step, this)) yield break;
         }
     }
 
     private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene
         && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered
-        && !IsHandFull && !TutorialManager.showingTip;
+        && !IsHandFull && !TutorialManager.showingTip
+        // The ships still grow then, and the hand would point beside them.
+        && BattleController.Instance is not { frames.currentFrame: 1 };
 
     /// <summary>A panel or an alert is open. The dark screen of a lesson would leave no way out of it.</summary>
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen

@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>What the guide says in a step, and how it is played.</summary>
 public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
 {
+    /// <summary>The lesson waits for this. Whoever makes it true has its mark ask again.</summary>
+    public Func<bool> canBegin { get; init; } = static () => true;
+
     /// <summary>A tap anywhere goes on after the last line.</summary>
     public bool tapBlackPass { get; init; }
 

@@ -18,7 +18,11 @@ internal static class TutorialPhases
             "This room will produce minerals. WAIT for a mineral to be produced.") { focusObject = true },
         [TutorialStep.CollectMineral] = Tap("SELECT the mineral to collect it."),
         [TutorialStep.TapMissionButton] = Tap("Target practice! Open the GALAXY map."),
-        [TutorialStep.TapBootCamp] = Tap("SELECT the bootcamp mission."),
+        [TutorialStep.TapBootCamp] = Tap("SELECT the bootcamp mission.") with
+        {
+            // No mission begins while the ship travels. The star that it reaches calls the lesson again.
+            canBegin = static () => ShipManager.Instance.PlayerShip is not { IsTraveling: true }
+        },
         [TutorialStep.FirstBattleStart] = Tap("It only looks dangerous. ATTACK!"),
         [TutorialStep.BattleOverView] = Read("You are on the left. The left one should win."),
         [TutorialStep.BattleEnergyBarDescription] = Read("Your free power. Rooms without any do nothing.") with
@@ -56,7 +60,7 @@ internal static class TutorialPhases
         [TutorialStep.AchievementDescription] = Read("Two aboard! Somebody pays for that, believe it or not."),
         [TutorialStep.TapTrophyButton] = Tap("It is in the STARLOG. TAP the trophy."),
         [TutorialStep.SelectAchievementLabel] = Tap("ACHIEVEMENTS."),
-        [TutorialStep.CollectAchievementReward] = Tap("COLLECT it."),
+        [TutorialStep.CollectAchievementReward] = Tap("TAP the minerals to collect them."),
         [TutorialStep.CloseAchievementPanel] = Tap("CLOSE this before they count again."),
         [TutorialStep.AssignJobOverview] = Read("Your new hand has nothing to do yet."),
         [TutorialStep.SelectCharacterForAssigningJob] = Tap("TAP your new crew to select it."),
@@ -69,7 +73,12 @@ internal static class TutorialPhases
                 focusObject = true
             },
         [TutorialStep.SecondBattleTapMissionButton] = Read("Enough practice. Others shoot back."),
-        [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. There, BATTLE finds you a captain."),
+        [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. There, BATTLE finds you a captain.") with
+        {
+            // The button leads away from the map once it is open, and a damaged ship isn't sent to fight.
+            canBegin = static () =>
+                HomeScene.currentMainSceneState != MainSceneState.GalaxyMap && !TutorialManager.NeedsRepair
+        },
         [TutorialStep.MidBreak] = Free("Look further, run, or ATTACK: your choice.") with { focusObject = true },
         [TutorialStep.AdvancedBattleIntro] = Read("This one means it. Let's find more power."),
         [TutorialStep.AdvanceBattleReduceEngine] =
@@ -79,16 +88,30 @@ internal static class TutorialPhases
             },
         [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("What it gave up waits here.") with { focusObject = true },
         [TutorialStep.AdvanceBattleIncreaseLaserPower] = Drag(
-            "DRAG UP on the lazer control to allocate additional power."),
-        [TutorialStep.AdvanceBattleMonitor] = Free("Now you know all I know about war.") with { staysLight = true },
-        [TutorialStep.UpgradeShipTapShop] = Tap("You can pay for a larger ship! To the SHOP."),
+            "DRAG UP on the lazer control to allocate additional power.") with
+            {
+                canBegin = static () => !BattleFrameController.IsLaserFull
+            },
+        [TutorialStep.AdvanceBattleMonitor] =
+            Tap("TAP their weapon to aim at it. Broken ones seldom shoot back.") with
+            {
+                staysLight = true, tapBlackPass = true, breakTutorial = true
+            },
+        [TutorialStep.UpgradeShipTapShop] = Tap("You can pay for a larger ship! To the SHOP.") with
+        {
+            canBegin = static () => TutorialManager.CanPayNextShip
+        },
         [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind."),
         [TutorialStep.ShipUpgradingExplaination] = Free("The yard takes ten minutes. The last five are free.") with
         {
             focusObject = true
         },
-        [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP."),
+        [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP.") with
+        {
+            // The new ship is seen first, and its name read.
+            canBegin = static () => CurrentPlayer.Instance.ShipLevel > 1 && AlertController.IsTopFree
+        },
         [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),
         [TutorialStep.ExpGoodLuck] = Read("You build, fight and spend. That's a career."),
         [TutorialStep.TapOption] = Tap("TAP the gear and REGISTER, so that your ship finds you again.") with
@@ -127,6 +150,10 @@ internal static class TutorialPhases
         {
             focusObject = true
         };
+
+    /// <summary>Takes the place of the way to the options once they are open. Nobody must register.</summary>
+    public static readonly TutorialPhase Register =
+        Free("REGISTER, so that your ship finds you again.") with { focusObject = true };
 
     private static TutorialPhase Tap(params string[] lines) => new(TutorialType.Tap, lines);
     private static TutorialPhase Drag(params string[] lines) => new(TutorialType.Drag, lines);

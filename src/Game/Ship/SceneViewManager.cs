@@ -5,6 +5,10 @@ public sealed class SceneViewManager : SingletonManager<SceneViewManager>
 {
     private const int SecondsPerSky = 11;
 
+    /// <summary>Behind a ship that the player only looks at, and while an opponent is searched.</summary>
+    public static QVBackground? OpenSpace => DesignTables.Backgrounds.All.FirstOrDefault(static sky =>
+        sky.BackgroundSprite?.SpriteKey == "Space_Background_1");
+
     public QVBackground? CurrentQvBackground { get; set; }
 
     /// <summary>The sky of this login: its pictures are fetched at the start and shown all the time.</summary>

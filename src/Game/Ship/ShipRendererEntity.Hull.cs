@@ -9,14 +9,17 @@ public partial class ShipRendererEntity
 
     [NotState] public bool IsClosed { get; private set; } = true;
 
-    public void CloseHull(bool closed, double seconds = FadeTime)
+    /// <param name="delay">Until then the hull stays as it is, unless it is to change again meanwhile.</param>
+    public void CloseHull(bool closed, double seconds = FadeTime, double delay = 0)
     {
         if (IsClosed == closed) return;
         IsClosed = closed;
         var hull = shipExterior.Get<OpacityGroup>()!;
         if (!shipExterior.Active) hull.Alpha = 0;
         shipExterior.Active = true;
-        hull.FadeTo(closed ? 1 : 0, seconds).Then(() => shipExterior.Active = IsClosed);
+        // One that still waits would undo this later.
+        Tweens.Current.StopOf(hull, "alpha");
+        hull.FadeTo(closed ? 1 : 0, seconds, delay).Then(() => shipExterior.Active = IsClosed);
     }
 
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)

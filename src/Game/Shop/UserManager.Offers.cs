@@ -29,7 +29,7 @@ public partial class UserManager
                 PromotionManager.Instance.ResetPromotionCache();
             })
             .ReadText("Research", ResearchManager.Instance.ParseResearch)
-            .Send(endAction);
+            .Unreadable(QVServerMessage.BrokenOnTheWay).Send(endAction);
 
     /// <summary>A member's boost, without a video.</summary>
     public void VIPBoost(Action<QVServerMessage?, ErrorCode>? endAction) =>

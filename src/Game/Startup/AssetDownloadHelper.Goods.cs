@@ -66,15 +66,7 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, CraftDesign? craft)
     {
         if (craft == null) return;
-        var pulse = craft.CraftAttackType switch
-        {
-            CraftAttackType.Recall => "CraftRecallAnimation",
-            CraftAttackType.Beacon => "CraftBeaconAnimation",
-            CraftAttackType.Blocker => "ECMDronePulse",
-            CraftAttackType.Buffer => "CraftBufferAnimation",
-            _ => null,
-        };
-        if (pulse != null) ExtractFileIds(ids, AnimationManager.Instance.GetAnimationByKey(pulse));
+        if (craft.PulseAnimation is { } pulse) ExtractFileIds(ids, AnimationManager.Instance.GetAnimationByKey(pulse));
         ExtractFileIds(ids, craft.MissileDesign);
         Sprites(ids, craft.SpriteId);
     }

@@ -17,6 +17,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h",
         ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
         ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
+        ["StarSystems"] = "Star Systems",
         ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
         ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
         ["DRAG UP on the lazer control to allocate additional power."] =
@@ -44,6 +45,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             "You can get Reward Points by making purchases in the shop or by participating in monthly tournaments",
         ["You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store."] =
             "You can purchase unique rewards from a special store by spending Reward Points from purchases and tournaments. Tap this button to enter the Reward Store.",
+        ["Search for items below"] = "Search for items above",
         ["START ({0}/3) CREW)"] = "START ({0}/3 CREW)",
         ["You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice."] =
             "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.",

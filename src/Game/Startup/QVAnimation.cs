@@ -6,9 +6,6 @@ namespace Quorvane.Game;
 [XmlName("Animation")]
 public partial class QVAnimation : QVObject
 {
-    /// <summary>Durations count in steps of a battle.</summary>
-    private const float StepsPerSecond = 40;
-
     private List<SpriteDesign?>? sprites;
     private IEnumerable<SpriteDesign>? table;
 
@@ -34,7 +31,9 @@ public partial class QVAnimation : QVObject
         }
     }
 
-    public float FrameTime => Duration / (StepsPerSecond * Math.Max(1, AnimationSpriteIds.Count));
+    /// <summary>Durations count in steps of a battle.</summary>
+    public float FrameTime =>
+        Duration / ((float)BattleFrameController.FRAME_SIZE * Math.Max(1, AnimationSpriteIds.Count));
 
     /// <summary>Moves the pivot of all pictures.</summary>
     public void UpdateSprites(float pivotX, float pivotY, bool checkUpdate = false)

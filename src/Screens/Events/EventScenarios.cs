@@ -164,6 +164,7 @@ public sealed class TournamentWithoutFinals : Scenario
         MenuPanelController.OpenMenuPanel(nameof(TournamentMenuPanel), canvas);
 }
 
+/// <summary>A loyal captain's discount needs most room.</summary>
 public sealed class RewardStore : Scenario
 {
     public override int Frames => 120;
@@ -171,6 +172,7 @@ public sealed class RewardStore : Scenario
     public override void Open(SceneObject canvas)
     {
         UserManager.Instance.user.TournamentRewardPoints = 130;
+        UserManager.Instance.user.PurchaseRewardPoints = 1200;
         MenuPanelController.OpenMenuPanel(nameof(TournamentRewardShopMenuPanel), canvas);
     }
 }

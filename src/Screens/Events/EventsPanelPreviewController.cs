@@ -80,14 +80,14 @@ public sealed class EventsPanelPreviewController : Component
             left < 1 ? "Expired".Translate() : $"{"Expires in:".Translate()} {SharedManager.ConvertTimeToString(left)}";
     }
 
-    /// <summary>The tournament first, then what ends soonest.</summary>
+    /// <summary>The tournament first, then what ends soonest, and last what has ended.</summary>
     private static List<EventPreview> Previews()
     {
         var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
         if (TournamentManager.IsLastTournamentPhase)
             all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
-        all.AddRange(ChallengeManager.AvailableVisibleChallenges.Where(static design => !design.IsExpired)
-            .OrderBy(static design => design.EndDate)
+        all.AddRange(ChallengeManager.AvailableVisibleChallenges
+            .OrderBy(static design => design.IsExpired).ThenBy(static design => design.EndDate)
             .Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType)));
         return all;
     }

@@ -16,13 +16,24 @@ public sealed class TournamentRewardShopCell : Component
     public Label quantityText = null!;
     public Label title = null!;
     public CostButton buyButton = null!;
-    public Label discountText = null!;
     public SceneObject limitedPanel = null!;
     public Label limitedText = null!;
 
     private RewardDesign offer = new();
 
     private QVResourceGroup Price => new(CurrencyType.Points, offer.StorePrice, 0);
+
+    /// <summary>Who has a discount reads it behind what is left of the price.</summary>
+    internal static void ShowPrice(CostButton button, RewardDesign reward)
+    {
+        var price = new QVResourceGroup(CurrencyType.Points, reward.StorePrice, 0);
+        button.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        button.amount.Text = RewardDesign.StoreDiscount == 0
+            ? price.quantity.ToString(CultureInfo.InvariantCulture)
+            : string.Format(CultureInfo.InvariantCulture, "<color=yellow>{0} <size=8>({1})</size></color>",
+                price.quantity,
+                string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount));
+    }
 
     public void Show(RewardDesign reward)
     {
@@ -38,19 +49,17 @@ public sealed class TournamentRewardShopCell : Component
         var goods = offer.Goods.FirstOrDefault();
         Get<Image>().SetImageSprite(offer.BackgroundSprite, nativeSize: false, ImageKind.Sliced);
         ShowPicture(goods);
-        countChip.Active = goods?.quantity > 1;
         quantityText.Text =
             "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
         title.Text = offer.RewardName;
-        buyButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
-        discountText.Text = RewardDesign.StoreDiscount == 0
-            ? ""
-            : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
+        ShowPrice(buyButton, offer);
         limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate()
             : !offer.IsAbleToPurchase ? "Limited".Translate()
             : !offer.IsAvailable ? "Unavailable".Translate()
             : "";
         limitedPanel.Active = limitedText.Text.Length > 0;
+        // The word lies across the place of the number.
+        countChip.Active = goods?.quantity > 1 && !limitedPanel.Active;
     }
 
     /// <summary>Crew stand there themselves, a featured one in a light; rooms are as large as on the ship.</summary>
@@ -105,7 +114,7 @@ public sealed class TournamentRewardShopCell : Component
         buyButton.Interactable = false;
         PaymentHelper.Instance.AutoPayment(Price, new(Object, payment =>
         {
-            if (payment?.error is { } refusal) Finish(refusal);
+            if (payment?.error is { } refusal) Finish(refusal, "Oops".Translate());
             else RewardManager.Instance.PurchaseRewardDesign(offer, (error, items, crew, rooms) =>
             {
                 if (error == null && MainSceneUIManager.Instance.OrNone() is { } home)
@@ -113,14 +122,14 @@ public sealed class TournamentRewardShopCell : Component
                     home.UpdateInventories(items, crew, rooms, true);
                     if (this.IsAlive()) home.resourcePanel.Receive(offer.Goods, iconImage.Object);
                 }
-                Finish(error);
+                Finish(error, "Oops".Translate().WithColon());
             });
         }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    private void Finish(QVServerMessage? error)
+    private void Finish(QVServerMessage? error, string title)
     {
-        if (error != null) AlertController.ShowRefusal(error);
+        if (error != null) AlertController.ShowRefusal(error, title: title);
         if (!this.IsAlive()) return;
         buyButton.Interactable = true;
         // The points that are left may not be enough for other prizes, which look different then.

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -34,5 +35,5 @@ public sealed class TournamentRewardShopTab : Component
     }
 
     protected override void OnFrame() =>
-        rewardPointsText.Text = UserManager.Instance.user.Points.ToFormattedString(true, true, false);
+        rewardPointsText.Text = UserManager.Instance.user.Points.ToString(CultureInfo.InvariantCulture);
 }

@@ -102,10 +102,10 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         }
         else TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: member.Id == Me.Id);
         inspectButton.Interactable = member.Id != Me.Id;
-        crewDonatedText.Text = Short(member.CrewDonated);
-        suppliesDonatedText.Text = Short(member.AllianceSupplyDonation);
+        crewDonatedText.Text = $"{member.CrewDonated}";
+        suppliesDonatedText.Text = $"{member.AllianceSupplyDonation}";
         trophyIcon.Sprite = Sprites.Current.Find(TournamentManager.IsLastTournamentPhase ? "icon.star" : "icon.trophy");
-        trophyText.Text = Short(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.ShownTrophy);
+        trophyText.Text = $"{(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.ShownTrophy)}";
         trophyText.Color = IsAway(member) ? Grey : Color.White;
         ShowDays(member, rank);
         ShowCooldown(member);
@@ -158,7 +158,6 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         daysJoinedIcon.SetImageSprite(SpriteDesign.ByKey(isInactive ? "InactiveIcon" : "NewJoinIcon"));
     }
 
-    private static string Short(int number) => number.ToFormattedString(false, true, false);
     private static void Explain(string title, string text) =>
         AlertController.ShowAlert(title.Translate(), text.Translate());
 }

@@ -68,12 +68,9 @@ public sealed partial class AllianceMenuPanel
             error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign), member);
     }
 
-    /// <summary>Raises a member by one rank, but never to the player's own.</summary>
-    public void PromoteMember(QVUser member) => ChangeRank(member, (AllianceMembership)Math.Max(0,
-        Math.Min((int)member.PendingAllianceMembership + 1, (int)Self.AllianceMembership - 1)));
-
-    public void DemoteMember(QVUser member) => ChangeRank(member,
-        (AllianceMembership)Math.Max((int)member.PendingAllianceMembership - 1, (int)AllianceMembership.Ensign));
+    // The buttons are off where the next rank is out of reach.
+    public void PromoteMember(QVUser member) => ChangeRank(member, member.PendingAllianceMembership + 1);
+    public void DemoteMember(QVUser member) => ChangeRank(member, member.PendingAllianceMembership - 1);
 
     public void MakeMemberFounder(QVUser member)
     {

@@ -43,28 +43,32 @@ public sealed class MateMenu : Component, ILiesOver
 
     public void Refresh()
     {
-        var own = self.AllianceMembership;
-        var rank = member.AllianceMembership;
-        var may = self.AlliancePermissions;
+        var (rank, pending) = (member.AllianceMembership, member.PendingAllianceMembership);
+        // While a new rank waits to be sent, the old one still decides, too.
+        var (lower, higher) = (rank < pending ? rank - 1 : pending - 1, rank > pending ? rank + 1 : pending + 1);
         var isSelf = member.Id == self.Id;
         var isCandidate = rank == AllianceMembership.Candidate;
-        var isHigher = own != AllianceMembership.Starbase && rank < own;
         // Captains that the computer plays can't be promoted, and in a fleet of theirs nothing can be changed.
         var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
         var canRise = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
-        profileButton.Object.Active = own > AllianceMembership.Candidate;
-        founderButton.Object.Active = canRise && own == AllianceMembership.FleetAdmiral && !isCandidate;
+        profileButton.Object.Active = isSelf || self.AllianceMembership > AllianceMembership.Candidate;
+        founderButton.Object.Active = canRise && self.MayRank(member, AllianceMembership.FleetAdmiral);
         approveButton.Object.Active = isCandidate && !isSelf;
-        approveButton.Interactable = isOurs && may.canApprove;
-        promoteButton.Interactable = canRise && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral
-            && member.PendingAllianceMembership + 1 < own;
-        demoteButton.Interactable = isOurs && isHigher && rank != AllianceMembership.Ensign
-            && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
+        approveButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.Ensign);
+        promoteButton.Interactable = canRise && higher < AllianceMembership.FleetAdmiral
+            && self.MayRank(member, higher);
+        demoteButton.Interactable = isOurs && lower >= AllianceMembership.Ensign && self.MayRank(member, lower);
         promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
-        kickButton.Interactable = isOurs && may.canKick && (isHigher || isCandidate);
+        kickButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.None);
+    }
+
+    private void CloseByHand()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Close();
     }
 
     public void Close()

@@ -50,8 +50,8 @@ public sealed class Astrays : MapPart
         var isCombo = tier == previousTier && tier < Array.FindIndex(Tiers, static tier => tier.Text == "COOL");
         previousTier = tier;
         combo = isCombo ? combo + 1 : 1;
-        var text = prefAstrayEvaluateText.Make<GalaxyAstrayEvaluateText>(Object);
-        text.Object.LocalPosition = astray.Object.LocalPosition;
+        var text = prefAstrayEvaluateText.Make<GalaxyAstrayEvaluateText>(View.uiLayer.Object);
+        text.Object.LocalPosition = new(0, View.uiLayer.Object.Height / 4, 0);
         text.SetTextWithColor(Tiers[tier].Text.Translate() + (isCombo ? $" X {combo}" : " !"), Tiers[tier].Color);
         astray.Object.Destroy();
     }

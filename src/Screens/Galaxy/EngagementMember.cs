@@ -43,7 +43,7 @@ public sealed partial class EngagementMember : Component
         memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";
         memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
-        memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);
+        memberPointsText.Text = $"{member.ClientScore}";
         miniShipImage.SetImageSprite(member.ShipDesign?.MiniShipSprite, nativeSize: false);
         face.Object.Active = member.User != null;
         if (member.User is { } captain) face.Show(captain);
@@ -92,7 +92,7 @@ public sealed partial class EngagementMember : Component
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self
             && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
         // The second line tells what a victory is worth.
-        attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore.ToFormattedString(false, true, false)}";
+        attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore}";
         attackButton.Interactable = engagementGroupUser != Self;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class EngagementPanel
         var end = engagement.EndOfJoining;
         while (canJoin && SharedManager.CurrentTime() < end)
         {
-            middleText.Text = $"<color=yellow>{"Time remaining to join:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds)}";
+            middleText.Text = $"<color=yellow>{"Time remaining to join:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.NoSuffix)}";
             yield return Wait.Seconds(1);
         }
         if (canJoin) ShowJoining();

@@ -41,6 +41,7 @@ public sealed partial class EngagementPanel : MenuPanel
     public Template reward = null!;
     public SceneObject resultPanel = null!;
     public SceneObject explosions = null!;
+    public Image resultImage = null!;
     public BigTitle resultTitle = null!;
 
     /// <summary>The panel's opener sets it.</summary>
@@ -49,7 +50,7 @@ public sealed partial class EngagementPanel : MenuPanel
     /// <summary>The member whose attack button shows: it stays when the lists are filled anew.</summary>
     [NotCopied] public int ChosenGroupUserId { get; set; }
 
-    private static readonly Color Own = Color.Of(70, 208, 122), Neither = Color.Of(255, 235, 4);
+    private static readonly Color Own = new(0, 1, 0), Neither = Color.Of(255, 235, 4), Over = new(0.5f, 0.5f, 0.5f);
 
     private bool IsRunningWar => engagement.DurationRemaining > 0;
     private static int Fleet => CurrentPlayer.Instance.AllianceId;
@@ -93,8 +94,8 @@ public sealed partial class EngagementPanel : MenuPanel
             attacking = engagement.AttackingPoints;
             defending = engagement.DefendingPoints;
         }
-        attackerGroupPointsText.Text = attacking.ToFormattedString(false, true, false);
-        defenderGroupPointsText.Text = defending.ToFormattedString(false, true, false);
+        attackerGroupPointsText.Text = $"{attacking}";
+        defenderGroupPointsText.Text = $"{defending}";
         attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
         (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
         (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
@@ -142,7 +143,7 @@ public sealed partial class EngagementPanel : MenuPanel
     private void ShowResults()
     {
         UpdateEngagementUI();
-        engagementTimerText.Text = "Completed".Translate();
+        (engagementTimerText.Text, engagementTimerText.Color) = ("Completed".Translate(), Over);
         var winner = engagement.DefendingPoints < engagement.AttackingPoints
             ? engagement.AttackingAllianceId
             : engagement.DefendingAllianceId;
@@ -162,6 +163,7 @@ public sealed partial class EngagementPanel : MenuPanel
             membersPanel.Alpha = 0;
             engagementBattleLogButton.Object.Active = false;
         }
+        resultImage.SetImageSprite(SpriteDesign.ByKey(isWon ? "victory" : "defeat"));
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
         else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));
         if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, 0.1, 15, 1), "Explosions");

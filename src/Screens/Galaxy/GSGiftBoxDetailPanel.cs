@@ -50,6 +50,9 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
         {
             var gift = giftPref.Make<RewardCell>(giftContainer);
             gift.Show(group);
+            var slot = gift.Get<Slot>()!;
+            slot.count.Text = group.quantity.ToFormattedString(true, true, false);
+            slot.countChip.Active = true;
             var opacity = gift.Object.GetOrAdd<OpacityGroup>();
             opacity.Alpha = 0;
             opacity.FadeTo(1, 0, at * BetweenGifts);

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class GSMissionControllerCanvas : Component
 {
     private const int maxDisplayingMission = 4;
-    private const double LeaveTime = 0.35, OpenTime = 0.3;
+    private const double FadeTime = 0.15, LeaveTime = 0.35, OpenTime = 0.3;
     private const float HalfTurn = 180;
 
     public Image shade = null!;
@@ -96,8 +96,11 @@ public sealed class GSMissionControllerCanvas : Component
         shade.CatchesPointer = false;
         Object.GetOrAdd<OpacityGroup>().CatchesPointer = false;
         shade.FadeTo(0, LeaveTime);
-        system.TurnTo(HalfTurn, LeaveTime);
-        system.ScaleTo(Vector3.Zero, LeaveTime).Then(Object.Destroy);
+        PlanetContainer.FadeTo(0, FadeTime).Then(() =>
+        {
+            system.TurnTo(HalfTurn, LeaveTime);
+            system.ScaleTo(Vector3.Zero, LeaveTime).Then(Object.Destroy);
+        });
     }
 
     /// <summary>Missions that can be played now come first; then those for which the ship is still too small.</summary>

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>What the ship can do about the chosen star: fly there, wait, or hurry the scanners.</summary>
 public sealed class GSMissionPanelCanvas : Component
 {
+    private const float ExploredAbove = 24;
+
     public Button travelButton = null!;
     public Label gsTravelEstimateTime = null!;
     public Button rushButton = null!;
@@ -17,6 +19,9 @@ public sealed class GSMissionPanelCanvas : Component
 
     /// <summary>The player's ship is here.</summary>
     public GalaxyMarkerEntity gsShipIconContainer = null!;
+
+    /// <summary>Made over the planets and their names.</summary>
+    public Template exploredText = null!;
 
     /// <summary>The material that the chosen star can wear.</summary>
     public Material? gsMatterialHologram { get; set; }
@@ -60,7 +65,16 @@ public sealed class GSMissionPanelCanvas : Component
         else if (gsShipTravel.Active)
             gsTravelTime.Run(ship.NextStarSystemArrivalDate, TimeSpan.FromSeconds(ship.StarSystemTravelTime));
         else if (exploring.Active)
-            Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
+            Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id), blinks: true);
+    }
+
+    /// <summary>The ship has explored this star.</summary>
+    public void ShowExplorationAnimation()
+    {
+        if (!gsShipIconContainer.Object.Active) return;
+        var words = exploredText.Make<GalaxyAstrayEvaluateText>(Object.Parent);
+        words.Object.LocalPosition = new(0, ExploredAbove, 0);
+        words.SetTextWithColor("Exploration Completed".Translate() + "!", Color.Of(255, 235, 4));
     }
 
     public void TurnOnMaterial()
@@ -77,9 +91,12 @@ public sealed class GSMissionPanelCanvas : Component
         Refresh();
     }
 
-    private static void Write(Label label, double seconds)
+    /// <param name="blinks">A dot comes and goes behind the time, which keeps its place.</param>
+    private static void Write(Label label, double seconds, bool blinks = false)
     {
-        var text = SharedManager.ConvertTimeToString((int)Math.Max(0, Math.Ceiling(seconds)));
+        var left = (int)Math.Max(0, Math.Ceiling(seconds));
+        var text = SharedManager.ConvertTimeToString(left)
+            + (!blinks ? "" : left % 2 == 0 ? " ." : "<color=#00000000> .</color>");
         if (label.Text != text) label.Text = text;
     }
 

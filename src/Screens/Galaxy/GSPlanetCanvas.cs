@@ -48,5 +48,9 @@ public sealed class GSPlanetCanvas : Component
         planet.Color = isLocked ? Dark : Color.White;
     }
 
-    private void OnPlanetClicked() => missionPanel.OnPanelClick();
+    /// <summary>Only the card says that it is locked.</summary>
+    private void OnPlanetClicked()
+    {
+        if (!BackgroundLock.Active) missionPanel.OnPanelClick();
+    }
 }

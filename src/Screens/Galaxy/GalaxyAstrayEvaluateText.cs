@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>How good a hit was: rises and is gone.</summary>
+/// <summary>Praise for a hit, or for an explored star: it rises and is gone.</summary>
 public sealed class GalaxyAstrayEvaluateText : Component
 {
     private const double Time = 1.2;

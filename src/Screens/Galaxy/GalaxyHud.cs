@@ -14,6 +14,7 @@ public sealed class GalaxyHud : MapPart
     private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
     private const int LeastLevelForTournaments = 2;
     private const double LeastPause = 6, LongestPause = 10, LeastFlare = 0.5, LongestFlare = 4;
+    private const double NamesFade = 1, SeasonDelay = 1, SeasonFade = 0.5;
 
     public PvPButtonPanel pvpButton = null!;
     public Button returnToShipButton = null!;
@@ -61,7 +62,8 @@ public sealed class GalaxyHud : MapPart
     public void HandleEscapeButtonPress()
     {
         if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
-        else if (!View.matches.RunAway() && returnToShipButton.IsUsable) returnToShipButton.Click();
+        else if (!View.matches.RunAway() && !TutorialManager.ShortcutsDisabled
+            && returnToShipButton.IsUsable) returnToShipButton.Click();
     }
 
     public void ReturnToShipClicked()
@@ -107,6 +109,7 @@ public sealed class GalaxyHud : MapPart
         pvpButton.Object.Active = !UserManager.stationLogin;
         eventButton.Active = !UserManager.stationLogin;
         seasonButton.Active = BPHeadquartersButton.LeadsAnywhere && BPFirstTimeController.HasActive();
+        if (seasonButton.Active) Run(ShowSeasonButton());
         tournamentPanel.Active = !UserManager.stationLogin && Ship?.ShipDesign?.ShipLevel >= LeastLevelForTournaments;
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
         challengePanel.Active = tournamentPanel.Active && !TutorialManager.tutorialing && Challenge != null;
@@ -154,11 +157,23 @@ public sealed class GalaxyHud : MapPart
     /// <summary>Stars follow in the same frame as the view, or they would swell and shrink while it zooms.</summary>
     protected override void OnLateFrame()
     {
-        if (shownDistance == Map.view.Distance) return;
+        if (shownDistance == Map.view.Distance || View.matches.IsUnderWay) return;
         shownDistance = Map.view.Distance;
         Map.map.ShowFrom(shownDistance);
         SetOpacityForStarSystemName(
             1 - Math.Clamp((Map.view.Angle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
+    }
+
+    /// <summary>Behind an opponent the names of stars would shine through the dark.</summary>
+    /// <param name="enable">Whether they fade out; else they are back at once.</param>
+    public void AnimateStarSystemName(bool enable)
+    {
+        foreach (var node in Map.map.systemNodeEntitiesDictionary.Values)
+        {
+            if (enable) node.systemNameText.FadeTo(0, NamesFade);
+            else Tweens.Current.StopOf(node.systemNameText);
+        }
+        shownDistance = 0;
     }
 
     private void ShowHull()
@@ -172,6 +187,16 @@ public sealed class GalaxyHud : MapPart
     private static void SetOpacityForStarSystemName(float alpha)
     {
         foreach (var node in Map.map.systemNodeEntitiesDictionary.Values) node.systemNameText.Alpha = alpha;
+    }
+
+    /// <summary>It takes no tap before it can be seen.</summary>
+    private IEnumerator<Wait> ShowSeasonButton()
+    {
+        var group = seasonButton.GetOrAdd<OpacityGroup>();
+        (group.Alpha, group.CatchesPointer) = (0, false);
+        yield return Wait.Seconds(SeasonDelay);
+        group.CatchesPointer = true;
+        group.FadeTo(1, SeasonFade);
     }
 
     private IEnumerator<Wait> MonthlyTournamentTimer()

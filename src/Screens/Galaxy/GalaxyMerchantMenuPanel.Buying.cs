@@ -58,12 +58,12 @@ public sealed partial class GalaxyMerchantMenuPanel
         UpdateUI();
         AlertController.ShowAlert("Purchase Successful".Translate(),
             string.Format(CultureInfo.InvariantCulture, "You have purchased {0} for {1}!".Translate(),
-                $"<color=lime>{offer.Reward.GetOfferedName()}</color>",
+                $"<color=lime>{offer.Reward.Counted(offer.Reward.Written)}</color>",
                 $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
     }
 
     private static string Question(TraderOffer offer) =>
         string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-            $"<color=lime>{offer.Reward.GetOfferedName()}</color>", offer.Cost.Written,
+            $"<color=lime>{offer.Reward.GetRewardName()}</color>", offer.Cost.Written,
             $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
 }

@@ -10,7 +10,10 @@ namespace Quorvane.Screens;
 public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 {
     private const int Forever = 2_500_000;
+    private const double FadeTime = 0.5;
 
+    /// <summary>All of the shop. It appears once its pictures are there.</summary>
+    public OpacityGroup frame = null!;
     public Image titleImage = null!;
     public Image background = null!;
     public Image npcImage = null!;
@@ -39,7 +42,9 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         foreach (var reward in Marker.Rewards) AssetDownloadHelper.ExtractFileIds(files, reward.GetSpriteForReward());
         AlertController.StartAssetDownload(files, 20, null, _ =>
         {
-            if (this.IsAlive()) UpdateUI();
+            if (!this.IsAlive()) return;
+            UpdateUI();
+            frame.FadeTo(1, FadeTime);
         });
     }
 

@@ -10,7 +10,6 @@ public sealed class GalaxyMerchantPurchase : Component
 
     public Image purchaseIcon = null!;
     public Image rim = null!;
-    public SceneObject countChip = null!;
     public Label quantityText = null!;
     public Label nameText = null!;
     public CostButton purchaseButton = null!;
@@ -37,8 +36,7 @@ public sealed class GalaxyMerchantPurchase : Component
         purchaseIcon.Object.LocalScale = new(scale, scale, 1);
         if (reward.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(reward.resourceId) is { } design)
             rim.Color = design.Rarity.RarityColor();
-        countChip.Active = reward.quantity > 1;
-        quantityText.Text = $"x{reward.quantity}";
+        quantityText.Text = $"{reward.quantity}";
         nameText.Text = reward.GetRewardName();
         if (offer.IsVip) purchaseButton.Get<Button>()!.Dress("button.amber");
         if (offer.IsVip && !IsVip) purchaseButton.ShowText("VIP".Translate());

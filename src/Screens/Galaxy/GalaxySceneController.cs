@@ -14,6 +14,9 @@ public sealed partial class GalaxySceneController
     public StarMap map = null!;
     public MapViews views = null!;
 
+    /// <summary>Darkens the map behind an opponent.</summary>
+    public Image inspectUIBlockScreen = null!;
+
     /// <summary>The place where opponents are shown; asleep except during a search.</summary>
     public SceneObject opponentStage = null!;
     public OpponentView opponent = null!;

@@ -11,6 +11,7 @@ namespace Quorvane.Screens;
 public sealed class GalaxyShipEntity : GalaxySystemIndicator
 {
     private const int MostFailures = 3;
+    private const double BetweenWarps = 0.1;
 
     public SceneObject notification = null!;
     public Image markerTypeIcon = null!;
@@ -120,22 +121,26 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     }
 
     /// <summary>A jump to the end of its way.</summary>
-    public void Warp(float time)
+    public void Warp()
     {
         isWarping = true;
         notification.Active = false;
         SoundManager.Instance.PlaySound("warp_transition.ogg");
         var end = Map.Node(Traveller.DestinationStarSystemId)?.Place ?? Place;
-        picture.Object.ScaleTo(new Vector3(3, 0.2f, 1), time / 2).Then(() =>
+        PlayWarpAnimation(() =>
         {
             Place = end;
-            picture.Object.ScaleTo(Vector3.One, time / 2).Then(() =>
+            Motion.After(this, BetweenWarps, () => PlayWarpAnimation(() =>
             {
                 isWarping = false;
                 RefreshPath();
-            });
+            }));
         });
     }
+
+    private void PlayWarpAnimation(Action endAction) =>
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("WarpAnimation"),
+            "AnimationObjectNew", Object.Position, Object, endAction: endAction);
 
     protected override void OnFrame()
     {
@@ -143,7 +148,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         CheckTravelStatus();
         if (!IsTravelling) return;
         UpdatePosition();
-        notification.Active = Map.IsNear && picture.Object.Active;
+        notification.Active = Map.IsNear && picture.Object.Active
+            && !GalaxySceneView.Instance!.voyage.HasOpenOrders(this);
         var left = (int)Math.Ceiling(Traveller.NextStarSystemTravelTimeRemaining);
         if (left == shownSeconds) return;
         shownSeconds = left;

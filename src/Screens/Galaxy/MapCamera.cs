@@ -57,8 +57,9 @@ public sealed class MapCamera : SpaceCamera
 
     public void PanTo(Vector2 place, float time)
     {
-        var from = eye;
-        Travel(time, 0, Ease.QuadOut, part => eye = Vector2.Lerp(from, place, part));
+        // From a place beyond the border the next drag would jump back.
+        var (from, to) = (eye, Inside(place));
+        Travel(time, 0, Ease.QuadOut, part => eye = Vector2.Lerp(from, to, part));
     }
 
     protected override void OnCreated() => sky.SetImageSprite(SpriteDesign.ByKey("galaxy.sky"));

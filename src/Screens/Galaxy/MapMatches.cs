@@ -9,6 +9,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class MapMatches : MapPart, IInspectScene
 {
+    private const float Dark = 0.5f;
+    private const double DarkTime = 0.5;
+
     [NotCopied] public List<CompletionHandler> completionHandlers { get; } = [];
 
     private static OpponentView Opponent => Map.opponent;
@@ -86,6 +89,8 @@ public sealed class MapMatches : MapPart, IInspectScene
         Panel.Object.Active = false;
         Opponent.shipLayer.DestroyChildren();
         Stage.Active = false;
+        View.hud.AnimateStarSystemName(false);
+        Map.inspectUIBlockScreen.FadeTo(0, DarkTime);
         GuideTip.Dismiss();
         MatchmakingController.searchingForEnemyPlayer = MatchmakingController.isScanning = false;
         AlertController.CloseAllAlertPanels();
@@ -115,6 +120,8 @@ public sealed class MapMatches : MapPart, IInspectScene
         GalaxyTransitionController.SetUILayerVisibility(false);
         Map.view.Enabled = false;
         Stage.Active = true;
+        View.hud.AnimateStarSystemName(true);
+        Map.inspectUIBlockScreen.FadeTo(Dark, DarkTime);
         Panel.Fade(1);
         Opponent.RegisterMatchmakingDelegates(this, Panel);
         Opponent.matches.InitializeMatchmaking(true);

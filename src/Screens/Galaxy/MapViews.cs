@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,7 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>Builds the map, shows it, and shows what moves the whole of it: the ship's jump, the alarm.</summary>
 public sealed class MapViews : MapPart
 {
-    private const float PanTime = 0.5f, WarpTime = 0.5f;
+    private const float PanTime = 0.5f;
+
+    /// <summary>So far to the right of the middle the ship stands, as a part of the window.</summary>
+    private const float Aside = 1 / 7f;
 
     /// <summary>Taps that hit nothing else fall on it, and every drag pans.</summary>
     public PointerEvents behindAll = null!;
@@ -29,7 +33,11 @@ public sealed class MapViews : MapPart
 
     public void PanToShip(Action? endAction)
     {
-        if (Map.playerShipEntity.OrNone() is { } ship) Map.view.PanTo(ship.Place, PanTime);
+        if (Map.playerShipEntity.OrNone() is { } ship)
+        {
+            var aside = new Vector2(Screen.Current.Width * Aside, 0);
+            Map.view.PanTo(ship.Place - Map.view.ToWorld(aside) + Map.view.ToWorld(default), PanTime);
+        }
         endAction?.Invoke();
     }
 
@@ -40,7 +48,7 @@ public sealed class MapViews : MapPart
         record.NextStarSystemArrivalDate = SharedManager.CurrentTime();
         record.RecalculateFromStarSystemId();
         NotificationController.CancelNotification(NotificationType.Travel, 0);
-        ship.Warp(WarpTime);
+        ship.Warp();
     }
 
     public void TriggerAlarm()

@@ -173,7 +173,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void ShowTitle() =>
         titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
             : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(),
-                MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
+                currentSelectedMissionListFilter.ToString().Translate());
 
     private void ToggleDisplayAnimation()
     {

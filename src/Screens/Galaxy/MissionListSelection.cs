@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>One place to go, and how far it is. Open, it says more.</summary>
 public sealed class MissionListSelection : Component
 {
-    private static readonly Color Special = Color.Of(255, 220, 96), Usual = Color.Of(127, 227, 245),
+    private static readonly Color Special = Color.Of(255, 235, 4), Usual = new(0, 1, 1),
         SpecialLine = Color.Of(255, 184, 48), UsualLine = Color.Of(41, 199, 232);
     private static readonly Color Known = Color.Of(143, 169, 201), Unknown = Color.Of(93, 118, 150);
 
@@ -39,8 +39,9 @@ public sealed class MissionListSelection : Component
             ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
         // Starbases don't fly, so there is no travel time.
         travelTime.Active = (isOver || seconds > 0) && !UserManager.stationLogin;
-        travelTimeText.Text =
-            isOver ? "Tomorrow".Translate() : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
+        travelTimeText.Text = isOver
+            ? "Tomorrow".Translate()
+            : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds), TimeFormat.Single);
         (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
         ownerPanel.Active = row.Owner != null;
         if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);

@@ -14,10 +14,15 @@ public sealed class Route : Graphic
     /// <summary>Units a second; 0 stands still.</summary>
     public float speed;
 
+    /// <summary>The colour at the end, into which the first one passes; none for the same all along.</summary>
+    public Color? EndColor { get; set; }
+
     /// <summary>The room that stays free at both ends for the stars.</summary>
     public float Free { get; set; } = 30;
 
     public override Vector2 NaturalSize(float width) => Vector2.One;
+
+    protected override bool HasOwnColors => true;
 
     protected override void OnFrame()
     {
@@ -31,7 +36,7 @@ public sealed class Route : Graphic
         {
             var point = Vector2.Lerp(From, To, at / length);
             quads.Add(null, new Rect(MathF.Round(point.X) - dot / 2, MathF.Round(point.Y) - dot / 2, dot, dot), default,
-                Color32.White);
+                (EndColor is { } end ? Color.Lerp(Color, end, at / length) : Color).WithAlpha(1).To32());
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed class SystemAttackPanel : MenuPanel
         descriptionText.Text = (IsRaid
             ? "Organise a Raider force to damage infrastructure and steal resources from this system. Rewards gained will depend on the system's available infrastructure."
             : "Organise an Invasion force to take control of this system.").Translate()
-            + " " + "Expend supplies to increase maximum power of the attack force:".Translate();
+            + "\n" + "Expend supplies to increase maximum power of the attack force:".Translate();
         costPenaltyText.Object.Active = penalty != null;
         if (penalty != null) Run(PenaltyTimer(penalty), "Penalty");
         UpdateResourceTexts();
@@ -68,11 +68,11 @@ public sealed class SystemAttackPanel : MenuPanel
         allocatedSupplies = (int)supplySlider.Value;
         var power = allocatedSupplies * Settings.EngagementPowerPerSupplyCost;
         var defence = starSystemDetail.DefenceAgainst(power);
-        allocatedPowerText.Text = power.ToFormattedString(false, true, false);
-        defenceText.Text = defence.ToFormattedString(false, true, false);
+        allocatedPowerText.Text = $"{power}";
+        defenceText.Text = $"{defence}";
         // The panel of the war counts the points in the same way.
         pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.",
-            (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
+            defence * StarSystemDetail.GuardLives);
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // The more supplies are chosen, the more ships stand beside the slider.
@@ -85,9 +85,9 @@ public sealed class SystemAttackPanel : MenuPanel
         while (penalty.IsActive)
         {
             costPenaltyText.Text = "Attack Min Cost Penalty".Translate().WithValue(
-                string.Create(CultureInfo.InvariantCulture, $"+<color=red>{penalty.PenaltyArgument * 100}</color>% "))
-                + "Penalty Time Remaining".Translate().WithValue(SharedManager.ConvertTimeToString(
-                    (int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds));
+                string.Create(CultureInfo.InvariantCulture, $"+<color=red>{penalty.PenaltyArgument * 100}</color>%"))
+                + "\n" + "Penalty Time Remaining".Translate().WithColon() + "\n" + SharedManager.ConvertTimeToString(
+                    (int)(penalty.PenaltyEndDate - SharedManager.CurrentTime()).TotalSeconds);
             yield return Wait.Seconds(1);
         }
         UpdateAttackPanel();

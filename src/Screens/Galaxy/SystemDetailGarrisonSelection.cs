@@ -21,7 +21,7 @@ public sealed class SystemDetailGarrisonSelection : Component
         nameText.Text = Markup.Plain(info.Quantity > 1 ? $"{info.ShipName} x{info.Quantity}" : info.ShipName);
         livesText.Text = $"{info.ShipDesign?.Lives}";
         attacksText.Text = $"{info.ShipDesign?.Attacks}";
-        powerText.Text = info.PowerScore.ToFormattedString(false, true, false);
+        powerText.Text = $"{info.PowerScore}";
     }
 
     private void ButtonClicked()

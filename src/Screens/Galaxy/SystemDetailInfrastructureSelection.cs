@@ -63,7 +63,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     public void UpdateInfrastructureUI()
     {
         var now = starSystemInfrastructure.ClientInvestmentLevel;
-        titleText.Text = $"{Design.Name} ({now}/{MostLevels})";
+        titleText.Text = $"{Design.Name} <color=white>({now}/{MostLevels})</color>";
         levels.DestroyChildren();
         for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < now ? Built : NotYet;
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);

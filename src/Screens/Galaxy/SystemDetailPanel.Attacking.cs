@@ -40,7 +40,7 @@ public sealed partial class SystemDetailPanel
         }
         while (until > SharedManager.CurrentTime())
         {
-            bottomText.Text = $"{reason} <color=yellow>{"Time Remaining before it can be attacked again:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds)}";
+            bottomText.Text = $"{reason}\n<color=yellow>{"Time Remaining before it can be attacked again:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds)}";
             yield return Wait.Seconds(1);
         }
         UpdateUI();

@@ -148,7 +148,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         capacityText.Text = $"{ships}/{starSystemDetail.GetStarSystemShipCapacity()}";
         livesText.Text = $"{lives}";
         attacksText.Text = $"{attacks}";
-        powerText.Text = power.ToFormattedString(false, true, false);
+        powerText.Text = $"{power}";
     }
 
     private void AllianceButtonClicked()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -10,15 +11,14 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class SystemInfo : MapPart
 {
-    private const double BetweenUpdates = 0.5;
+    private const double BetweenUpdates = 0.5, SwellTime = 0.6;
+    private const float Swollen = 1.3f;
 
     /// <summary>Percent. Some missions open before all is known.</summary>
     private const int StepOfList = 5;
 
     /// <summary>From this ship level on, a star's owner matters to captains without a fleet, too.</summary>
     private const int LevelOfOwners = 4;
-
-    private static readonly Color Friend = Color.Of(0, 255, 132);
 
     public Label title = null!;
     public SceneObject arrow = null!;
@@ -40,6 +40,9 @@ public sealed class SystemInfo : MapPart
 
     private double untilUpdate;
 
+    /// <summary>The star that has become known last.</summary>
+    private int currentExplorationAnimationTarget;
+
     /// <summary>How far the ship's star was explored when the list of missions was asked for last.</summary>
     private (int Star, int Step) listed;
 
@@ -53,6 +56,7 @@ public sealed class SystemInfo : MapPart
     public void RefreshSystemInfoPanel()
     {
         if (Here is not { } star || Ship is not { } ship) return;
+        if (star.StarSystemId != currentExplorationAnimationTarget) count.Object.ScaleTo(Vector3.One, 0);
         links.Active = IsUnderWay;
         title.Text = IsUnderWay ? "Traveling".Translate() + "..." : star.StarSystemTitle;
         sentence.Text = IsUnderWay ? Route(ship) : star.StarSystemDescription;
@@ -107,7 +111,11 @@ public sealed class SystemInfo : MapPart
         RefreshProgressUI(explored, "Explored");
         View.selection.Chosen.OrNone()?.OnExplorationUpdated();
         if (explored < 100) Map.map.Node(star.StarSystemId)?.UpdateDisplayFromExplorationProgress(explored);
-        else if (known.Add(star.StarSystemId)) Map.map.Refresh();
+        else if (known.Add(star.StarSystemId))
+        {
+            Map.map.Refresh();
+            ShowExplorationAnimation(star.StarSystemId);
+        }
         var step = (int)explored / StepOfList;
         if (star.StarSystemId != ship.DestinationStarSystemId || (star.StarSystemId, step) == listed) return;
         listed = (star.StarSystemId, step);
@@ -137,6 +145,15 @@ public sealed class SystemInfo : MapPart
         var text = word.Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{shown}%"));
         if (count.Text != text) count.Text = text;
         done.Fill = (float)Math.Clamp(percent / 100, 0, 1);
+    }
+
+    /// <summary>The star has just become known: its line swells, and the words rise over the star.</summary>
+    private void ShowExplorationAnimation(int star)
+    {
+        currentExplorationAnimationTarget = star;
+        count.Object.LocalScale = new(Swollen, Swollen, 1);
+        count.Object.ScaleTo(Vector3.One, SwellTime, SwellTime);
+        View.selection.Chosen.OrNone()?.panel.ShowExplorationAnimation();
     }
 
     private string Route(QVMainShip ship)
@@ -173,7 +190,8 @@ public sealed class SystemInfo : MapPart
         ownerName.Text = detail.OwnerName.Length > 0
             ? Markup.Plain(detail.OwnerName)
             : (isFleets ? "Unknown" : "Neutral").Translate();
-        ownerName.Color = isOwn ? Friend : Markup.Red;
+        ownerName.Color = ColorHelper.GetColor(
+            isOwn ? ColorHelper.ColorPresets.FleetFriendly : ColorHelper.ColorPresets.FleetEnemy);
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();
     }
 

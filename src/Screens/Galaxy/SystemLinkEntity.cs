@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class SystemLinkEntity : Component
 {
     private static readonly Color Known = Color.Of(125, 156, 192), Unknown = Color.Of(74, 106, 148),
-        OneWay = Color.Of(206, 92, 100);
+        NoWayBack = new(1, 0, 0);
 
     public Route way = null!;
     public Route invitation = null!;
@@ -37,7 +37,8 @@ public sealed class SystemLinkEntity : Component
         if (!Object.Active) return;
         var (one, other) = (IsKnown(Design.FromStarSystemId), IsKnown(Design.ToStarSystemId));
         // The dots of a one-way link run where it leads.
-        (way.Color, way.speed) = Design.IsTwoWay ? (one && other ? Known : Unknown, 0) : (OneWay, 12);
+        way.Color = one && other ? Known : Unknown;
+        (way.EndColor, way.speed) = Design.IsTwoWay ? ((Color?)null, 0) : (NoWayBack, 12);
         var (from, to) = one ? (Node1, Node2) : (Node2, Node1);
         invitation.Object.Active = one != other && (one || Design.IsTwoWay);
         invitation.From = from.Place;

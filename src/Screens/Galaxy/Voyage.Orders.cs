@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The orders below a ship that is under way, and the lights along its route.</summary>
 public sealed partial class Voyage
 {
-    private static readonly Color Present = Color.Of(70, 208, 122), Beyond = Color.Of(41, 199, 232),
+    private static readonly Color Present = new(0, 1, 0), Beyond = new(0, 1, 1),
         Others = Color.Of(232, 106, 160);
 
     /// <summary>Follows the ship whose orders are open.</summary>
@@ -18,6 +18,9 @@ public sealed partial class Voyage
 
     private readonly List<GSBeam> playerTravelBeams = [], markerTravelBeams = [];
     private GalaxyShipEntity? currentSelectedShipEntity;
+
+    /// <summary>They stand where the ship's time is.</summary>
+    public bool HasOpenOrders(GalaxyShipEntity ship) => currentSelectedShipEntity == ship;
 
     public void PlayerShipSelected()
     {

@@ -65,6 +65,19 @@ public sealed class StarGuarded : WarScenario
     }
 }
 
+/// <summary>Seen from the starbase, which has to wait.</summary>
+public sealed class StarProtected : WarScenario
+{
+    protected override void Continue()
+    {
+        UserManager.OriginalQvUser = UserManager.Instance.user;
+        UserManager.stationLogin = true;
+        var detail = Detail(isOwn: false);
+        detail.ImmunityEndDate = SharedManager.CurrentTime().AddHours(30);
+        SystemDetailPanel.Open(detail);
+    }
+}
+
 /// <summary>
 /// Planned by a player who has to wait after the last war, and whose fleet was here lately: all that the panel can say.
 /// </summary>
@@ -137,6 +150,19 @@ public class InvasionUnderWay : WarScenario
                     Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId
                 }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
             };
+    }
+}
+
+/// <summary>The player may still join it.</summary>
+public sealed class InvasionOpen : InvasionUnderWay
+{
+    protected override void Continue()
+    {
+        Place(Cinder);
+        var war = War();
+        war.StartDate = SharedManager.CurrentTime().AddMinutes(-20);
+        war.AttackingEngagementGroup!.EngagementGroupUsers!.RemoveAt(0);
+        EngagementPanel.Open(war);
     }
 }
 

@@ -241,6 +241,20 @@ public sealed class HomeNews : HomeOfACaptain
     }
 }
 
+/// <summary>A gift for the whole fleet waits behind the chat button.</summary>
+public sealed class HomeGift : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        MessageManager.Instance.allianceMessageDict[1] = new QVMessage
+        {
+            MessageId = 1, UserId = 2, UserName = "Neeva", ActivityType = ActivityType.Gift,
+            ActivityArgument = "item:70x3", MessageDate = SharedManager.CurrentTime()
+        };
+        Hud.notices.RefreshGiftMessageUI(true);
+    }
+}
+
 public sealed class HomeNewsPages : HomeOfACaptain
 {
     protected override void Play() => Hud.OpenMenuPanel(nameof(WhatsNewMenuPanel));

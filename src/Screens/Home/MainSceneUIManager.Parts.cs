@@ -68,6 +68,7 @@ public sealed partial class MainSceneUIManager
     public Image allianceIcon = null!;
     public SceneObject messageButton = null!;
     public Image messageIcon = null!;
+    public SceneObject fleetGiftEffect = null!;
     public CountBadge newMessagesIcon = null!;
     public MessageReceivedHelper messageLine = null!;
     public SceneObject wikiButton = null!;

@@ -9,6 +9,9 @@ public sealed class ShipPurchase : HomePart
 {
     private const float TimerScale = 1.5f, TabsHeight = 28;
 
+    /// <summary>Who orders a ship from here on has no use for the last lessons.</summary>
+    private const int LevelWithoutLessons = 3;
+
     private static string Title => "Rush Ship Upgrade".Translate();
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
@@ -75,6 +78,9 @@ public sealed class ShipPurchase : HomePart
         AnalyticsHelper.LogEvent("af_level_achieved", "af_level", shipDesign.ShipLevel);
         Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();
         LookAtShipUpgrade();
+        if (TutorialManager.tutorialing && Ship.ShipDesign?.ShipLevel >= LevelWithoutLessons
+                && TutorialManager.currentStep is TutorialStep.ExpGoodLuck or TutorialStep.TapOption)
+            TutorialManager.EndLessons();
         AnnounceEnd();
         Hud.UpdateAllResourcePanels(cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
     }

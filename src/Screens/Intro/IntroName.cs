@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class IntroName : Component
 {
-    private static readonly Color Right = Color.Of(70, 208, 122);
+    private static readonly Color Right = new(0, 1, 0);
 
     public SceneObject page = null!;
     public Image captainPicture = null!;
@@ -50,8 +50,6 @@ public sealed class IntroName : Component
         if (!preventPlayerNameEdit)
         {
             playerNameInputStatusPanel.Active = inputNameValidated = false;
-            // The button works before the name is checked: it checks the name itself then.
-            confirmPlayerNameButton.Interactable = !string.IsNullOrWhiteSpace(playerNameInputField.Text);
             confirmPlayerNameButtonText.Text = "Confirm".Translate();
             inputValidationTimer = FeatureManager.usernameValidationInterval;
             if (timer is not { HasEnded: false }) timer = Run(WaitForPause());

@@ -9,7 +9,10 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class IntroShips : Component
 {
-    private const float Chosen = 1, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50;
+    private const float Chosen = 1, Taken = 1.5f, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50;
+
+    /// <summary>How much faster the stars fly by in the end.</summary>
+    private const float WarpSpeed = 4;
     private const int FirstPurchaseHours = 24;
 
     public SceneObject shipLayer = null!;
@@ -22,6 +25,9 @@ public sealed class IntroShips : Component
     public Button confirmShipButton = null!;
     public Image warpEffect = null!;
     public Image blueBackground = null!;
+
+    /// <summary>Stars that fly past.</summary>
+    public OpacityGroup warpBackground = null!;
 
     /// <summary>Seconds from one ship to the next.</summary>
     public float shipDefaultAnimTime { get; set; } = 0.5f;
@@ -100,7 +106,11 @@ public sealed class IntroShips : Component
     }
 
     /// <summary>The light of the jump fades behind the last page.</summary>
-    public void EndWarp() => warpEffect.FadeTo(0, 1);
+    public void EndWarp()
+    {
+        warpEffect.FadeTo(0, 1);
+        warpBackground.FadeTo(0, 1);
+    }
 
     /// <summary>A tap on the ship in the middle chooses that one, not the next.</summary>
     private void Tap(Vector2 point)
@@ -147,19 +157,31 @@ public sealed class IntroShips : Component
         SoundManager.Instance.PlaySound("warp_warmup.ogg");
         story06ShipInfoPanel.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => story06ShipInfoPanel.Active = false);
         foreach (var (_, other) in ships.Where((_, i) => i != ShipChoice)) other.Get<OpacityGroup>()!.FadeTo(0, 0.5);
+        var (ship, middle) = (ships[ShipChoice].Object, -shipLayer.AnchoredPosition.Y);
+        ship.MoveAnchoredTo(new Vector2(0, middle), 1).With(Ease.QuadOut);
+        ship.ScaleTo(new Vector3(Taken, Taken, 1), 1).With(Ease.QuadOut);
         yield return Wait.Seconds(1);
 
-        var ship = ships[ShipChoice].Object;
         ship.GetBelow<ThrusterAnimator1>()?.Flare();
-        warpEffect.Object.Active = blueBackground.Object.Active = true;
+        warpEffect.Object.Active = warpBackground.Object.Active = blueBackground.Object.Active = true;
         warpEffect.FadeTo(0.35f, 1);
-        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.1f, 0), 1.6).With(Ease.QuadOut);
-        yield return Wait.Seconds(1.6);
+        warpBackground.Alpha = 0;
+        warpBackground.FadeTo(0.75f, 1);
+        Motion.Count(this, 1, WarpSpeed, 3, SetWarpSpeed).With(Ease.QuadIn);
+        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.1f, middle), 2).With(Ease.QuadOut);
+        yield return Wait.Seconds(2);
 
         SoundManager.Instance.PlaySound("warp_transition.ogg");
         blueBackground.FadeTo(1, 1);
-        ship.MoveAnchoredTo(new Vector2(9999, 0), 1).With(Ease.QuadIn);
+        ship.MoveAnchoredTo(new Vector2(9999, middle), 1).With(Ease.QuadIn);
         yield return Wait.Seconds(1);
+        // The last page is read in peace.
+        Motion.Count(this, WarpSpeed, 1, 1, SetWarpSpeed);
         Intro.ContinueStory();
+    }
+
+    private void SetWarpSpeed(float speed)
+    {
+        foreach (var stars in warpBackground.Object.GetAll<Animator>()) stars.Speed = speed;
     }
 }

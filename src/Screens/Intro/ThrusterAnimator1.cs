@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>The flame of a ship that is only a picture: in a jump it burns, shakes and throws out sparks.</summary>
 public sealed class ThrusterAnimator1 : Component
 {
-    private const float Overlap = 30, Grown = 1.6f;
+    private const float Overlap = 30, BehindFlame = 20;
     private const double Appears = 0.5;
     private const int Still = 110, AlsoStill = 454, Strong = 1274, Stronger = 1275;
 
@@ -47,11 +47,11 @@ public sealed class ThrusterAnimator1 : Component
         Object.Active = true;
         image.Alpha = 0;
         image.FadeTo(1, Appears);
-        Object.ScaleTo(new Vector3(Grown, 1, 1), Appears).With(Ease.QuadOut);
+        if (design.ThrustParticleSprite?.EngineSprite is not { } spark) return;
         var sparks = Templates.Current.Get("ThrustParticle").Make<Particles>(Object);
-        // Sparks come out along the whole height of the engines, and stay behind the flames.
-        sparks.Sprite = design.ThrustParticleSprite?.EngineSprite;
-        sparks.Shape = new Vector2(0, Object.Height);
+        sparks.Sprite = spark;
+        sparks.StartSize = spark.Width;
+        sparks.Object.LocalPosition = new Vector3(-BehindFlame, 0, 0);
         sparks.Object.SetFirst();
     }
 

@@ -9,8 +9,6 @@ namespace Quorvane.Screens;
 /// <param name="withBest">Each value stands beside the best of the line.</param>
 public sealed class AmmoStats(ItemDesign design, bool withBest)
 {
-    private const double FramesPerSecond = 40;
-
     private readonly List<Stat> all = [];
     private readonly ItemDesign top = ItemManager.GetTopLevelItemDesign(design.RootItemDesignId) ?? design;
 
@@ -32,7 +30,7 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
     }
 
     private static string Seconds(double frames) =>
-        (frames / FramesPerSecond).ToString("0.0#", LocalizationStringExtension.NumberCulture)
+        (frames / BattleFrameController.FRAME_SIZE).ToString("0.0#", LocalizationStringExtension.NumberCulture)
         + "secondsSymbol".Translate();
     private static string Plain(double value) => value.ToString(CultureInfo.InvariantCulture);
     private static string Exact(double value) => value.ToString("0.00", LocalizationStringExtension.NumberCulture);

@@ -28,7 +28,7 @@ public sealed partial class SituationTimerButton : Component
 
     public void StartCooldownTimer(DateTime endDate)
     {
-        icon.Sprite = Sprites.Current.Find("icon.swords");
+        icon.SetImageSprite(SpriteDesign.ByKey("Icon_InvadeCoolDown"), nativeSize: false);
         Count(endDate);
     }
 

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>The box on the drop ship: free once a day. What is in it jumps out, one after another.</summary>
 public sealed class DailyRewardBoxBehavior : Component
 {
-    private const double Pause = 0.5, JumpTime = 1, LeaveAfter = 5;
+    private const double Pause = 0.5, JumpTime = 1, AmountStays = 6, LeaveAfter = 5;
 
     /// <summary>Of the closed box.</summary>
     private const int LidHeight = 8;
@@ -121,16 +121,17 @@ public sealed class DailyRewardBoxBehavior : Component
             }, Today.DailyRewardType is DailyRewardType.Item or DailyRewardType.Crew ? 1 : Today.DailyRewardArgument);
             yield return Wait.Seconds(Pause);
             if (days > 0) Jump(ItemManager.GetItemDesignByID(DailyItems.ScratchCard)?.ImageSprite, days);
+            yield return Wait.Seconds(Pause);
             foreach (var (design, quantity) in DailyItems.Of(Today))
             {
-                yield return Wait.Seconds(Pause);
                 Jump(design.ImageSprite, quantity);
+                yield return Wait.Seconds(Pause);
             }
             yield return Wait.Seconds(LeaveAfter);
         }
         finally
         {
-            foreach (var thing in jumped) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
+            foreach (var thing in jumped.Skip(1)) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
             jumped.Clear();
             isRevealing = false;
         }
@@ -147,7 +148,9 @@ public sealed class DailyRewardBoxBehavior : Component
         thing.GetBelow<Image>()!.SetImageSprite(sprite);
         thing.GetBelow<Label>()!.Text = quantity.ToString(CultureInfo.InvariantCulture);
         thing.MoveAnchoredTo(new Vector2(8 + 44 * column, 26 + 20 * row), JumpTime);
-        SoundManager.Instance.PlaySound("vorazir.ogg");
+        // The day's amount comes first: the box has just sounded for it. It goes by itself.
+        if (jumped.Count > 0) SoundManager.Instance.PlaySound("vorazir.ogg");
+        else thing.GetOrAdd<OpacityGroup>().FadeTo(0, Pause, AmountStays).Then(thing.Destroy);
         jumped.Add(thing);
     }
 }

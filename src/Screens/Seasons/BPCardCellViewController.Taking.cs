@@ -8,16 +8,14 @@ public sealed partial class BPCardCellViewController
 {
     private const float Bump = 1.05f, Lift = 10, Stamp = 2;
     private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
-    private const float Bobs = 2, BobTime = 3;
+    private const float Bobs = 10, BobTime = 3, BobsFirst = 0.2f, BobsLast = 1.5f;
     private const double FirstAppears = 0.1, NextAppears = 0.15, Appears = 0.3, LineGrows = 0.5;
     private static readonly Color Ready = Color.Of(70, 208, 122);
 
-    private Tween? bobbing;
-
-    /// <summary>The card turns and shows its new side; one that still asks for the pass has none.</summary>
+    /// <summary>The card turns and shows its new side.</summary>
     public void PlayUnlockAnimation()
     {
-        if (!Reward.IsCollectable)
+        if (Reward.HasClaimed)
         {
             UpdateUI();
             return;
@@ -56,19 +54,10 @@ public sealed partial class BPCardCellViewController
         rushOpacity.FadeTo(1, Appears, delay * 2);
     }
 
-    /// <summary>Moves a card up and down while it can be taken.</summary>
-    private void Bob(bool moves)
-    {
-        if (moves == (bobbing != null)) return;
-        bobbing?.Stop();
-        bobbing = null;
-        CellFramelContainer.DrawOffset.Place = default;
-        if (!moves) return;
-        bobbing = Motion.Count(this, 0, Bobs, BobTime,
-            up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)),
-            Random.Shared.NextSingle() * BobTime).With(Ease.QuadIn);
-        bobbing.Alternates = true;
-    }
+    /// <summary>Moves the card up and down for good. The thread to its point begins behind it.</summary>
+    private void Bob() => Motion.Count(this, 0, Bobs, BobTime,
+        up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)),
+        float.Lerp(BobsFirst, BobsLast, Random.Shared.NextSingle())).With(Ease.QuadIn).Alternates = true;
 
     private void CellClicked()
     {
@@ -94,7 +83,7 @@ public sealed partial class BPCardCellViewController
         if (error != null)
         {
             BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
-            AlertController.ShowRefusal(error);
+            AlertController.ShowRefusal(error, title: "Oops".Translate().WithColon());
             return;
         }
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
@@ -110,6 +99,7 @@ public sealed partial class BPCardCellViewController
         flash.Alpha = 1;
         flash.FadeTo(0, Turn);
         Throw(sparks);
+        BPPanelController.instance.OrNone()?.StartBloomEffect();
         UpdateUI();
         CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
         CollectedUI.ScaleTo(Vector3.One, StampTime);

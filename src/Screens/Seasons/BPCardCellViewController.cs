@@ -9,7 +9,7 @@ public sealed partial class BPCardCellViewController : Component
 {
     private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
     private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255),
-        Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
+        Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f), Locked = Premium with { A = 0.6f };
 
     [TemplateName("uIContent")] public SceneObject UIContent = null!;
     [TemplateName("cellFramelContainer")] public SceneObject CellFramelContainer = null!;
@@ -68,7 +68,7 @@ public sealed partial class BPCardCellViewController : Component
         if (index % 2 == 1) UIContent.AnchoredPosition -= new System.Numerics.Vector2(0, Staggered);
         var goods = reward.Goods.FirstOrDefault();
         (TaskTitle.Text, TaskTitle.Color) =
-            goods == null ? ("????", Free) : (reward.RewardName, IsPremium ? Premium : goods.GetRarityColor());
+            goods == null ? ("????", Free) : (reward.RewardName, goods.GetRarityColor());
         quantityCustomImage.ShowIfAny(goods?.quantity > 1 ? reward.Metadata?.CustomQuantitySpriteDesign : null);
         quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
         QuantityText.Text =
@@ -79,6 +79,7 @@ public sealed partial class BPCardCellViewController : Component
         ShowBonus();
         (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
         UpdateUI();
+        if (!owner.skipUpdateProgress) Bob();
     }
 
     public void UpdateUI()
@@ -90,7 +91,7 @@ public sealed partial class BPCardCellViewController : Component
         // A card that only lacks the pass glows, too.
         var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
         glowImage.Object.Active = isReady || isWaiting;
-        glowImage.Color = isWaiting ? Premium : Ready;
+        glowImage.Color = !IsPremium ? Ready : HasPass ? Premium : Locked;
         rays.Active = isReady;
         LockIcon.Active = IsPremium && !HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
@@ -99,7 +100,6 @@ public sealed partial class BPCardCellViewController : Component
         PointText.Text = isTaken ? "" : Reward.PassPoints.ToString(CultureInfo.InvariantCulture);
         PointText.Color = IsReached ? Reached : Color.White;
         ShowRush();
-        Bob(isReady && !track.skipUpdateProgress);
     }
 
     /// <summary>Only the next card offers to buy the way to it.</summary>
@@ -108,8 +108,10 @@ public sealed partial class BPCardCellViewController : Component
         var isNext = !track.skipUpdateProgress
             && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
-        if (isNext)
-            rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
+        if (!isNext) return;
+        rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
+        // It leads who lacks the pass to it.
+        rushTierButton.Get<Button>()!.Dress(HasPass ? "button.green" : "button.amber");
     }
 
     private void ShowBonus()

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed class BPCardScrollViewController : Component
 {
     private const float CardSize = 124;
-    private const double Opening = 0.75, Rush = 1, AfterRush = 1.5;
+    private const double Opening = 0.75, Rests = 1, Rush = 1, AfterRush = 1.5;
 
     public ScrollArea scrollRect = null!;
     public SceneObject cards = null!;
@@ -41,6 +41,8 @@ public sealed class BPCardScrollViewController : Component
         ProgressRenderer.UpdateUI(cells.Count);
         ProgressRenderer.OnCardPassThroughDelegate.Add(this, CardPassed);
         if (skipUpdateProgress) return;
+        scrollRect.Enabled = false;
+        Motion.After(this, Rests, () => scrollRect.Enabled = true);
         var reached = Reached(SeasonManager.Points);
         // The last cards would stay out of sight if the view went no further near the end.
         var whole = (int)reached;

@@ -45,11 +45,13 @@ public sealed class BPCardUI : Component
         before.ShowIfAny(card.BackgroundSprite == null ? null : card.Metadata?.RewardForegroundSpriteDesign);
     }
 
-    /// <summary>Crew and items tell all about themselves, and where a locked card leads to the pass.</summary>
+    /// <summary>
+    /// Crew and items tell all about themselves, and where a locked card leads to the pass. Of balances there is
+    /// nothing to tell.
+    /// </summary>
     /// <param name="canPurchasePremium">False where the pass is for sale already.</param>
     public static void ShowRewardInfo(RewardDesign card, bool canPurchasePremium)
     {
-        SoundManager.Instance.PlaySound("Click.ogg");
         if (card.Goods.FirstOrDefault() is not { } goods) return;
         var isLocked = canPurchasePremium && card.RewardType == RewardType.BattlePassPremium
             && UserManager.Instance.user.UserSeason?.IsVIP != true;
@@ -62,7 +64,6 @@ public sealed class BPCardUI : Component
                 "BattlePass/BPCrewInfoPanel");
         else if (goods.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(goods.resourceId) is { } item)
             SharedManager.ShowItemInfoPanel(item, action, text, description);
-        else SharedManager.ShowInfoPanel(goods);
     }
 
     private void BPCardClicked() => ShowRewardInfo(card, canPurchasePremium: false);

@@ -36,6 +36,9 @@ public sealed class BPFirstTimeController : Component
         var effect =
             Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);
         effect.Object.Position = Object.Position;
+        var opacity = effect.Get<OpacityGroup>()!;
+        opacity.Alpha = 0;
+        opacity.FadeTo(1, Fade);
         effect.Play(Show);
     }
 }

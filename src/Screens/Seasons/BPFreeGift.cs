@@ -17,7 +17,7 @@ public sealed class BPFreeGift : Component
         Object.Active &= gift != null;
         if (gift == null) return;
         freeGiftImage.SetImageSprite(gift.GetSpriteForReward(), nativeSize: false);
-        freeGiftText.Text = gift.AsLocalizedString(gift.GetFormatString());
+        freeGiftText.Text = gift.GetOfferedName();
         freeGiftText.Color = gift.GetRarityColor();
     }
 

@@ -6,6 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>Leads to the premium pass, or tells that the player holds it.</summary>
 public sealed class BPSubscriptionPanel : Component
 {
+    private static readonly Color Offered = Color.Of(65, 65, 65), Held = Color.Of(51, 39, 31);
+
+    public Image membershipFrame = null!;
     public SceneObject membershipOffer = null!;
     public SceneObject membershipStatus = null!;
 
@@ -14,6 +17,7 @@ public sealed class BPSubscriptionPanel : Component
         var isHeld = UserManager.Instance.user.UserSeason?.IsVIP == true;
         membershipOffer.Active = !isHeld;
         membershipStatus.Active = isHeld;
+        membershipFrame.Color = isHeld ? Held : Offered;
     }
 
     protected override void OnEnabled() => Refresh();

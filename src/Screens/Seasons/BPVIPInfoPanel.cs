@@ -45,7 +45,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         FreeGiftUI.Active = active?.FreeGift != null;
         NonFreeGiftUI.Active = !FreeGiftUI.Active;
         if (active?.FreeGift is { } gift)
-            freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
+            freeGiftText.Text = $"{"At once:".Translate()} {gift.GetOfferedName()}";
         rewardContainer.DestroyChildren();
         var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0)
             .Where(static card => card.RewardType == RewardType.BattlePassPremium)

@@ -50,9 +50,16 @@ public sealed class PassStory : PassShown
     protected override void Look(BPPanelController pass) => pass.ShowProloguePanel();
 }
 
+/// <summary>One of them is done.</summary>
 public sealed class PassTasksShown : PassShown
 {
-    protected override void Look(BPPanelController pass) => pass.ShowTaskPanel();
+    protected override void Look(BPPanelController pass)
+    {
+        var done = TaskManager.GetAllTasks()
+            .Find(static task => task.TaskDesign?.TaskCategory == TaskCategory.BattlePassDaily)!;
+        (done.ProgressValue, done.Collected) = (done.TaskDesign!.ObjectiveAmount, true);
+        pass.ShowTaskPanel();
+    }
 }
 
 public sealed class PassTaskInFull : PassShown

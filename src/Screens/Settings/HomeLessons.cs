@@ -41,8 +41,10 @@ public sealed class HomeLessons : HomePart
             if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0)
                 TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
             if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
-            // Minerals for the next ship come slowly, so the lesson tries again and again whether it can begin.
-            if (next == TutorialStep.UpgradeShipTapShop) Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
+            // Minerals for the next ship come slowly, and its name is shown for a while, so the lessons try again and
+            // again whether they can begin.
+            if (next is TutorialStep.UpgradeShipTapShop or TutorialStep.ExpShipUpgraded)
+                Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
             // The hull is repaired slowly, too, and the next battle needs it.
             if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
             if (TutorialManager.NeedsRepair)

@@ -38,12 +38,13 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         base.ShowMenu();
         changedLanguage = LocalizationManager.CurrentServerLanguage;
         ShowMainPage();
-        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount)
-            TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
-        // The lesson only advises to register. Its dark goes, and an arrow shows the button.
-        if (!IsInLesson) return;
-        TutorialManager.FadeOutTutorial();
-        GuideController.Instance.ForceArrowTarget(registerButton.Object);
+        // The lesson that led here goes on at the button.
+        if (IsInLesson)
+        {
+            TutorialManager.CurrentStep = TutorialStep.ExpGoodLuck;
+            TutorialObject.Mark(registerButton.Object, TutorialStep.TapOption);
+        }
+        else if (!UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
     }
 
     public override void CloseMenu()

@@ -125,7 +125,12 @@ public sealed class CharacterSaleController : Component
             "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
             $"<color=lime>{design.CharacterDesignName}</color>", price.Written, price.GetRewardName()), yes =>
         {
-            if (yes) CostCheck.Cover(Object, [price], () => Collect(design));
+            if (!yes) return;
+            PaymentHelper.Instance.AutoPayment(price, new(Object, paid =>
+            {
+                if (paid?.error is { } error) AlertController.ShowRefusal(error, title: "Error".Translate());
+                else Collect(design);
+            }), shouldMakePayment: false, ignoreServerCall: false);
         });
     }
 

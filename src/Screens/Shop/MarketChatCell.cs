@@ -73,10 +73,10 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         var line = $"{(IsSold ? "Bought" : "Selling").Translate()} <color=#{design.Rarity.RarityColor().ToHex()}>{design.ItemDesignName}</color>{(goods.quantity > 1 ? $" x{goods.quantity}" : "")}";
         if (Enum.TryParse<EnhancementType>(goods.enhancementString, out var bonus))
             line += $" ({StatText.Named(bonus, goods.enhancementValue)})";
-        if (IsOwn && !IsSold && Price is { } price)
-            line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
         if (CurrentPlayer.Instance.ShipLevel < design.MinShipLevel)
             line += $" (<color=red>{string.Format(CultureInfo.InvariantCulture, "Warning: Requires ship Lv.{0}+!".Translate(), design.MinShipLevel)}</color>)";
+        if (IsOwn && !IsSold && Price is { } price)
+            line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
         return line;
     }
 
@@ -119,8 +119,11 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
                     if (offer.ActivityType != ActivityType.MarketListed)
                         AlertController.ShowAlert("Oops".Translate(),
                             "The item listing has changed. Please try again.".Translate(), isError: true);
-                    else
-                        CostCheck.CoverWithPurchase(Object, price, missing => PurchaseConfirmed(offer, price, missing));
+                    else PaymentHelper.Instance.AutoPayment(price, new(Object, missing =>
+                    {
+                        if (missing?.error is { } lack) AlertController.ShowRefusal(lack);
+                        else PurchaseConfirmed(offer, price, missing);
+                    }), shouldMakePayment: false, ignoreServerCall: true);
                 }, "No".Translate());
     }
 
@@ -131,7 +134,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             RedrawAll();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
-            else AlertController.ShowRefusal(failure);
+            else AlertController.ShowRefusal(failure, title: "Oops".Translate().WithColon());
             ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
         }, missing != null);
         RedrawAll();

@@ -14,7 +14,7 @@ public sealed partial class MarketChatTab
     public Button subTypeButton = null!, categoryButton = null!, typeButton = null!, rarityButton = null!,
         currencyButton = null!, listingsButton = null!, searchButton = null!, resetFiltersButton = null!;
     public Label subTypeButtonText = null!, categoryButtonText = null!, typeButtonText = null!,
-        rarityButtonText = null!, currencyButtonText = null!, listingsButtonText = null!;
+        rarityButtonText = null!, currencyButtonText = null!, listingsButtonText = null!, searchButtonText = null!;
 
     private ItemSubType currentFilterSubType;
     private MarketFilterItemCategory currentFilterCategory;
@@ -154,6 +154,7 @@ public sealed partial class MarketChatTab
             ? "Currency"
             : currentFilterCurrencyType.ToString()).Translate();
         listingsButtonText.Text = (isMyListingView ? "My Listings" : "All Users").Translate();
+        searchButtonText.Text = (isInItemSearchMode ? "Cancel" : "Search").Translate();
         resetFiltersButton.Object.Active = isInQueryMode;
 
         var isFree = currentFilterItemDesignId == 0 && !isInItemSearchMode;

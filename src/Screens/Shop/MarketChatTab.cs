@@ -32,7 +32,12 @@ public sealed partial class MarketChatTab : ChatTab
         itemSearchId++;
         isLoading = false;
         (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
-        if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
+        if (isInItemSearchMode && searchField.Text.Length == 0)
+        {
+            itemSearchList.Show<ItemDesign>([], SelectDesign);
+            ToggleNoticeMessage("Search for items below");
+        }
+        else if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
         else if (isInQueryMode) Query();
         else
             Show(Messages.marketMessageDict.Values.OrderBy(static message => message.MessageId)
@@ -54,8 +59,7 @@ public sealed partial class MarketChatTab : ChatTab
         {
             if (!this.IsAlive() || search != itemSearchId || !isInItemSearchMode) return;
             itemSearchList.Show(found, SelectDesign);
-            ToggleNoticeMessage(
-                found.Count > 0 ? "" : queryString.Length == 0 ? "Search for items below" : "No results");
+            ToggleNoticeMessage(found.Count > 0 ? "" : "No results");
         });
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,7 +8,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
 {
     public Image itemIcon = null!;
     public SceneObject entityContainer = null!, infoButton = null!, stats = null!;
-    public Label itemTypeText = null!, itemDescriptionText = null!, discountText = null!;
+    public Label itemTypeText = null!, itemDescriptionText = null!;
     public BankPurchaseInfoReward goodsLine = null!;
     public CostButton purchaseButton = null!;
     public TrainingResultsPanel trainingResultsPanel = null!;
@@ -23,11 +22,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         cancelAction = cancel;
         goods = selectedRewardDesign.Goods.FirstOrDefault();
         titleText.OrNone()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
-        var price = new QVResourceGroup(CurrencyType.Points, selectedRewardDesign.StorePrice, 0);
-        purchaseButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
-        discountText.Text = RewardDesign.StoreDiscount == 0
-            ? ""
-            : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
+        TournamentRewardShopCell.ShowPrice(purchaseButton, selectedRewardDesign);
         itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, 100, 100, most: 3);
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;

@@ -131,7 +131,9 @@ public sealed class SaleItemPanel : Component
             return;
         }
         // Some rooms have no picture for sales, and show the goods instead.
-        icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, "") ?? Today.GoodsWith()?.GetSpriteForReward());
+        icon.SetImageSprite(Today.SaleType == SaleType.Bonus
+            ? SpriteDesign.ByKey("VorazirProfile")
+            : SharedManager.GetCurrentSaleSprite(true, "") ?? Today.GoodsWith()?.GetSpriteForReward());
         switch (Today.SaleType)
         {
             case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew:

@@ -210,7 +210,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         levelText.Object.Active = MaxMarketPriceCap == 0;
         levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(),
             MarketHelper.FirstLevel);
-        confirmButton.Interactable = saleQuantity > 0 && salePrice > 0;
+        confirmButton.Interactable = saleQuantity > 0 && MaxMarketPriceCap > 0;
     }
 
     private void HistoryDownloadComplete()

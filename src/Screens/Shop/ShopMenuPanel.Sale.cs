@@ -183,15 +183,12 @@ public sealed partial class ShopMenuPanel
         saleItemRestockTimerText.Object.Active = waits;
         while (SharedManager.CurrentTime() < (waits ? restock : end))
         {
-            saleItemExpiryTimerText.Text = $"<color=red>{"Ends in:".Translate()}\n{LeftUntil(end)}</color>";
-            saleItemRestockTimerText.Text = $"<color=yellow>{"Restocks in:".Translate()}\n{LeftUntil(restock)}</color>";
+            saleItemExpiryTimerText.Text = $"<color=red>{"Ends in:".Translate()}\n{SharedManager.ConvertTimeUntil(end)}</color>";
+            saleItemRestockTimerText.Text =
+                $"<color=yellow>{"Restocks in:".Translate()}\n{SharedManager.ConvertTimeUntil(restock)}</color>";
             yield return Wait.Seconds(1);
         }
         if (waits) AskForStock();
         else DownloadLiveOps();
-
-        static string LeftUntil(DateTime date) =>
-            SharedManager.ConvertTimeToString((int)(date - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix,
-                false);
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class DownloadSceneController
         {
             level = ship.ShipDesign?.ShipLevel ?? 0;
             AssetDownloadHelper.ExtractFileIds(ids, SceneViewManager.Instance.Choose(BackgroundType.Main));
+            AssetDownloadHelper.ExtractFileIds(ids, SceneViewManager.OpenSpace);
             AssetDownloadHelper.ExtractFileIds(ids, ship.ShipDesign);
             AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
             AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);

@@ -26,7 +26,8 @@ public sealed class SpaceView : Component
 
     private readonly List<Passing> passing = [];
     private readonly Material scroller = Materials.Current.Find("BackgroundScroller")!.Copy();
-    private double skyTravelled;
+    private Vector2 glided;
+    private double skyTravelled, skyRisen;
     private QVBackground? shown;
 
     public Image sky = null!;
@@ -36,9 +37,6 @@ public sealed class SpaceView : Component
 
     /// <summary>From 0, the nearest view, to 1, the farthest.</summary>
     public float Farness { get; set; }
-
-    /// <summary>How much faster all passes by than at rest.</summary>
-    public float Haste { get; set; } = 1;
 
     public void Show(QVBackground? background)
     {
@@ -57,25 +55,38 @@ public sealed class SpaceView : Component
         Add(background.CloseObjectSpriteIds, 12, 0.1f, 0.8f);
     }
 
+    /// <summary>Moves everything to another place, as seen from where it was at first.</summary>
+    public void GlideTo(Vector2 place, double seconds) => Tweens.Current.Lead(this, "glide", () => glided, to =>
+    {
+        var way = to - glided;
+        glided = to;
+        skyTravelled -= way.X;
+        skyRisen += way.Y;
+        foreach (var one in passing) one.Place += way;
+    }, place, seconds).With(Ease.QuadInOut);
+
     /// <summary>White until it has a picture.</summary>
     protected override void OnCreated() => sky.Enabled = sky.Sprite != null;
 
     protected override void OnFrame()
     {
         // The sky moves by whole pixels. Stars that lie between two of them flicker.
-        skyTravelled += SkySpeed * Haste * Clock.Current.Delta;
+        skyTravelled += SkySpeed * Clock.Current.Delta;
         if (sky.Sprite is { } picture)
-            scroller.Set("_MainTex",
-                new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width), 0, 0, 0));
+            scroller.Set("_MainTex", new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width),
+                (float)(Math.Floor(skyRisen) % picture.Height / picture.Height), 0, 0));
         var scale = 1 - DrawnTogether * Math.Clamp(Farness, 0, 1);
         foreach (var one in passing)
         {
-            var edge = (Object.Width + one.Thing.Object.Width) / 2 / (1 - DrawnTogether);
-            var x = one.Place.X - one.Speed * Haste * (float)Clock.Current.Delta;
-            one.Place = one.Place with { X = x < -edge ? edge : x };
+            var edge = (Object.Size + one.Thing.Object.Size) / 2 / (1 - DrawnTogether);
+            var x = one.Place.X - one.Speed * (float)Clock.Current.Delta;
+            one.Place = new(ComeBack(x, edge.X), ComeBack(one.Place.Y, edge.Y));
             one.Thing.Object.AnchoredPosition = one.Place * scale;
         }
     }
+
+    /// <summary>What leaves the view comes in again on its other side.</summary>
+    private static float ComeBack(float place, float edge) => place < -edge ? edge : place > edge ? -edge : place;
 
     /// <summary>An orbiting object stays where it is.</summary>
     private void Add(QVAnimation orbit, OrbitAnchorAlignment side)

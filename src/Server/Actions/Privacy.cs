@@ -9,17 +9,14 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Privacy
 {
-    private static readonly PropertyInfo[] Personal = new[]
-    {
-        nameof(QVUser.Email), nameof(QVUser.LastIP), nameof(QVUser.FacebookToken), nameof(QVUser.FacebookId),
-        nameof(QVUser.FacebookUsername),
-        nameof(QVUser.GameCenterId), nameof(QVUser.GameCenterName), nameof(QVUser.GooglePlayPlayerId),
-        nameof(QVUser.GooglePlayName),
-        nameof(QVUser.GooglePlayIdToken), nameof(QVUser.GooglePlayAuthCode), nameof(QVUser.NowggUserId),
-        nameof(QVUser.SteamId),
-        nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken),
-        nameof(QVUser.PracticeOrders),
-    }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
+    /// <summary>The only texts of a player that others get: all the rest leads to the person or the account.</summary>
+    private static readonly string[] Shown =
+    [
+        nameof(QVUser.Name), nameof(QVUser.AllianceName), nameof(QVUser.LanguageKey), nameof(QVUser.DrawsString),
+    ];
+
+    private static readonly PropertyInfo[] Personal = [.. typeof(QVUser).GetProperties().Where(static value =>
+        value.PropertyType == typeof(string) && value.CanWrite && !Shown.Contains(value.Name))];
 
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
     public static QVObject Seen(QVObject record, int playerId) =>

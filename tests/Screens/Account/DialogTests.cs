@@ -108,6 +108,26 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(("", false), (panel.playerRankText.Text, panel.subscriptionText.Object.ActiveInScene));
     }
 
+    [Fact]
+    public void The_profile_tells_each_number_beside_its_name()
+    {
+        var panel = Profile(new QVUser
+        {
+            Id = 2, Name = "Brann", HighestTrophy = 11, CrewDonated = 12, CrewReceived = 13, TotalSupplyDonation = 14,
+            ChampionshipScore = 15, AllianceScore = 16, PVPAttackWins = 17, PVPAttackLosses = 18, PVPAttackDraws = 19,
+            PVPDefenceWins = 20, PVPDefenceLosses = 21, PVPDefenceDraws = 22
+        });
+        var texts = panel.Object.GetAll<Label>().Select(static label => label.Text).ToList();
+        foreach (var (name, number) in new[]
+        {
+            ("Highest Trophy", 11), ("Total Crews Donated", 12), ("Total Crews Borrowed", 13),
+            ("Fleet Contribution Score", 14), ("Championship Score", 15), ("Tournament Score", 16),
+            ("PvP Attacks Won", 17), ("PvP Attacks Lost", 18), ("PvP Attacks Drawn", 19), ("PvP Defenses Won", 20),
+            ("PvP Defenses Lost", 21), ("PvP Defenses Drawn", 22)
+        })
+            Assert.Equal($"{number}", texts[texts.IndexOf(name) + 1]);
+    }
+
     private UserProfileMenuPanel Profile(QVUser user)
     {
         UserManager.lastPlayerRankUpdateTime = SharedManager.CurrentTime();

@@ -554,6 +554,18 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.True(World.Current.Find<InboxChatTab>()!.loadMoreButton.Object.Active);
     }
 
+    /// <summary>A row shows one letter after another.</summary>
+    [Fact]
+    public void Only_the_age_of_very_old_letters_is_red()
+    {
+        var letter = Templates.Current.Get("Cells/InboxChatCell").Make(game.Hud.Object).GetAll<Letter>().Single();
+        foreach (var days in (int[])[101, 99])
+        {
+            letter.Show(new QVMessage { MessageDate = SharedManager.CurrentTime().AddDays(-days) });
+            Assert.Equal(days > 100, letter.timeText!.Color == Markup.Red);
+        }
+    }
+
     [Fact]
     public void Lines_stand_in_the_order_in_which_they_were_said()
     {

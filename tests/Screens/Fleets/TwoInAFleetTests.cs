@@ -33,7 +33,7 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
-    public void Apply_approve_talk_donate_lend_borrow_kick()
+    public void Apply_reject_approve_talk_donate_lend_promote_borrow_kick()
     {
         var fleet = On(ada, () =>
         {
@@ -56,10 +56,18 @@ public sealed class TwoInAFleetTests : IDisposable
 
         On(ada, () =>
         {
-            Fleets.ApproveMember(member, Fine);
             AllianceMenuPanel.Open(fleet);
             ada.Settle();
+            Press(ada, member, static menu => menu.kickButton);
+            ada.Game.Frames(200);
+            ada.Click("Yes");
         });
+        On(brann, () =>
+        {
+            Assert.Equal((0, AllianceMembership.None), (Me.AllianceId, Me.AllianceMembership));
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+        });
+        On(ada, () => Press(ada, member, static menu => menu.approveButton));
         On(brann, () =>
         {
             Assert.Equal(AllianceMembership.Ensign, Me.AllianceMembership);
@@ -77,7 +85,7 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             var row =
                 World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
-            Assert.Equal(("1", "2.5K"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
+            Assert.Equal(("1", "2500"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
             // Nobody has more signs than who is new and at war: what can be tapped stays where it is.
             (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) =
                 (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));
@@ -87,6 +95,12 @@ public sealed class TwoInAFleetTests : IDisposable
                 .Select(static each => MathF.Round(each.inspectButton.Object.LocalPosition.X)).Distinct());
             Assert.Empty(LayoutInspector.Inspect());
             row.ThisMemberUser.PendingAllianceMembership = AllianceMembership.Ensign;
+            Press(ada, member, static menu => menu.promoteButton);
+            Press(ada, member, static menu => menu.promoteButton);
+            ada.Game.Until(() => row.ThisMemberUser.AllianceMembership == AllianceMembership.Major);
+            Press(ada, member, static menu => menu.demoteButton);
+            Press(ada, member, static menu => menu.profileButton);
+            Assert.StartsWith("Lieutenant", World.Current.Find<AllianceMenuMemberProfile>()?.playerNameText.Text);
             MenuPanelController.CloseAllMenuPanels();
 
             var heard = MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.None);
@@ -442,6 +456,15 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Game.Frames(300);
             Assert.Equal("MainScene", Scenes.Current.ActiveName);
         });
+    }
+
+    /// <summary>Presses a button of the menu below a member of the list, which it opens first.</summary>
+    private static void Press(HomeGame game, int member, Func<MateMenu, Button> button)
+    {
+        if (World.Current.Find<MateMenu>() == null)
+            game.Click(Hand.Middle(World.Current.FindAll<AllianceMenuMembersSelection>()
+                .First(row => row.ThisMemberUser.Id == member).playerNameText.Object));
+        game.Click(Hand.Middle(button(World.Current.Find<MateMenu>()!).Object));
     }
 
     /// <summary>A major at the helm of the fleet's starbase, who may end logged out.</summary>

@@ -33,6 +33,9 @@ public sealed class MapTests
 
         var minerals = ship.TotalMinerals;
         home.Pass(TimeSpan.FromMinutes(5));
+        home.Game.Until(static () => World.Current.Find<GalaxyAstrayEvaluateText>() != null);
+        Assert.Equal("Exploration Completed!",
+            World.Current.Find<GalaxyAstrayEvaluateText>()!.astrayEvaluateText.Text);
         home.Game.Frames(300);
         home.Settle();
         home.Click("Thanks");
@@ -55,7 +58,7 @@ public sealed class MapTests
         home.Click("Galaxy");
         home.Game.Until(static () => TutorialManager.showingTip);
         Assert.True(View.selection.Chosen.IsAlive() && TutorialManager.CheckTutorialTip(TutorialTip.WelcomeGalaxyMap));
-        home.Game.Frames(180);
+        home.Game.Frames(240);
         home.Hand.Key(Key.Escape);
         home.Game.Frames(60);
         Assert.False(TutorialManager.showingTip);
@@ -70,6 +73,7 @@ public sealed class MapTests
         home.Game.Frames(200);
         Tap(home, Haven);
         home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
         Assert.Contains("nearby system", World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text,
             StringComparison.Ordinal);
     }
@@ -368,11 +372,17 @@ public sealed class MapTests
         View.voyage.PlayerShipSelected();
         home.Game.Frames(100);
         Assert.True(orders.Active);
+        // A seventh of the window right of the middle.
+        var entity = GalaxySceneController.Instance.playerShipEntity!;
+        Assert.Equal(Screen.Current.Width * 9 / 14f,
+            GalaxySceneController.Instance.gameCamera.ToScreen(entity.Object.Position).X, 10f);
         home.Drag(new(640, 560), new(600, 520));
         Assert.False(orders.Active);
         Tap(home, Haven);
         home.Click("rushButton");
-        home.Game.Frames(60);
+        Assert.True(entity.isWarping);
+        home.Game.Frames(120);
+        Assert.Equal((false, GalaxySceneController.Instance.map.Node(Haven)!.Place), (entity.isWarping, entity.Place));
         home.Settle();
         var ship = ShipManager.Instance.PlayerShip!;
         Assert.Equal((false, Haven, Haven), (ship.IsTraveling, ship.DestinationStarSystemId, ship.NextStarSystemId));

@@ -86,7 +86,7 @@ public sealed class GuideTests
         home.ForgetTips();
         home.Click("optionsButton");
         home.Game.Until(static () => TutorialManager.showingTip);
-        home.Game.Frames(60);
+        home.Game.Frames(120);
         home.Click("Skip All Tips");
         home.Click("Yes");
         home.Game.Frames(60);
@@ -119,7 +119,7 @@ public sealed class GuideTests
         Assert.False(TutorialManager.showingTip);
         home.Hand.Release();
         home.Game.Until(static () => TutorialManager.showingTip);
-        home.Game.Frames(40);
+        home.Game.Frames(95);
         Assert.True(IsTyping());
         // Whoever taps so early has meant something else: the line only stands there at once.
         for (var i = 0; i < 2; i++)
@@ -203,6 +203,7 @@ public sealed class GuideTests
         home.Restart();
         MenuPanelController.CloseAllMenuPanels();
         home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
         Assert.Contains("shield system", Words, StringComparison.Ordinal);
     }
 
@@ -220,9 +221,9 @@ public sealed class GuideTests
         Assert.False(TutorialManager.showingTip);
         MenuPanelController.GoBack();
         home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
         Assert.Contains("Reward Store", Words, StringComparison.Ordinal);
         // What is lit can be pressed.
-        home.Game.Frames(30);
         home.Click("rewardStoreButton");
         Assert.Equal((false, "TournamentRewardShopMenuPanel"),
             (TutorialManager.showingTip, MenuPanelController.GetVisibleMenuPanel()?.GetType().Name));

@@ -46,6 +46,29 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Who_cancels_chooses_another_training_by_the_numbers_of_the_own_sheet()
+    {
+        game.Click(game.Seen(Member.Object));
+        game.Click("Training");
+        game.Click("Cancel Training");
+        game.Click("Yes");
+        MenuPanelController.GetVisibleMenuPanel()!.HandleClose();
+        game.Settle();
+        Assert.Equal(0, Member.Character.TrainingDesignId);
+        game.Click(game.Seen(Member.Object));
+        game.Click("Train");
+        var menu = World.Current.Find<GymMenuPanel>()!;
+        var sheet = CrewStats.Of(Member.Character, showsNextLevel: false)
+            .Select(static row => (row.Stat.Title, row.Stat.Value));
+        Assert.Equal(9, menu.statsPanel.GetAll<AttributeMenuItem>()
+            .Select(static line => (line.titleText.Text, line.barText.Text)).Intersect(sheet).Count());
+        var chosen = menu.itemsList.GetAll<GymItem>().ElementAt(1);
+        game.Click(Hand.Middle(chosen.Object));
+        game.Click(Hand.Middle(menu.confirmTrainingButton.Object));
+        Assert.Equal(chosen.Design!.TrainingDesignId, Member.Character.TrainingDesignId);
+    }
+
+    [Fact]
     public void The_sign_over_who_is_done_opens_the_results()
     {
         ComeBackWhenItIsOver();

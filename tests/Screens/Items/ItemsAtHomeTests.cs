@@ -11,7 +11,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class ItemsAtHomeTests : IDisposable
 {
     private const int Sandwich = 5, Egg = 15, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70,
-        Whistle = 75, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
+        Whistle = 75, NamePlate = 77, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -174,6 +174,20 @@ public sealed class ItemsAtHomeTests : IDisposable
         Assert.Equal((1, 100), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
         Restart();
         Assert.Equal((1, 100), (Stack(Diary).Quantity, ShipManager.Instance.PlayerShip!.QVMainCharacters[0].Xp));
+    }
+
+    [Fact]
+    public void A_name_plate_names_somebody_once()
+    {
+        Give($"item:{NamePlate}x2");
+        var options = Options(NamePlate);
+        options.ShowRenamePanel();
+        var member = ItemOptionsMenuPanel.selectedRenameCharacterEntity!.Character;
+        options.renameInputField.Text = "Ola";
+        options.ConfirmRename();
+        game.Settle();
+        Assert.Equal(("Ola", 1, false),
+            (member.CharacterName, Stack(NamePlate).Quantity, AlertController.IsAnyAlertOpen));
     }
 
     [Fact]

@@ -49,6 +49,9 @@ public sealed class EarlyLessonTests
                 game.Game.Frames(150);
                 game.Hand.Key(Key.Escape);
                 game.Game.Frames(90);
+                Assert.Equal(MainSceneState.GalaxyMap, HomeScene.currentMainSceneState);
+                game.Click("Ship");
+                game.Game.Frames(90);
                 Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
             })],
         ["Has the next room in hand as soon as the new ship is there"] = [(TutorialStep.ExpMoreRoom, static game =>

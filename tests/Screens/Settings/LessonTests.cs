@@ -29,6 +29,14 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void In_the_first_real_fight_one_learns_to_aim()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
+        pupil.AimAsTold();
+    }
+
+    [Fact]
     public void The_first_room_may_be_put_down_anywhere()
     {
         using var pupil = new Pupil();
@@ -53,6 +61,8 @@ public sealed class LessonTests
     public void Who_leaves_the_first_fight_before_the_weapon_has_power_begins_it_anew()
     {
         using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.Aim);
+        pupil.PullUpInsteadOfAiming();
         pupil.Follow(until: TutorialStep.PowerUp);
         pupil.Return();
         Assert.Equal("MainScene", Scenes.Current.ActiveName);
@@ -119,6 +129,9 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>The steps in the order in which they began.</summary>
     private readonly List<int> steps = [];
 
+    /// <summary>What tells of the new ship had gone when the next lesson began.</summary>
+    private bool hasSeenNewShip;
+
     /// <summary>Where it has come to rest.</summary>
     public Vector2 View
     {
@@ -142,8 +155,11 @@ internal sealed partial class Pupil : IDisposable
         game.BeginLessons();
         Log.Current.Add(line =>
         {
-            if (StepSet().Match(line.Text) is { Success: true } set)
-                steps.Add(int.Parse(set.Groups[1].Value, CultureInfo.InvariantCulture));
+            if (StepSet().Match(line.Text) is not { Success: true } set) return;
+            var step = int.Parse(set.Groups[1].Value, CultureInfo.InvariantCulture);
+            if (step == (int)TutorialStep.ExpShipUpgraded && !steps.Contains(step))
+                hasSeenNewShip = AlertController.IsTopFree;
+            steps.Add(step);
         });
     }
 
@@ -159,10 +175,11 @@ internal sealed partial class Pupil : IDisposable
             TutorialStep.AdvanceBattleIntroEnergyBar
         ];
         Assert.Equal(Enumerable.Range(2, 59).Except(needless.Select(static step => (int)step)), steps.Distinct());
+        Assert.True(hasSeenNewShip);
         // No lesson was over before anything was done.
         Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters,
             member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
-        game.Game.Frames(70);
+        game.Game.Frames(150);
         game.Click(Screen.Current.Size / 2);
         Assert.Equal((true, false, false),
             (TutorialManager.TutorialCompleted, TutorialManager.tutorialing, TutorialBlocker.blockersAreUp));
@@ -204,7 +221,7 @@ internal sealed partial class Pupil : IDisposable
         var step = TutorialManager.CurrentStep;
         game.Hand.Click(Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
         game.Game.Frames(frames);
-        game.Hand.Key(Key.Escape);
+        LeaveMap();
         game.Game.Frames(200);
         Assert.Equal((MainSceneState.Default, step, true),
             (HomeScene.currentMainSceneState, TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
@@ -227,9 +244,12 @@ internal sealed partial class Pupil : IDisposable
             $"Touched after {frames} frames, the map stays dark.");
         Assert.False(GalaxySceneView.Instance!.matches.IsUnderWay,
             $"Touched after {frames} frames, a captain comes before the lesson.");
-        game.Hand.Key(Key.Escape);
+        LeaveMap();
         game.Game.Frames(200);
     }
+
+    private void LeaveMap() =>
+        game.Hand.Click(Hand.Middle(GalaxySceneView.Instance!.hud.returnToShipButton.Object));
 
     public void DropOnTheTabs()
     {
@@ -252,6 +272,34 @@ internal sealed partial class Pupil : IDisposable
         Assert.Equal((MainSceneState.GalaxyMap, false),
             (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
         Assert.True(World.Current.Find<GuideCanvas>()!.arrow.Object.ActiveInScene);
+    }
+
+    /// <summary>The next lesson asks for power, which mustn't be there yet.</summary>
+    public void PullUpInsteadOfAiming()
+    {
+        game.Game.Frames(100);
+        var place = World.Current.Find<TutorialBlocker>()!.DragShown!.Value.From;
+        game.Drag(place, place + new Vector2(0, 60));
+        Assert.Equal((TutorialStep.Aim, 0),
+            (TutorialManager.CurrentStep, BattleSceneController.Instance!.attackingShipEntity.battleRooms
+                .Sum(static room => room.Room!.AssignedPower)));
+    }
+
+    /// <summary>Whoever fights presses all the time. That sends nobody away who hasn't spoken yet.</summary>
+    public void AimAsTold()
+    {
+        var (scene, guide) = (BattleSceneController.Instance!, World.Current.Find<TutorialBlocker>()!);
+        game.Game.Until(static () => TutorialBlocker.blockersAreUp);
+        game.Game.Frames(10);
+        game.Hand.Click(new Vector2(Screen.Current.Width / 2f, 200));
+        game.Game.Frames(100);
+        Assert.Contains("their weapon", guide.tutorialDialogText.Text, StringComparison.Ordinal);
+        game.Hand.Click(Hand.Middle(guide.rim.Object));
+        game.Game.Frames(10);
+        var weapon = scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
+        Assert.All(scene.attackingShipEntity.battleRooms.OfType<WeaponRoomEntity>(),
+            own => Assert.True(own.IsToldToAimAt(weapon)));
+        Assert.False(TutorialBlocker.blockersAreUp);
     }
 
     /// <summary>Neither the guide nor the menu lies over the outcome.</summary>

@@ -63,6 +63,25 @@ public sealed class ShipyardTests : IDisposable
         game.IsMadeUp();
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void Who_orders_a_large_ship_needs_no_more_lessons(int shipDesignId, bool goesOn)
+    {
+        game.BeginLessons();
+        game.Server.Trouble = static path =>
+            path.EndsWith("/UpgradeShip", StringComparison.Ordinal) ? new Trouble(Instead: "<UpgradeShip />") : null;
+        game.IsMadeUp();
+        Ship.ShipDesignId = shipDesignId;
+        TutorialManager.CurrentStep = TutorialStep.ExpGoodLuck;
+        TutorialManager.LaunchTutorial();
+        Assert.True(TutorialManager.tutorialing);
+        game.Home.ships.PurchaseShip(Designs.Find<ShipDesign>(shipDesignId + 1)!, null);
+        game.Settle();
+        Assert.Equal((goesOn, goesOn),
+            (TutorialManager.tutorialing, TutorialManager.CurrentStep < TutorialStep.EndPhase));
+    }
+
     [Fact]
     public void The_next_ship_arrives_while_the_player_is_on_the_map()
     {

@@ -111,6 +111,31 @@ public sealed class MarketOfTwoTests : IDisposable
         Assert.True(other.marketBuyButton.Interactable);
     }
 
+    [Fact]
+    public void Who_searches_sees_what_was_typed_and_who_lacks_Vorazir_buys_nothing()
+    {
+        using var turn = ben.Turn();
+        ben.IsMadeUp();
+        ben.Click(Hand.Middle(ben.Hud.messageButton));
+        ben.Click("Market");
+        ben.Click("Search");
+        var market = World.Current.Find<MarketChatTab>()!;
+        Assert.Equal("Search for items above", market.noticeText.Text);
+        Assert.Null(World.Current.Find<MarketItemDesignSearchCell>());
+        ben.Hand.Type("Bar");
+        ben.Game.Until(static () => World.Current.Find<MarketItemDesignSearchCell>() != null);
+        ben.Click("Cancel");
+
+        Sell(anna, Bar, 30);
+        ben.Game.Until(static () => Cell(30) != null);
+        UserManager.Vorazir = 5;
+        Cell(30)!.BuyButtonPressed();
+        ben.Settle();
+        ben.Click("30");
+        Assert.Equal("Not enough Vorazir", World.Current.Find<AlertPanel>()!.message.Text);
+        Assert.Equal(0, MarketManager.Instance.PendingSaleId);
+    }
+
     private static IEnumerable<QVMessage> Offers => World.Current.Find<MarketChatTab>()!.chatList!.Messages;
 
     private static bool IsForResources(QVMessage message) =>

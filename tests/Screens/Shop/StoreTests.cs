@@ -321,12 +321,16 @@ public sealed class StoreTests
         game.IsMadeUp();
         game.Home.guests.OpenDropShip();
         game.Settle();
-        var price = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!
-            .crews.First(static crew => crew.VorazirSale).purchaseButton.amount;
+        var button = MenuPanelController.GetOpenMenuPanelOfType<DropShipMenuPanel>()!
+            .crews.First(static crew => crew.VorazirSale).purchaseButton;
+        var price = button.amount;
         Assert.Equal(Color.White, price.Color);
         UserManager.Instance.user.Credits = 0;
         game.Hud.UpdateAllResourcePanels();
         Assert.NotEqual(Color.White, price.Color);
+        game.Hand.Click(button.Object);
+        game.Click("Yes");
+        Assert.Equal("Not enough Vorazir", World.Current.Find<AlertPanel>()!.message.Text);
     }
 
     [Fact]

@@ -49,17 +49,19 @@ public sealed class WarGameTests : IDisposable
     }
 
     [Fact]
-    public void The_fourth_attempt_costs_a_fee()
+    public void The_fourth_attempt_costs_a_fee_and_those_before_are_against_three_captains()
     {
         var player = server.Captain("device-of-one");
         server.As(player, static ask => Level(ask));
         server.As(player,
             static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5 - ask.Player.Credits % 5 + 5, 0)));
         var before = server.As(player, static ask => ask.Player.Credits);
+        var opponents = new List<int>();
         for (var attempt = 0; attempt < 4; attempt++)
         {
             var battle = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle");
             player.Accept(battle.BattleId);
+            opponents.Add(battle.DefendingUserId);
             Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
             server.As(player, static ask =>
             {
@@ -69,6 +71,7 @@ public sealed class WarGameTests : IDisposable
             });
         }
         Assert.Equal(before - 5, server.As(player, static ask => ask.Player.Credits));
+        Assert.Equal(3, opponents.Take(3).Distinct().Count());
     }
 
     [Fact]

@@ -165,8 +165,8 @@ public static class MissionSheets
             for (int x = 420; x < 540; x += 14)
                 wall.Fill(tape & Poly(x, 240, x + 6, 240, x + 1, 300, x - 5, 300), Pitch);
         }
-        wall.Solid(Poly(490, 320, 514, 320, 510, 344, 494, 344), Blue, 1)
-            .Fill(Line(1.4, 490, 320, 502, 308, 514, 320), Silver).Fill(Box(492, 318, 20, 3), Ice);
+        wall.Solid(Poly(400, 320, 424, 320, 420, 344, 404, 344), Blue, 1)
+            .Fill(Line(1.4, 400, 320, 412, 308, 424, 320), Silver).Fill(Box(402, 318, 20, 3), Ice);
         return canvas.Stamp(wall, 0, 0).Fill(Box(0, 0, Wide, 126), Pitch.Fade(120));
     }
 

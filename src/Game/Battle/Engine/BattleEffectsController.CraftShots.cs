@@ -110,7 +110,10 @@ public sealed partial class BattleEffectsController
         return true;
     }
 
-    private static bool MayGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
+    /// <summary>
+    /// Whether a volley that hits each target once goes on. With none left it ends, or begins anew with all of them.
+    /// </summary>
+    internal static bool MayGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
     {
         if (targeted.Count < targets) return true;
         if (type == ExplosionType.RandomOnce) return false;

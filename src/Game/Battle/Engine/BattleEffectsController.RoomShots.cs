@@ -68,11 +68,7 @@ public sealed partial class BattleEffectsController
             ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true)
             : ship.RoomEntitiesWithHp;
         if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, shot) ?? aimed;
-        if (targeted.Count >= rooms.Count)
-        {
-            if (design.ExplosionType == ExplosionType.RandomOnce) return null;
-            targeted.Clear();
-        }
+        if (!MayGoOn(design.ExplosionType, targeted, rooms.Count)) return null;
         return Draw(Without(rooms, targeted), shot, 0) ?? aimed;
     }
 

@@ -9,6 +9,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class ShipBattleEntity
 {
+    private const double HullFades = 0.5, HullStays = 0.5;
     private const double ExplosionsLast = 10, ExplosionInterval = 0.3;
     private const float FallPerSecond = 1, FastestFall = 500, FallDepth = 10000;
     private const float RecoilOut = 0.02f, RecoilBack = 0.2f;
@@ -31,7 +32,7 @@ public partial class ShipBattleEntity
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
     {
         SharedManager.DoFadePanel(Object, 1, 0.5f);
-        CloseHull(showExterior);
+        CloseHull(showExterior, HullFades, HullStays);
         if (animateScale)
         {
             Object.DrawOffset.Scale = Vector2.Zero;

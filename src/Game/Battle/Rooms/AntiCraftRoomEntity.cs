@@ -130,11 +130,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
         if (targetCraftArray.Count == 0) SelectTargetCraft(true, true);
         if (type == ExplosionType.Random) return Draw(targetCraftArray, shotsInVolley) ?? aimed;
-        if (targetedEntities.Count >= targetCraftArray.Count)
-        {
-            if (type == ExplosionType.RandomOnce) return null;
-            targetedEntities.Clear();
-        }
+        if (!BattleEffectsController.MayGoOn(type, targetedEntities, targetCraftArray.Count)) return null;
         var free = Frames.Lists.CraftTargets.New();
         foreach (var craft in targetCraftArray)
         {

@@ -19,6 +19,8 @@ public partial class CraftPartEntity
     public void UpdateUI()
     {
         barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", LocalizationStringExtension.NumberCulture);
+        // Craft that fly together would pile up their numbers. Whole ones need none.
+        barText.Object.Active = Hp < Design.Hp;
         bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
     }
 
@@ -39,15 +41,7 @@ public partial class CraftPartEntity
     {
         if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
-        var key = Design.CraftAttackType switch
-        {
-            CraftAttackType.Recall => "CraftRecallAnimation",
-            CraftAttackType.Beacon => "CraftBeaconAnimation",
-            CraftAttackType.Blocker => "ECMDronePulse",
-            CraftAttackType.Buffer => "CraftBufferAnimation",
-            _ => null,
-        };
-        if (key != null) Play(key, "-PulseAnim");
+        if (Design.PulseAnimation is { } key) Play(key, "-PulseAnim");
     }
 
     public void Play(string key, string name) =>

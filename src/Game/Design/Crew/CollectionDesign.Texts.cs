@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class CollectionDesign
 {
-    private const double FramesPerSecond = 40;
+    private const double FramesPerSecond = BattleFrameController.FRAME_SIZE;
 
     /// <summary>The factor for damage and health, which are counted in hundredths.</summary>
     private const double Hundredths = 100;

@@ -40,6 +40,16 @@ public partial class CraftDesign : QVObject
 
     private bool BuildsCrafts => CraftAttackType == CraftAttackType.Spawner;
 
+    /// <summary>The key of what is seen when it acts; most only fly and shoot.</summary>
+    public string? PulseAnimation => CraftAttackType switch
+    {
+        CraftAttackType.Recall => "CraftRecallAnimation",
+        CraftAttackType.Beacon => "CraftBeaconAnimation",
+        CraftAttackType.Blocker => "ECMDronePulse",
+        CraftAttackType.Buffer => "CraftBufferAnimation",
+        _ => null,
+    };
+
     public string GetAttackArgumentTitleText() => (BuildsCrafts ? "Construct Unit" : "Role Effect").Translate();
 
     public string GetAttackArgumentValueText()

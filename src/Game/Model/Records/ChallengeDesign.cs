@@ -105,7 +105,7 @@ public partial class ChallengeDesign : QVObject
             return ObjectiveArgument switch
             {
                 "BattleFrames" => limited ? SpecialRuleArgument : 7200,
-                "BattleTime" => limited ? SpecialRuleArgument / 40 : 180,
+                "BattleTime" => limited ? SpecialRuleArgument / BattleFrameController.FRAME_SIZE : 180,
                 _ => 9999999,
             };
         }

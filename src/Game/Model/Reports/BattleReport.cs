@@ -37,7 +37,7 @@ public class BattleReport : BattleTally
         SideOf(shipId).itemReports!.Values.FirstOrDefault(i => i.itemDesignId == itemDesignId);
 
     public long BattleOutcome() => (long)battleOutcome;
-    public long BattleTime() => lastFrame / 40;
+    public long BattleTime() => Seconds;
     public long BattleFrames() => lastFrame;
     public long ManualCommandCount() => attackingShipReport!.manualCommandCount;
     public long MissilesDeployed(ReportContext context) => (long)Rooms(context, static r => r.missilesDeployed);

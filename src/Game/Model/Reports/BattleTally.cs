@@ -11,8 +11,10 @@ public abstract class BattleTally
     public Dictionary<string, long>? loseItems;
     public OutcomeType battleOutcome;
 
-    /// <summary>The last frame of the battle, in 1/40 of a second.</summary>
     public int lastFrame;
+
+    /// <summary>How long the battle took.</summary>
+    internal long Seconds => lastFrame / BattleFrameController.FRAME_SIZE;
 
     public ShipReport ReportForContext(ReportContext context) =>
         context == ReportContext.AttackingShip ? attackingShipReport! : defendingShipReport!;
@@ -75,7 +77,8 @@ public abstract class BattleTally
     public long HullDamage(ReportContext context) => Hundreds(ReportForContext(context).hullDamage);
     public long SystemDamage(ReportContext context) => Hundreds(Rooms(context, static r => r.damageHp));
     public long CraftDamage(ReportContext context) => Hundreds(Crafts(context, static c => c.damageHp));
-    public long EMPDuration(ReportContext context) => (int)Math.Ceiling(Rooms(context, static r => r.empDuration) / 40);
+    public long EMPDuration(ReportContext context) =>
+        (int)Math.Ceiling(Rooms(context, static r => r.empDuration) / BattleFrameController.FRAME_SIZE);
     public long ShipHPAbsolute(ReportContext context) => Hundreds(ReportForContext(context).currentShipHp);
     public long MissilesUsed(ReportContext context) => (long)Rooms(context, static r => r.missilesUsed);
     public long CraftsUsed(ReportContext context) => (long)Rooms(context, static r => r.craftsUsed);

@@ -8,7 +8,7 @@ public class OldBattleReport : BattleTally
 {
     // Requirements name a side for these values, too, but both sides have the same.
     public long BattleOutcome(ReportContext context) => (long)battleOutcome;
-    public long BattleTime(ReportContext context) => lastFrame / 40;
+    public long BattleTime(ReportContext context) => Seconds;
     public long ManualCommandCount(ReportContext context) => attackingShipReport!.manualCommandCount;
 
     public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Old).Value(this);

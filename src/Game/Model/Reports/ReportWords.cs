@@ -27,7 +27,7 @@ internal sealed class ReportWords
 
     private static readonly Word[] OfTheBattle =
     [
-        new("battleoutcome", (r, _) => (long)r.battleOutcome), new("battletime", (r, _) => r.lastFrame / 40),
+        new("battleoutcome", (r, _) => (long)r.battleOutcome), new("battletime", (r, _) => r.Seconds),
         new("manualcommandcount", (r, _) => r.attackingShipReport!.manualCommandCount),
     ];
 

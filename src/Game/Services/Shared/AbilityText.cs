@@ -9,7 +9,7 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
     private const string Poisons = "Poisoned crews take 5% of max HP as damage every second.";
 
     private static readonly Func<double, string> Power = Yellow(static power => power),
-        Half = Yellow(static power => power * 0.5), Seconds = Yellow(static power => power / 40),
+        Half = Yellow(static power => power * 0.5), Seconds = Yellow(InSeconds),
         Healed = Lime(static power => power);
 
     private static readonly Dictionary<SpecialAbilityType, (AbilityText Battle, AbilityText Adventure)> All = new()
@@ -27,7 +27,8 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
         [SpecialAbilityType.DeductReload] = (
             Of("Delays the current room's reload progress by {0} seconds. Will not trigger on unpowered rooms.",
                 Seconds),
-            Of("Delays target enemy's speed by {0} seconds for 3 turns.", Yellow(static power => power / 10 / 40))),
+            Of("Delays target enemy's speed by {0} seconds for 3 turns.",
+                Yellow(static power => InSeconds(power / 10)))),
         [SpecialAbilityType.HealRoomHp] = (
             Of("Repairs current room for {0} damage and reinforce the room for up to {1} additional Hp.", Healed,
                 Lime(static power => Math.Floor(power * 0.25), "0")),
@@ -66,7 +67,7 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
             Of("Doubles combat speed for {0} seconds.", Seconds)),
         [SpecialAbilityType.PoisonRoom] = (
             new("Inflicts a lingering cloud of poison on the room that lasts for {0} seconds, that will in turn inflict a poisoned state on passing crews over time for {1} seconds.",
-                Poisons, Seconds, Yellow(static power => power / 40 * 2)),
+                Poisons, Seconds, Yellow(static power => InSeconds(power) * 2)),
             new("Inflicts poison on all enemy crews that will last for {0} seconds.", Poisons, Seconds)),
         [SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters] = (
             Of("Reduces the duration of all negative status effects by {0} seconds on all friendly crews in the current room.",
@@ -97,6 +98,8 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
     }
 
     private static AbilityText Of(string text, params Func<double, string>[] numbers) => new(text, "", numbers);
+
+    private static double InSeconds(double frames) => frames / BattleFrameController.FRAME_SIZE;
 
     private static Func<double, string> Yellow(Func<double, double> value) => Colored("yellow", value, "0.#");
     private static Func<double, string> Lime(Func<double, double> value, string format = "0.#") =>

@@ -4,7 +4,6 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-    private const int FramesPerSecond = 40;
 
     private static readonly string[] UnitSymbols =
     [
@@ -43,6 +42,13 @@ public partial class SharedManager
         };
     }
 
+    /// <summary>How long something still lasts. Seconds are counted in its last minute.</summary>
+    public static string ConvertTimeUntil(DateTime end)
+    {
+        var left = (int)Math.Max(0, (end - CurrentTime()).TotalSeconds);
+        return ConvertTimeToString(left, showSeconds: left < 60);
+    }
+
     /// <summary>The age in seconds of a chat message or an announcement.</summary>
     public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
     {
@@ -62,7 +68,7 @@ public partial class SharedManager
     /// <summary>The text of a time in battle.</summary>
     public static string ConvertFramesToTimeString(int frames)
     {
-        var seconds = frames / (double)FramesPerSecond;
+        var seconds = frames / (double)BattleFrameController.FRAME_SIZE;
         var minutes = (int)(seconds / 60);
         if (minutes < 1) return Count(seconds, Seconds);
         var rest = seconds % 60;

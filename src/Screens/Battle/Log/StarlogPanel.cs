@@ -44,6 +44,12 @@ public sealed class StarlogPanel : Component
         BattleManager.MarkLogSeen();
     }
 
+    private void KindClicked(int kind)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowKind(kind);
+    }
+
     private void Refresh(int kind)
     {
         if (Kind == kind) ShowKind(kind);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,10 +8,10 @@ namespace Quorvane.Screens;
 public sealed class InspectSceneController
     : TempSingleton<InspectSceneController>, SceneControllerInterface, IInspectScene
 {
-    private const float SearchHaste = 25;
-    private const double SkyTime = 0.3;
+    private const double SkyTime = 0.3, GlideTime = 2, BeforeFirstGlide = 0.5, LeastPause = 2.01, MostPause = 5;
 
     private bool changingScenes;
+    private GameTask? drift;
 
     public MatchmakingController matchmakingController = null!;
     public OpponentView opponent = null!;
@@ -67,10 +68,14 @@ public sealed class InspectSceneController
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;
         // The place of a replay is known once its record has arrived. Until then there is no sky.
-        if (BattleManager.replayId == 0)
-            space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
+        if (BattleManager.replayId == 0) space.Show(Battle?.Background ?? SceneViewManager.OpenSpace);
         else space.sky.Alpha = 0;
         matches.createMatchBGDel = () => space.Show(Battle?.Background);
+        matches.animateMatchmakingBackgroundDel = () =>
+        {
+            drift?.Stop();
+            drift = Run(Drift());
+        };
         matches.initInspectDel = () =>
         {
             if (!MatchmakingController.isScanning) uiManager.InitializeUI();
@@ -88,8 +93,17 @@ public sealed class InspectSceneController
         });
     }
 
-    /// <summary>The stars rush by while an opponent is searched.</summary>
-    protected override void OnFrame() => space.Haste = MatchmakingController.searchingForEnemyPlayer ? SearchHaste : 1;
-
     protected override void OnDestroyed() => MatchmakingController.ClearStaticMatchmakingData();
+
+    /// <summary>The player looks here and there for an opponent.</summary>
+    private IEnumerator<Wait> Drift()
+    {
+        for (var pause = BeforeFirstGlide;; pause = double.Lerp(LeastPause, MostPause, Random.Shared.NextDouble()))
+        {
+            yield return Wait.Seconds(pause);
+            if (!MatchmakingController.searchingForEnemyPlayer) yield break;
+            var reach = new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f);
+            space.GlideTo(reach * space.Object.Size, GlideTime);
+        }
+    }
 }

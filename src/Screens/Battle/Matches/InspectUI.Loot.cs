@@ -66,6 +66,7 @@ public sealed partial class InspectUI
         ShowLoot(targetSupplyPanel, Exact(battle.AttackerWinSupplyResult, battle.AttackerBaseWinSupplyResult));
         ShowLoot(targetScorePanel,
             battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
+        targetScoreText.Color = Rarity.Legendary.RarityColor();
         ShowLoot(targetPowerScorePanel, null);
         var trophies = LegendaryDay
             ? Compare(battle.DefendingQvUser?.Trophy ?? 0, Self.Trophy)
@@ -97,7 +98,6 @@ public sealed partial class InspectUI
             battle.AttackerLoseGasResult);
         ShowLoot(targetTrophyPanel, Exact(battle.WinTrophyResult, battle.WinTrophyResult), targetTrophyLossText,
             battle.LoseTrophyResult);
-        targetTrophyText.Color = Color.White;
         lossTitle.Active =
             battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
     }

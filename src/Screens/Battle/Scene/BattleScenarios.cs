@@ -143,6 +143,19 @@ public sealed class BattleWon : BattleScenario
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
 }
 
+/// <summary>In the first fight against a captain the guide tells where to aim.</summary>
+public sealed class LessonFight : BattleScenario
+{
+    protected override string Captain => "Dot";
+
+    protected override void Play()
+    {
+        TutorialManager.InitTutorialStatus();
+        TutorialManager.CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
+        TutorialManager.LaunchTutorial();
+    }
+}
+
 /// <summary>The gains of a battle stay in sight until the player has read them; then the guide goes on.</summary>
 public sealed class LessonVictory : BattleScenario
 {

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
 {
     private const int CatchUpSpeed = 5;
-    private const float EnterTime = 0.6f, LeaveTime = 0.4f;
+    private const float EnterTime = 2, LeaveTime = 0.4f;
 
     public BattleController battle = null!;
     public BattleCamera view = null!;

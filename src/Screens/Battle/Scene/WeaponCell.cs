@@ -147,7 +147,7 @@ public sealed class WeaponCell : BattlePart
         if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken)
             Hud.orders.Aim(Room, null);
         // The topmost lit unit goes out when it is tapped.
-        else if (part > 0 && Hud.orders.AreTaken)
+        else if (part > 0 && Hud.orders.AreTaken && !IsTaughtToAim)
             Hud.orders.SetPower(Room, part == Room.Room!.AssignedPower ? part - 1 : part);
         else Choose();
     }
@@ -184,7 +184,7 @@ public sealed class WeaponCell : BattlePart
             TutorialManager.SetTutorialPanelAlpha(0.5f);
         }
         // A drag to an enemy's room aims, and one straight up gives power, however long it is.
-        heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep)
+        heldPower = IsTaughtToAim || isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep)
             ? null
             : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0,
                 Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
@@ -209,6 +209,12 @@ public sealed class WeaponCell : BattlePart
             BattleOrders.TellStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
+
+    /// <summary>
+    /// The next lesson asks for power, which mustn't be there yet. Between two lessons it can always be given.
+    /// </summary>
+    private static bool IsTaughtToAim =>
+        TutorialManager.ScreenLock && TutorialManager.CurrentStep == TutorialStep.Aim;
 
     private static RoomBattleEntity? TargetUnder(PointerEvent data) =>
         BattleSelection.RoomUnder(data) is { } room && room.ShipBattleEntity == Enemy ? room : null;

@@ -57,6 +57,7 @@ public sealed class WeaponListManager : BattlePart
         SecondsWithoutTarget = 0;
         SecondsWithoutPower = 0;
         pageButton.Active = Pages > 1;
+        TutorialObject.Mark(Enemy.battleRooms.Find(BattleOrders.Aims)?.Object, TutorialStep.AdvanceBattleMonitor);
         Turn(0);
     }
 

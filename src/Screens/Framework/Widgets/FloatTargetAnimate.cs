@@ -14,13 +14,11 @@ public sealed class FloatTargetAnimate : Component
     /// <summary>Seconds before it starts.</summary>
     public double Delay { get; set => field = value > 0 ? value : UsualDelay; } = UsualDelay;
 
-    /// <summary>Runs at the end of the flight. By default it plays a sound.</summary>
-    [NotCopied] public Action Arrived { get; set; } = static () => SoundManager.Instance.PlaySound("vorazir.ogg");
-
     protected override void OnStart()
     {
         if (targetAnimate.OrNone() is not { } target) return;
-        Object.MoveTo(target.ToWorldPoint(new Vector3(target.Rect.Center, 0)), FlyTime, Delay).Then(() => Arrived());
+        Object.MoveTo(target.ToWorldPoint(new Vector3(target.Rect.Center, 0)), FlyTime, Delay)
+            .Then(static () => SoundManager.Instance.PlaySound("vorazir.ogg"));
         Object.ScaleTo(Vector3.Zero, ShrinkTime, Delay).Then(Object.Destroy);
     }
 }

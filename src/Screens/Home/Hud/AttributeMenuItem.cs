@@ -20,7 +20,7 @@ public sealed class AttributeMenuItem : Component
     public Label? extraText;
 
     private static readonly Color Better = new(70 / 255f, 208 / 255f, 122 / 255f);
-    private const float WideBar = 72, BarBesideChange = 38;
+    private const float WideBar = 72, BarBesideChange = 38, LongestName = 80;
     private bool hasChange;
 
     /// <summary>Blue is what stays, green or red what changes.</summary>
@@ -52,7 +52,7 @@ public sealed class AttributeMenuItem : Component
     /// <summary>
     /// Gives numbers and changes columns as wide as their longest,
     /// so that all bars of a list begin and end below one another.
-    /// Without any change the numbers stand at the end.
+    /// Without any change the numbers stand at the end. Beside changes the bars give way to the names.
     /// </summary>
     public static void Align(IReadOnlyCollection<AttributeMenuItem> lines)
     {
@@ -60,8 +60,14 @@ public sealed class AttributeMenuItem : Component
         var changes =
             lines.Max(static line => line.hasChange && line.upgradeText.IsAlive() ? WidthOf(line.upgradeText) : 0);
         var numbers = lines.Max(static line => line.barFrame.Active ? WidthOf(line.barText) : 0);
+        var names = changes > 0 ? Math.Min(LongestName, lines.Max(static line => WidthOf(line.titleText))) : 0;
         foreach (var line in lines)
         {
+            if (names > 0)
+            {
+                var place = line.titleText.Object.GetOrAdd<LayoutElement>();
+                place.MinWidth = place.PreferredWidth = names;
+            }
             line.barText.Object.GetOrAdd<LayoutElement>().MinWidth = numbers;
             if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar)
                 bar.PreferredWidth = changes > 0 ? BarBesideChange : WideBar;

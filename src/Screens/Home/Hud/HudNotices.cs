@@ -60,6 +60,7 @@ public sealed partial class HudNotices : HomePart
     {
         var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);
         if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
+        Hud.fleetGiftEffect.Active = waits;
         Hud.messageButton.Get<Image>().SetImageSprite(
             SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false,
             ImageKind.Sliced);

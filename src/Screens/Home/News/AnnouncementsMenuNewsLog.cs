@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>One line of the captain's log.</summary>
 public sealed class AnnouncementsMenuNewsLog : Component
 {
-    public Image frame = null!;
     public Image icon = null!;
     public Label text = null!;
 
@@ -55,7 +54,7 @@ public sealed class AnnouncementsMenuNewsLog : Component
 
     private void Show(string sprite, string line, string frameKey = "NewsFrame01")
     {
-        frame.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false);
+        Get<Image>()!.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false, ImageKind.Sliced);
         if (sprite.Length > 0) icon.SetImageSprite(SpriteDesign.ByKey(sprite));
         text.Text = line;
     }

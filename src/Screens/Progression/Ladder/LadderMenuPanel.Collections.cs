@@ -63,7 +63,11 @@ public sealed partial class LadderMenuPanel
         else AlertController.StartAssetDownload(files, Transfers, null, _ =>
         {
             if (this.IsAlive() && View == tab) FillGallery(tab, collectionLists[at]);
-        }, showBlackOverlay: false);
+        }, leave: () =>
+        {
+            fetched.Remove(tab);
+            if (this.IsAlive()) ShowCrewCollectionsPanel();
+        });
     }
 
     private static HashSet<int> PicturesOf(LadderMenuTab tab)

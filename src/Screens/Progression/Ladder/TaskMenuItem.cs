@@ -62,10 +62,8 @@ public sealed class TaskMenuItem : Component
             : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);
-        static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end)
-            ? ""
-            : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds),
-                TimeFormat.Suffix, false);
+        static string TimeUntil(DateTime end) =>
+            SharedManager.HasEnd(end) ? SharedManager.ConvertTimeUntil(end) : "";
     }
 
     public void CollectTaskCompletion()

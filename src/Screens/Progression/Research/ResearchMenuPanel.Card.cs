@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The chosen research, and the one button that begins or hastens it.</summary>
 public sealed partial class ResearchMenuPanel
 {
+    private static readonly Color Done = new(0.5f, 0.5f, 0.5f);
+
     public DetailCard researchMenuSelectedItem = null!;
     public Countdown researchMenuProgress = null!;
     public StatList researchMenuStats = null!;
@@ -56,8 +58,11 @@ public sealed partial class ResearchMenuPanel
 
     private void ShowButton(ResearchDesign design)
     {
-        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId))
-            Say("Completed".Translate().Capitals(), canPress: false);
+        var isDone = ResearchManager.HasCompletedResearch(design.ResearchDesignId);
+        // The button itself makes its words paler while it rests.
+        var words = researchMenuBuyButton.text;
+        words.Color = (isDone ? Done : Color.White) with { A = words.Alpha };
+        if (isDone) Say("Completed".Translate().Capitals(), canPress: false);
         else if (LabLevel < design.RequiredLabLevel) Say("UPGRADE REQUIRED".Translate(), canPress: false);
         else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId))
             Say("Requirements Not Met".Translate().Capitals(), canPress: false);

@@ -6,34 +6,29 @@ namespace Quorvane.Screens;
 public static class ResearchStats
 {
     private const string Steps = "steps", Seconds = "seconds";
-
-    private static readonly Line<MissileDesign>[] Damage =
-    [
-        new("System Dmg", static m => m.SystemDamage), new("Hull Dmg", static m => m.HullDamage),
-        new("Hull % Dmg", static m => m.HullPercentageDamage),
-        new("Crew Dmg", static m => m.CharacterDamage), new("Craft Dmg", static m => m.CraftDamage),
-        new("AP Dmg", static m => m.DirectSystemDamage),
-    ];
+    private const string Plain = "0.##", One = "0.0", Exact = "0.0#";
 
     private static readonly Line<MissileDesign>[] Effects =
     [
-        new("EMP", static m => m.EMPLength, Steps), new("Incendiary", static m => m.FireLength, Steps),
-        new("Stun", static m => m.StunLength, Steps),
-        new("Breach", static m => m.BreachChance), new("AOE", static m => m.ExplosionRadius / 100.0),
+        new("EMP", static m => m.EMPLength, Exact, Exact, Steps),
+        new("Incendiary", static m => m.FireLength, Exact, Exact, Steps),
+        new("Stun", static m => m.StunLength, Exact, Exact, Steps),
+        new("Breach", static m => m.BreachChance, One, One),
+        new("AOE", static m => m.ExplosionRadius / 100.0, "0.#", "0.#"),
     ];
 
     private static readonly Line<MissileDesign>
-        Tracking = new("Tracking", static m => m.ShieldDamage, "%"),
-            ShieldDamage = new("Shield.D", static m => m.ShieldDamage),
-            Speed = new("M. Speed", static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed);
+        Tracking = new("Tracking", static m => m.ShieldDamage, "0.0#'%'", One),
+        ShieldDamage = new("Shield.D", static m => m.ShieldDamage, Exact, One),
+        Speed = new("M. Speed", static m => m.FlightType == FlightType.Immediate ? 0 : m.FlownSpeed, One, One);
 
     private static readonly Line<CraftDesign>[] Craft =
     [
-        new("HP", static c => c.Hp), new("Move Speed", static c => c.FlightSpeed),
-        new("Attack Speed", static c => c is { IsCombatCraft: true, Reload: < 9999 } ? c.Reload : 0,
+        new("HP", static c => c.Hp, Change: "0.#"), new("Move Speed", static c => c.FlightSpeed, One, "0.#"),
+        new("Attack Speed", static c => c is { IsCombatCraft: true, Reload: < 9999 } ? c.Reload : 0, Exact, "0.#",
             Steps) { LowerIsBetter = true },
         new("Deployed Crafts", static c => c.IsCombatCraft ? c.Volley : 0),
-        new("Deployment Delay", static c => c.IsCombatCraft ? c.VolleyDelay : 0, Steps),
+        new("Deployment Delay", static c => c.IsCombatCraft ? c.VolleyDelay : 0, Exact, Exact, Steps),
         new("Attack Distance", static c => c.AttackDistance), new("Range", static c => c.AttackRange),
         new("Squad Size", static c => c.EntityCount),
     ];
@@ -47,12 +42,13 @@ public static class ResearchStats
     ];
 
     private static readonly Line<ItemDesign> Reload = new("Reload Speed",
-        static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "%") { GoesBothWays = true };
+        static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "+0'%';-0'%'") { GoesBothWays = true };
     private static readonly Line<ItemDesign>[] Costs =
-        [new("Mineral", static i => i.MineralCost) { IsCost = true }, new("Gas", static i => i.GasCost)
-        {
-            IsCost = true
-        }, new("Build Time", static i => i.BuildTime, Seconds) { IsCost = true }];
+    [
+        new("Mineral", static i => i.MineralCost) { IsCost = true },
+        new("Gas", static i => i.GasCost) { IsCost = true },
+        new("Build Time", static i => i.BuildTime, Exact, "0.#", Seconds) { IsCost = true },
+    ];
 
     /// <summary>Nothing for a research that unlocks no item.</summary>
     public static IEnumerable<Stat> Of(ResearchDesign research)
@@ -65,14 +61,13 @@ public static class ResearchStats
         var stats = new List<Stat?>();
         if (now != null) stats.Add(Reload.Of(now, next, line.MaxBy(static design => design.ReloadModifier)));
         if (next.MissileDesign is { } missile)
-            stats.AddRange(Missile(now?.MissileDesign, missile, best?.MissileDesign, volley: "Volley",
-                delay: "Volley Delay"));
+            stats.AddRange(Missile(now?.MissileDesign, missile, best?.MissileDesign, isOfCraft: false));
         if (next.CraftDesign is { } craft)
         {
             stats.AddRange(Craft.Select(kind => kind.Of(now?.CraftDesign, craft, best?.CraftDesign)));
             if (craft.MissileDesign is { } shot)
                 stats.AddRange(Missile(now?.CraftDesign?.MissileDesign, shot, best?.CraftDesign?.MissileDesign,
-                    volley: "Attack Volley", delay: "Attack Delay"));
+                    isOfCraft: true));
         }
         if (next.CharacterDesign is { } crew)
             stats.AddRange(Crew.Select(kind => kind.Of(now?.CharacterDesign, crew, best?.CharacterDesign)));
@@ -81,20 +76,34 @@ public static class ResearchStats
     }
 
     private static IEnumerable<Stat?> Missile(MissileDesign? now, MissileDesign next, MissileDesign? best,
-        string volley, string delay)
+        bool isOfCraft)
     {
-        // Missiles that fly do no damage to shields. Their value says how well they find a way past them.
-        var shield = next.MissileType != MissileType.Laser && next.FlightType is FlightType.Linear or FlightType.Homing
-            ? Tracking
-            : ShieldDamage;
-        Line<MissileDesign>[] all = [.. Damage, shield, new(volley,
-            static m => m.Volley), new(delay, static m => m.VolleyDelay, Steps), Speed, .. Effects];
+        var finer = isOfCraft ? One : Plain;
+        Line<MissileDesign>[] all =
+        [
+            new("System Dmg", static m => m.SystemDamage, Exact, finer),
+            new("Hull Dmg", static m => m.HullDamage, Exact, One),
+            new("Hull % Dmg", static m => m.HullPercentageDamage, Exact, One),
+            new("Crew Dmg", static m => m.CharacterDamage, Exact, finer),
+            new("Craft Dmg", static m => m.CraftDamage, Exact, One),
+            new("AP Dmg", static m => m.DirectSystemDamage, Exact, One),
+            // Missiles that fly do no damage to shields. Their value says how well they find a way past them.
+            next.MissileType != MissileType.Laser && next.FlightType is FlightType.Linear or FlightType.Homing
+                ? Tracking
+                : ShieldDamage,
+            new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
+            new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Steps),
+            // What a craft fires is told by the craft's own speed.
+            .. isOfCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
+        ];
         return all.Select(kind => kind.Of(now, next, best));
     }
 
-    /// <param name="Unit">How it is written: a plain number, a
-    /// percentage, seconds, or steps of a battle as seconds.</param>
-    private sealed record Line<T>(string Title, Func<T, double> Value, string Unit = "") where T : class
+    /// <param name="Bar">The form of the numbers beside the bar.</param>
+    /// <param name="Change">The form of the difference.</param>
+    /// <param name="Unit">Nothing, seconds, or steps of a battle, which are written as seconds.</param>
+    private sealed record Line<T>(string Title, Func<T, double> Value, string Bar = Plain, string Change = Plain,
+        string Unit = "") where T : class
     {
         /// <summary>Lower values are better: the bar grows as the value sinks.</summary>
         public bool LowerIsBetter { get; init; }
@@ -111,20 +120,19 @@ public static class ResearchStats
             var after = Value(next);
             var most = best == null ? 0 : Value(best);
             if (GoesBothWays ? before == after : most <= 0) return null;
-            var value = $"{Write(before)}/{Write(most)}";
+            var value = $"{Write(before, Bar)}/{Write(most, Bar)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
             var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
             return new Stat(Title.Translate(), value, Share(grows ? before : after, most),
-                new StatChange(grows != IsCost, Write(after - before),
+                new StatChange(grows != IsCost, Write(after - before, Change),
                     Share(grows ? after : before, most)) { Grows = after > before });
         }
 
-        private string Write(double number) => Unit switch
+        private string Write(double number, string format) => Unit switch
         {
-            Steps => Numbers.Seconds(number),
-            Seconds => Numbers.Plain(number) + "secondsSymbol".Translate(),
-            "%" => Numbers.Percent(number, "0.##"),
-            _ => Numbers.Plain(number),
+            Steps => Numbers.Seconds(number, format),
+            Seconds => Numbers.Write(number, format) + "secondsSymbol".Translate(),
+            _ => Numbers.Write(number, format),
         };
 
         private float Share(double part, double whole) =>

@@ -12,6 +12,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         Green = new(70 / 255f, 208 / 255f, 122 / 255f);
 
     public Image characterPortrait = null!;
+    public Label trainingTitleText = null!;
     public Label trainingText = null!;
     public Image trainingBar = null!;
     public SceneObject statsPanel = null!;
@@ -44,6 +45,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             return;
         }
         titleText.Text = crew.ShownName;
+        trainingTitleText.Text = "Training".Translate().WithColon();
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         gains.ShowsWholeXp = true;
         UpdateGymList(gym);

@@ -8,6 +8,8 @@ internal static class GymStats
 {
     private const int Top = CharacterManager.MAX_CHARACTER_LEVEL;
 
+    private static SpriteDesign? Rise => SpriteManager.GetSpriteByKey("characterLevelUpSign");
+
     /// <param name="IsMarked">Its change is worth a colour.</param>
     public sealed record Row(SpriteDesign? Icon, Stat Stat, bool IsMarked, bool IsTrained);
 
@@ -25,10 +27,10 @@ internal static class GymStats
                     new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))),
                 isTrained, false);
             if (stat == EnhancementType.Ability)
-                yield return Stamina(crew.StaminaImprovement, 0, Text("{0}", Math.Max(0, crew.StaminaImprovement)),
-                    crew.StaminaImprovement >= 1);
+                yield return Stamina(EnhancementType.Stamina.ToSpriteDesign(), crew.StaminaImprovement, 0,
+                    Text("{0}", Math.Max(0, crew.StaminaImprovement)), crew.StaminaImprovement >= 1);
         }
-        yield return Shield();
+        yield return Shield(SpriteManager.GetSpriteByKey("Training_DEF_icon"));
     }
 
     public static IEnumerable<Row> Trained(QVCharacter crew, TrainingDesign training)
@@ -39,24 +41,24 @@ internal static class GymStats
             var now = At(crew, crew.Level, basic, final, points);
             var after = now * (chance + 100) / 100;
             var most = after - now + At(crew, Top, basic, final, points);
-            yield return new(stat.ToSpriteDesign(),
+            yield return new(Rise,
                 new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most), Share(now, most),
                     new(true, Text("≤{0:0.#}", after - now), Share(after, most))),
                 chance >= 1, points >= 1);
             if (stat == EnhancementType.Ability)
-                yield return Stamina(crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,
+                yield return Stamina(Rise, crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,
                     Text("≤{0}", training.StaminaChance), training.StaminaChance >= 1);
         }
-        yield return Shield();
+        yield return Shield(Rise);
     }
 
-    private static Row Stamina(int points, int before, string change, bool isMarked) =>
-        new(EnhancementType.Stamina.ToSpriteDesign(), new("Stamina".Translate(), Text("{0}/{0}", points),
+    private static Row Stamina(SpriteDesign? icon, int points, int before, string change, bool isMarked) =>
+        new(icon, new("Stamina".Translate(), Text("{0}/{0}", points),
             Share(before, points), new(true, change, points > 0 ? 1 : 0)), isMarked, before >= 1);
 
     /// <summary>No training raises the shield, so it stays empty.</summary>
-    private static Row Shield() =>
-        new(SpriteManager.GetSpriteByKey("Training_DEF_icon"), new("Shield".Translate(), "", 0), false, false);
+    private static Row Shield(SpriteDesign? icon) =>
+        new(icon, new("Shield".Translate(), "", 0), false, false);
 
     private static IEnumerable<(string Title, EnhancementType Stat, double Basic, double Final)> Scaled(
         CharacterDesign? design) => design == null ? [] :

@@ -16,9 +16,11 @@ public sealed partial class TrainingResultsMenuPanel
     public RarityStars rarityContainer = null!;
     public Label characterLevelText = null!;
     public Label trainingNameText = null!;
+    public Label characterXPTitleText = null!;
     public Label characterXPBarText = null!;
     public Image characterXPPreviousBar = null!;
     public Image characterXPCurrentBar = null!;
+    public Label characterTrainingStatsTitleText = null!;
     public Label characterTrainingStatsBarText = null!;
     public Image characterTrainingStatsPreviousBar = null!;
     public Image characterTrainingStatsCurrentBar = null!;
@@ -33,6 +35,8 @@ public sealed partial class TrainingResultsMenuPanel
     public void InitializeTrainingResults(string title, bool xpOverride)
     {
         titleText.Text = title;
+        characterXPTitleText.Text = "Xp".Translate().WithColon();
+        characterTrainingStatsTitleText.Text = "Training".Translate().WithColon();
         if (Before is not { } crew) return;
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         var rarity = crew.CharacterDesign?.Rarity ?? Rarity.Common;

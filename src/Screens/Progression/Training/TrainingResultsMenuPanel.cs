@@ -129,7 +129,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         loadingPanel.Active = true;
         preventClose = !canClose;
         cancelButton.Object.Active = false;
-        closeButton!.Active = canClose;
+        closeButton!.Active = false;
         InitializeTrainingResults(title.Translate(), xpOverride: false);
     }
 
@@ -137,7 +137,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         base.ShowMenu();
         isOfItem = true;
-        loadingPanel.Active = cancelButton.Object.Active = false;
+        loadingPanel.Active = cancelButton.Object.Active = closeButton!.Active = false;
         InitializeTrainingResults("Crew Improvements".Translate(), xpOverride);
         updateAction = () => UpdateTrainingResults(trained, xpOverride, endAction, null);
         Motion.After(this, ShowTime, () =>

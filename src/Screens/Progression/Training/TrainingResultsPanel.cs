@@ -61,8 +61,8 @@ public sealed partial class TrainingResultsPanel : Component
         var (least, most) = TrainingGain.Of(characterRef, training, stat);
         if (least != 0)
             return least < most ? $"<color=yellow>{least}-{most}</color>%" : $"<color=yellow>{least}</color>%";
-        var words = $"{(most > 0 ? "≤" : "")}{most}%";
-        return most == training.ChanceOf(stat) ? words : $"<color=yellow>{words}</color>";
+        var words = $"{(most > 0 ? "≤" : "")}{most}";
+        return most == training.ChanceOf(stat) ? $"{words}%" : $"<color=yellow>{words}</color>%";
     }
 
     private void Add(SpriteDesign? icon, string words) =>

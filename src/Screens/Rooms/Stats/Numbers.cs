@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>How values of rooms and weapons are written.</summary>
 internal static class Numbers
 {
-    private const double StepsPerSecond = 40;
-
     public static string Plain(double number) => Write(number, "0.##");
     public static string Write(double number, string format) =>
         number.ToString(format, LocalizationStringExtension.NumberCulture);
@@ -16,8 +14,8 @@ internal static class Numbers
 
     /// <summary>A time that a design counts in steps of a battle.</summary>
     public static string Seconds(double steps, string format = "0.##") =>
-        Write(steps / StepsPerSecond, format) + "secondsSymbol".Translate();
+        Write(steps / BattleFrameController.FRAME_SIZE, format) + "secondsSymbol".Translate();
 
     /// <summary>The difference between two such times, beside one that has its unit.</summary>
-    public static string BareSeconds(double steps) => Write(steps / StepsPerSecond, "0.#");
+    public static string BareSeconds(double steps) => Write(steps / BattleFrameController.FRAME_SIZE, "0.#");
 }

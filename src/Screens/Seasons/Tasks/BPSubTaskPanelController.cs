@@ -71,7 +71,7 @@ public sealed class BPSubTaskPanelController : Component
         while (true)
         {
             var left = (nextRefreshTime - SharedManager.CurrentTime()).TotalSeconds;
-            timerText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, left));
+            timerText.Text = SharedManager.ConvertTimeToChatDateString((int)Math.Max(0, left), true);
             if (left <= 0)
             {
                 // An open question names the tasks and the price of the day that is over.

@@ -9,8 +9,6 @@ public sealed class BPTaskCard : Component
 {
     private static readonly Color Dim = new(0.5f, 0.5f, 0.5f);
 
-    private GameTask? countdown;
-
     public Image taskIcon = null!;
     public Label titleText = null!;
     public SceneObject taskProgressBarFrame = null!;
@@ -36,16 +34,11 @@ public sealed class BPTaskCard : Component
     public static float ShareOf(QVTask task) =>
         (float)task.ProgressValue / Math.Max(1, task.TaskDesign?.ObjectiveAmount ?? 1);
 
+    /// <summary>Fills the card once: the panel makes new ones when a task has changed.</summary>
     public void SetTask(QVTask newTask)
     {
         task = newTask;
-        UpdateTask();
-    }
-
-    public void UpdateTask()
-    {
         if (task.TaskDesign is not { } design) return;
-        countdown?.Stop();
         taskIcon.SetImageSprite(design.IconSprite);
         titleText.Text = design.Description;
         (timerText.Object.Active, taskProgressBarFrame.Active) = (!task.HasStarted, task.HasStarted);
@@ -54,10 +47,11 @@ public sealed class BPTaskCard : Component
             taskProgressBarFrame.Get<Bar>()!.Value = ShareOf(task);
             taskProgressBarText.Text = CountOf(task);
         }
-        else countdown = Run(CountDown(design.AvailableFrom));
+        else Run(CountDown(design.AvailableFrom));
         (taskRewardPanel.Active, taskCompletedIcon.Active) = (!task.Collected, task.Collected);
-        foreach (var picture in (ReadOnlySpan<Image>)[Get<Image>()!, taskIcon])
-            picture.Color = task.HasStarted && !task.Collected ? Color.White : Dim;
+        if (!task.HasStarted || task.Collected)
+            foreach (var picture in Object.GetAll<Image>())
+                picture.Color *= Dim;
         if (design.RewardItems.FirstOrDefault() is not { } reward) return;
         if (reward.GetSpriteForReward() is { } sprite) taskRewardIcon.SetImageSprite(sprite);
         taskRewardText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
@@ -76,6 +70,6 @@ public sealed class BPTaskCard : Component
             timerText.Text = SharedManager.ConvertTimeToString((int)(opens - SharedManager.CurrentTime()).TotalSeconds);
             yield return Wait.Seconds(1);
         }
-        UpdateTask();
+        Object.GetAbove<BPSubTaskPanelController>()!.Refresh();
     }
 }

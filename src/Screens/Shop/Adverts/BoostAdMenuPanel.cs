@@ -64,7 +64,8 @@ public sealed class BoostAdMenuPanel : MenuPanel
             : $"<color=red>{"Mining boost inactive".Translate()}</color>";
         if (timerText.Text != text) timerText.Text = text;
         var fill = (float)(left / Settings.MaxBoostDuration);
-        var step = (float)Clock.Current.Delta;
+        // What a video brings is there after a second.
+        var step = (float)Clock.Current.Delta * Gain / Settings.MaxBoostDuration;
         shownFill += Math.Clamp(fill - shownFill, -step, step);
         timerCurrentBar.Fill = shownFill;
         timerIncrementBar.Fill = Math.Min(1, shownFill + (float)Gain / Settings.MaxBoostDuration);

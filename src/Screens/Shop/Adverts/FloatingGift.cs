@@ -6,9 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>Crosses the window from the right, until it is taken.</summary>
 public sealed class FloatingGift : Component
 {
-    private const float Hurry = 12;
-    private const double Fades = 0.5, JumpTime = 0.2;
-    private const float Jump = 1.5f;
+    private const double Fades = 0.5, BeforeLeaving = 0.5, Leaves = 1, Flies = 1, JumpTime = 0.2;
+    private const float Jump = 1.5f, WindowsAway = 2;
+    private static readonly Vector3 Small = new(0.3f, 0.3f, 1);
 
     private float pace;
     private bool isTaken;
@@ -34,8 +34,14 @@ public sealed class FloatingGift : Component
         });
     }
 
-    /// <summary>Sends the gift away quickly.</summary>
-    public void Leave() => pace = speed * Hurry;
+    /// <summary>The gift rests for a moment and then leaps away. Nobody can take it any more.</summary>
+    public void Leave()
+    {
+        Stop();
+        isTaken = true;
+        var way = new Vector2(Object.Parent!.Width * WindowsAway, 0);
+        Object.MoveAnchoredTo(Object.AnchoredPosition - way, Leaves, BeforeLeaving).With(Ease.QuintIn);
+    }
 
     public void Stop() => pace = 0;
 
@@ -44,14 +50,13 @@ public sealed class FloatingGift : Component
     {
         Stop();
         Object.SetParent(MainSceneUIManager.Instance!.uiLayer);
-        var flight = Object.Add<FloatTargetAnimate>();
-        flight.targetAnimate = counter;
-        flight.Delay = 0.01;
-        flight.Arrived = () =>
+        Object.ScaleTo(Small, Flies).With(Ease.BackIn);
+        Object.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), Flies).With(Ease.QuadIn).Then(() =>
         {
             counter.LocalScale = new Vector3(Jump, Jump, 1);
             counter.ScaleTo(Vector3.One, JumpTime);
-        };
+            Object.Destroy();
+        });
     }
 
     protected override void OnFrame()

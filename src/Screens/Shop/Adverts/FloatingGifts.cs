@@ -9,8 +9,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class FloatingGifts : Component
 {
+    private const int FirstTugLevel = 3;
     private const double CoinPause = 180, FirstCoin = 60, TugPause = 30;
-    private const float CoinRange = 0.35f, TugHeight = -0.36f;
+    private const float CoinRange = 0.45f, TugHeight = -0.36f;
 
     public Template coin = null!, tug = null!;
 
@@ -21,6 +22,7 @@ public sealed partial class FloatingGifts : Component
     private static bool IsCoinAllowed =>
         !UserManager.stationLogin && Player.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit;
     private static bool IsTugAllowed => AdManager.AdReady && Configuration.ShouldShowAds && !TutorialManager.tutorialing
+        && !(Player.IsInLessons && CurrentPlayer.Instance.ShipLevel < FirstTugLevel)
         && Player.FreeVorazirReceivedToday < Configuration.FREE_VORAZIR_LIMIT;
     private static bool IsQuiet => HomeScene.currentMainSceneState == MainSceneState.Default
         && MainSceneController.Instance.OrNone() is { gameReady: true };

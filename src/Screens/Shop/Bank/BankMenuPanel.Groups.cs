@@ -104,11 +104,10 @@ public sealed partial class BankMenuPanel
         orJustPlay.Active = hasPacks;
         if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;
-        salePanel.Active = hasPacks
+        salePanel.Active = hasPacks && Configuration.ShouldShowVorazirSale()
+            && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 }
             && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
-                || Configuration.ShouldShowVorazirSale()
-                    && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 }
-                    && VorazirPack.IsFor(UserManager.Instance.user, sale));
+                || VorazirPack.IsFor(UserManager.Instance.user, sale));
         if (salePanel.Active) salePanel.Get<SaleBanner>()!.Refresh();
     }
 }

@@ -26,12 +26,16 @@ public sealed partial class BankPanelPurchaseButton
         if (saleProfile.OrNone() is not { } slot
                 || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack))
             return;
-        var goods = (HasSale ? Today.GoodsWith(productId) : null) ?? PromotionDesign?.Rewards.FirstOrDefault();
+        var extra = !HasSale ? null
+            : Today is { SaleType: SaleType.Bonus, SaleQuantity: > 0 } ? Today.SaleQuantity.ToVorazirObject()
+            : Today.GoodsWith(productId);
+        var goods = extra ?? PromotionDesign?.Rewards.FirstOrDefault();
         slot.Object.Active = goods != null;
         if (goods != null)
             slot.Show(goods, goods.resourceType == CurrencyType.Character
                 ? goods.GetProfileSpriteForReward()
-                : goods.GetSpriteForReward(), goods.quantity > 1 ? $"{goods.quantity}" : "");
+                : goods.GetSpriteForReward(),
+                extra != null ? $"+{extra.quantity}" : goods.quantity > 1 ? $"{goods.quantity}" : "");
         turnButton.OrNone()?.Active = goods == null && BonusOf(pack, HasSale) > 0;
         if (goods != null || bankRibbon.OrNone() is { Active: true } || timerText.OrNone() is { Text.Length: > 0 })
             bankMenuPurchaseIcon.Object.AnchoredPosition = new(0, BelowNews);

@@ -18,6 +18,9 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public SceneObject? promoContent, bankRibbon, pointsRow;
     public Image bankMenuPurchaseIcon = null!;
 
+    /// <summary>Packs have one: a starbase's Vorazir has a sign of its own.</summary>
+    public Image? bankMenuPurchaseAmountIcon;
+
     /// <summary>The offer's own sign; a tap advertises it.</summary>
     public Image? badge;
 
@@ -140,6 +143,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         bankMenuPurchaseAmountText.OrNone()?.Text = bonus < 1
             ? pack.ToString(CultureInfo.InvariantCulture)
             : string.Create(CultureInfo.InvariantCulture, $"{pack} <color=yellow>+{bonus}</color>");
+        bankMenuPurchaseAmountIcon.SetImageSprite(pack.ToVorazirObject().GetSpriteForReward());
         pointsRow.OrNone()?.Active = points > 0;
         pointsText.OrNone()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");
         bankMenuPurchaseIcon.SetImageSprite(

@@ -138,9 +138,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
 
     private IEnumerator<Wait> CountDown()
     {
-        purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0
-            ? "Once for each captain".Translate()
-            : "";
+        purchaseTimeText.Text = "";
         if (isPostPurchaseVerification) yield break;
         var extra = BankMenuPanel.ExtraOf(productId);
         var remaining = BankPanelPurchaseButton.TimeLeft(offer, productId);

@@ -70,7 +70,7 @@ internal static class AcceptActions
         ask.Save(ship);
         sortie.RunningBattleId = battle.BattleId;
         sortie.LastOpponents = [battle.DefendingUserId];
-        if (isRanked)
+        if (isRanked || battle.ChallengeDesign?.ChallengeType == ChallengeType.WarGame)
             sortie.Fought = [.. sortie.Fought.Where(other => other != battle.DefendingUserId)
                 .Append(battle.DefendingUserId).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);

@@ -169,8 +169,13 @@ internal static class ChallengeActions
         return design;
     }
 
-    /// <summary>The opponent in a challenge. In a war game no place is won against a much smaller ship.</summary>
+    /// <summary>
+    /// The opponent in a challenge. In a war game no place is won against a much smaller ship, and nobody comes twice
+    /// in the free attempts.
+    /// </summary>
     private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
-        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
+        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
+            [.. Sortie.Of(ask).Fought.TakeLast(Math.Max(0, design.Lives - 1))],
+            (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
         : Challenges.Next(ask, design);
 }

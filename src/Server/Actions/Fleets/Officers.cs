@@ -34,7 +34,7 @@ internal static class Officers
         var member = ask.Of(found.Id).Player;
         // A double click, or another officer, has set this rank already.
         if (member.AllianceMembership == rank) return;
-        if (!MayChange(self, member.AllianceMembership, rank) || CaptainFleets.Has(ask, fleet)
+        if (!self.MayRank(member, rank) || CaptainFleets.Has(ask, fleet)
                 || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id))
             throw Denied();
         if (rank == AllianceMembership.None)
@@ -47,20 +47,6 @@ internal static class Officers
                 Fleets.Promote(ask, fleet, self, AllianceMembership.ViceAdmiral);
             Fleets.Promote(ask, fleet, member, rank);
         }
-    }
-
-    private static bool MayChange(QVUser self, AllianceMembership from, AllianceMembership to)
-    {
-        var (own, may) = (self.AllianceMembership, self.AlliancePermissions);
-        return (from, to) switch
-        {
-            (AllianceMembership.Candidate, AllianceMembership.Ensign) => may.canApprove,
-            (_, AllianceMembership.None) => may.canKick && from < own,
-            (AllianceMembership.Candidate, _) or (_, AllianceMembership.Candidate or AllianceMembership.Starbase) =>
-                false,
-            (_, AllianceMembership.FleetAdmiral) => own == AllianceMembership.FleetAdmiral,
-            _ => own >= AllianceMembership.Major && from < own && to < own,
-        };
     }
 
     public static Refusal Denied() => new(AlliancePermissions.RightObstacle);

@@ -28,7 +28,7 @@ internal static class MarketActions
             _ => throw new Refusal("The value of {0} is missing or out of range.") { Filling = ["currencyType"] },
         };
         if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
-        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.SaleCapacity + (ask.Player.IsVIP ? 1 : 0))
+        if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.Stalls)
             throw new Refusal("All your stalls on the market are taken.");
 
         // The captains' offers of the day are made first, so that the player's is the newest.

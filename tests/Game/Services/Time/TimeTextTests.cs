@@ -36,6 +36,13 @@ public sealed class TimeTextTests : IDisposable
         Assert.Equal(single, SharedManager.ConvertTimeToString(seconds, TimeFormat.Single, true));
     }
 
+    [Theory]
+    [InlineData(59.5, "59s")]
+    [InlineData(90.5, "1m")]
+    [InlineData(3690.5, "1h 1m")]
+    public void Only_the_last_minute_counts_seconds(double left, string words) =>
+        Assert.Equal(words, SharedManager.ConvertTimeUntil(SharedManager.CurrentTime().AddSeconds(left)));
+
     /// <summary>In its own order of day and month, but never of another calendar.</summary>
     [Theory]
     [InlineData("en", "2/23/2026")]

@@ -39,6 +39,7 @@ public static partial class CrewList
         ("gunnersMate", "soldier", Dark, Black, Metal, Iron, Gold),
         ("powderClerk", "cook", Pale, Grey, Metal, Metal, Gold),
         ("bailiff", "auditor", Tan, Black, Wood, Wood, Blood), ("houseGhost", "tuner", Snow, Black, Snow, Snow, Bright),
+        ("harbourmaster", "ensign", Tan, Snow, Iron, Black, Gold),
         // Captains who are met in battle.
         ("nib", "turner", Fair, Grey, Fire, Wood, Gold), ("cinder", "stoker", Pale, Ginger, Wood, Black, Blood),
         ("knox", "pirate", Dark, Black, Fire, Wood, Gold), ("jory", "pilot", Brown, Black, Blue, Iron, Stone),

@@ -91,6 +91,10 @@ public static partial class PortraitPainter
                     + Enumerable.Range(0, 4).Select(static at => Round(9 + at * 5.6, 5, 4.6))
                         .Aggregate(static (all, one) => all + one),
                 Snow, 2).Fill(Box(14, 23, 8, 1), m.Skin.Dark),
+        ["harbourmaster"] = (c, m) => c.Fill(Sideburn, m.Hair.Base).Solid(Face & Box(0, 21, 34, 12), m.Hair, 2)
+            .Solid(Poly(5, 10, 7, 3, 16, 1, 26, 3, 29, 10), m.Cloth, 2).Solid(Poly(5, 10, 29, 9, 33, 13, 7, 13), m.Legs)
+            .Fill(Round(18, 6, 2.4), m.Trim.Base).Solid(Line(2, 21, 24, 28, 26), Wood).Solid(Box(27, 20, 5, 7, 1), Wood)
+            .Fill(Box(28, 20, 3, 1), Amber),
         ["recruiter"] = (c, m) => c.Fill(Sideburn, m.Hair.Base).Solid(Box(9, 0, 17, 10), m.Trim, 2)
             .Fill(Star(17.5, 4, 3.6, 1.6, 5), White).Fill(Box(9, 8, 17, 2), Red).Solid(Box(4, 10, 27, 3, 1), m.Trim)
             .Fill(Box(14, 24, 8, 3), m.Hair.Base),
