@@ -34,7 +34,8 @@ public sealed partial class OperatorTests : IDisposable
             Messages.Line(ask, ask.Player, MessageType.Public, "You all fly like cows")).MessageId);
         Assert.Equal($"Rex (player {rex.Id}) is banned.", Say(isRunning, "ban", "rex"));
         Assert.Equal("Please log in again.", rex.Ask("/UserService/GetCurrentUser").Message);
-        Assert.EndsWith("is banned: unban comes first.", Say("type", "Rex", "Player"), StringComparison.Ordinal);
+        foreach (var word in (string[][])[["type", "Rex", "Player"], ["password", "Rex"]])
+            Assert.EndsWith("is banned: unban comes first.", Say(word), StringComparison.Ordinal);
         Assert.Equal(ErrorCode.UserAccountBanned, rex.LogIn().Code);
         Assert.DoesNotContain("cows", Chat());
         Assert.Equal($"Rex (player {rex.Id}) may play again.", Say(isRunning, "unban", $"{rex.Id}"));
