@@ -76,8 +76,8 @@ public partial class RoomManager
         var wishes = made.container.Add<LayoutElement>();
         (wishes.MinWidth, wishes.MinHeight) =
             (wishes.PreferredWidth, wishes.PreferredHeight) = (made.container.Width, made.container.Height);
-        if (thisRoomDesign.RoomType == RoomType.Lift && isUI) AddLift(made, thisRoomDesign, qvShip, skin);
         made.room = MakePicture(made.container, thisRoomDesign, sprite, qvShip, useHsbMaterial, out var frame);
+        if (thisRoomDesign.RoomType == RoomType.Lift && isUI) AddLift(made, thisRoomDesign, qvShip, skin);
         if ((made.interiorAnim ?? (isUI ? made.interiorActivateAnim : null)) is { } animation)
             AnimationManager.AddAnimationToObject(made.room, animation).Loops = true;
         if (frame == null) return made;
@@ -137,12 +137,13 @@ public partial class RoomManager
         return thing;
     }
 
-    /// <summary>A lift shows its car behind the rails.</summary>
+    /// <summary>A lift's car shines through its rails.</summary>
     private static void AddLift(RoomPrefab made, RoomDesign design, QVShip ship, Skin? skin)
     {
         var car = new SceneObject(design.RoomName + "LiftContainer", made.container).Add<Image>();
+        car.Object.SetFirst();
         car.CatchesPointer = false;
-        car.Alpha = 0.5f;
+        car.Alpha = made.room!.Get<Image>()!.Alpha = 0.5f;
         car.SetImageSprite(skin?.SkinDesignMetadata?.LiftOverrideSprite
             ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, true)
                 .Select(static sprite => sprite.Metadata?.LiftOverrideSprite)

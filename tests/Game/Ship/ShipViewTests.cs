@@ -63,6 +63,19 @@ public sealed class ShipViewTests : ShipFixture
     }
 
     [Fact]
+    public void Lights_over_a_hull_of_stars_go_and_come_with_it()
+    {
+        var stars = Templates.Current.Get("SkinGalaxy").Make(new SceneObject("Hull") { Size = new(200, 100) });
+        foreach (var isShown in (bool[])[true, false, true])
+        {
+            stars.Active = isShown;
+            Game.Frames(100);
+            Assert.Equal(isShown ? stars.Get<GSShipSkinGalaxy>()!.colStartEndPos.Count / 2 : 0,
+                stars.GetAll<Trail>().Count);
+        }
+    }
+
+    [Fact]
     public void A_ship_without_a_record_or_a_place_isnt_made()
     {
         ShipManager.Instance.CreateMainShip(null, new SceneObject("Layer"), null,

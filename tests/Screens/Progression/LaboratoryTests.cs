@@ -35,8 +35,12 @@ public sealed class LaboratoryTests
         laboratory.Room = new QVMainRoom { RoomDesignId = 14 };
         MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = laboratory.Object);
         var panel = MenuPanelController.GetOpenMenuPanelOfType<ResearchMenuPanel>()!;
-        panel.SelectResearchItem(World.Current.Find<Tile>()!, ResearchManager.GetResearchDesignById(research)!);
+        foreach (var chosen in (ReadOnlySpan<int>)[212, research])
+            panel.SelectResearchItem(World.Current.Find<Tile>()!, ResearchManager.GetResearchDesignById(chosen)!);
         Assert.Equal(missing, panel.researchMenuMissing.Object.Active ? panel.researchMenuMissing.Text : null);
+        // Its words are paler while it rests, whatever was chosen before.
+        var button = panel.researchMenuBuyButton;
+        Assert.Equal(button.Interactable ? 1 : 0.5f, button.text.Alpha);
     }
 
     /// <summary>Researches that came after "Tutors" have lower numbers.</summary>

@@ -180,6 +180,28 @@ public sealed class LadderTests
         Assert.True(figures.IndexOf(Cadet) < figures.IndexOf(Ensign));
     }
 
+    /// <summary>On a dead line the pictures take minutes to fail.</summary>
+    [Fact]
+    public void Who_waits_in_vain_for_the_pictures_of_a_gallery_leaves_it_and_comes_again()
+    {
+        using var home = new HomeGame();
+        foreach (var path in DesignTables.Files.All.Select(static file => file.PathOnDevice).OfType<string>()
+                .Where(File.Exists))
+            File.Delete(path);
+        home.Server.Trouble =
+            static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null;
+        LadderMenuPanel.Open(LadderMenuTab.SkinsCategory);
+        home.Game.Until(static () => AlertController.IsAnyAlertOpen);
+        home.Hand.Key(Key.Escape);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        var ladder = World.Current.Find<LadderMenuPanel>()!;
+        Assert.True(ladder.collectiblesDefaultText.Active);
+        home.Server.Trouble = static _ => null;
+        ladder.ShowSkinsCategory();
+        home.Settle();
+        Assert.NotEqual(0, ladder.collectionLists[^1].Children.Count);
+    }
+
     /// <summary>The captains of another people never serve here, and of a family one counts.</summary>
     [Fact]
     public void Whoever_collects_crew_can_complete_each_collection()

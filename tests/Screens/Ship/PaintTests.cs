@@ -45,9 +45,12 @@ public sealed class PaintTests : IDisposable
         game.Server.Trouble = static path => path.Contains("UpdateShipSkin", StringComparison.Ordinal)
             ? new Trouble(Instead: "<UpdateShipSkin errorMessage='Not today' />")
             : null;
+        panel.ToggleShipExterior();
+        game.Game.Until(() => panel.saveButton.Interactable);
         panel.SaveButtonPress();
         game.Game.Until(static () => AlertController.IsAnyAlertOpen && !SimpleManager.IsAsking);
-        Assert.True(panel.IsAlive());
+        game.Game.Until(() => panel.saveButton.Interactable);
+        Assert.Equal((true, 1), (panel.IsAlive(), panel.stickerControls.Alpha));
         Assert.Equal((0.4f, 0), (Ship.HueValue, Ship.SkinItemDesignId));
 
         game.Server.Trouble = static _ => null;

@@ -68,6 +68,23 @@ public sealed class AdvertTests
             StringComparison.Ordinal);
     }
 
+    /// <summary>An advert elsewhere sends it away. A tap just then would leave the display in the dark.</summary>
+    [Fact]
+    public void A_ship_of_the_adverts_that_leaves_is_no_longer_taken()
+    {
+        using var game = new HomeGame();
+        Preferences.Current.SetInt("ConsentAcquired", 1);
+        game.Until(static () => World.Current.FindAll<AdBlimp>().Count > 0, frame: 0.25);
+        game.Game.Frames(40, 0.1);
+        var (blimp, display) = (World.Current.Find<AdBlimp>()!, World.Current.Find<FloatingGifts>()!.Object);
+        blimp.DismissShip();
+        blimp.Get<FloatingGift>()!.button.Click();
+        game.Game.Frames(20, 0.025);
+        Assert.Equal(display, blimp.Object.Parent);
+        game.Until(() => !blimp.IsAlive(), frame: 0.05);
+        Assert.True(MenuPanelController.AllowMenuPanelOpening);
+    }
+
     [Fact]
     public void What_floats_by_leaves_when_there_is_no_more_to_have_today()
     {

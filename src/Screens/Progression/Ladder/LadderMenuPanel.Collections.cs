@@ -63,6 +63,10 @@ public sealed partial class LadderMenuPanel
         else AlertController.StartAssetDownload(files, Transfers, null, _ =>
         {
             if (this.IsAlive() && View == tab) FillGallery(tab, collectionLists[at]);
+        }, leave: () =>
+        {
+            fetched.Remove(tab);
+            if (this.IsAlive()) ShowCrewCollectionsPanel();
         });
     }
 

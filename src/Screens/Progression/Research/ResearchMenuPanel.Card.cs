@@ -59,7 +59,9 @@ public sealed partial class ResearchMenuPanel
     private void ShowButton(ResearchDesign design)
     {
         var isDone = ResearchManager.HasCompletedResearch(design.ResearchDesignId);
-        researchMenuBuyButton.text.Color = isDone ? Done : Color.White;
+        // The button itself makes its words paler while it rests.
+        var words = researchMenuBuyButton.text;
+        words.Color = (isDone ? Done : Color.White) with { A = words.Alpha };
         if (isDone) Say("Completed".Translate().Capitals(), canPress: false);
         else if (LabLevel < design.RequiredLabLevel) Say("UPGRADE REQUIRED".Translate(), canPress: false);
         else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId))

@@ -49,6 +49,8 @@ public sealed partial class ShipColorPickerPanel
             return;
         }
         AlertController.HideWaitPanel();
+        // The hull is back already.
+        if (this.IsAlive() && showsInterior) ShowInterior(false, FadeTime);
         if (error != null) AlertController.ShowRefusal(error);
     };
 

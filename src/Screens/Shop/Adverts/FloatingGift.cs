@@ -34,10 +34,11 @@ public sealed class FloatingGift : Component
         });
     }
 
-    /// <summary>The gift rests for a moment and then leaps away.</summary>
+    /// <summary>The gift rests for a moment and then leaps away. Nobody can take it any more.</summary>
     public void Leave()
     {
         Stop();
+        isTaken = true;
         var way = new Vector2(Object.Parent!.Width * WindowsAway, 0);
         Object.MoveAnchoredTo(Object.AnchoredPosition - way, Leaves, BeforeLeaving).With(Ease.QuintIn);
     }

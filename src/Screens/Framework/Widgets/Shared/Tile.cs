@@ -44,7 +44,8 @@ public sealed class Tile : Component
     {
         @lock.Active = opener != null;
         level.Text = opener ?? "";
-        foreach (var part in picture.Object.GetAll<Image>()) part.Color = opener == null ? Color.White : Locked;
+        foreach (var part in picture.Object.GetAll<Graphic>())
+            part.Color = (opener == null ? Color.White : Locked).WithAlpha(part.Alpha);
         nameText.Color = opener == null ? Color.White : Dim;
     }
 }
