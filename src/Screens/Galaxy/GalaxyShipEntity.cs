@@ -127,20 +127,26 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         notification.Active = false;
         SoundManager.Instance.PlaySound("warp_transition.ogg");
         var end = Map.Node(Traveller.DestinationStarSystemId)?.Place ?? Place;
-        PlayWarpAnimation(() =>
+        PlayWarpAnimation(Object, () =>
         {
             Place = end;
-            Motion.After(this, BetweenWarps, () => PlayWarpAnimation(() =>
+            Motion.After(this, BetweenWarps, () =>
             {
-                isWarping = false;
-                RefreshPath();
-            }));
+                // The closer look at the star covers the ship by now, and has a sign for it.
+                var look = GalaxySceneView.Instance!.selection.Chosen.OrNone();
+                if (look?.panel.gsShipIconContainer.Object is { Active: true } sign) PlayWarpAnimation(sign);
+                PlayWarpAnimation(Object, () =>
+                {
+                    isWarping = false;
+                    RefreshPath();
+                });
+            });
         });
     }
 
-    private void PlayWarpAnimation(Action endAction) =>
+    private static void PlayWarpAnimation(SceneObject ship, Action? endAction = null) =>
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("WarpAnimation"),
-            "AnimationObjectNew", Object.Position, Object, endAction: endAction);
+            "AnimationObjectNew", ship.Position, ship, endAction: endAction);
 
     protected override void OnFrame()
     {

@@ -15,7 +15,7 @@ public sealed class PassingShipsTests
         Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         Say(99, MessageType.Public);
-        Assert.Equal("Pell: Hello there", others.GetAll<BackgroundShip>().Last().chatText.Text);
+        Assert.Equal("Pell: Hello there", Speaking().chatText.Text);
         game.Game.Frames(60 * 90);
         Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
@@ -24,7 +24,7 @@ public sealed class PassingShipsTests
         Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
 
         Say(98, MessageType.Public);
-        var frame = others.GetAll<BackgroundShip>().Last().chatTextFrame;
+        var frame = Speaking().chatTextFrame;
         game.Game.Frame();
         Assert.True(frame.Active);
         UserManager.Instance.userFriends.Add(new QVFriend { FriendUserId = 98, FriendType = FriendType.Ignore });
@@ -35,6 +35,10 @@ public sealed class PassingShipsTests
         UserManager.Instance.user.UserStatus |= UserStatus.MutePublicChat;
         Say(99, MessageType.Public);
         Assert.DoesNotContain(others.GetAll<BackgroundShip>(), static ship => ship.chatText.Text.Length > 0);
+
+        // Another ship may come by at any time.
+        BackgroundShip Speaking() =>
+            others.GetAll<BackgroundShip>().Single(static ship => ship.chatText.Text.Length > 0);
 
         static void Say(int userId, MessageType type, bool isNew = true) => MessageManager.newMessageDelegate.Raise(
             (new QVMessage

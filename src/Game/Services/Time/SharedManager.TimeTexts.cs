@@ -4,7 +4,6 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-
     private static readonly string[] UnitSymbols =
     [
         "yearsSymbol", "weeksSymbol", "daysSymbol", "hoursSymbol", "minutesSymbol", "secondsSymbol"
