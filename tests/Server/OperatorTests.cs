@@ -34,6 +34,8 @@ public sealed partial class OperatorTests : IDisposable
             Messages.Line(ask, ask.Player, MessageType.Public, "You all fly like cows")).MessageId);
         Assert.Equal($"Rex (player {rex.Id}) is banned.", Say(isRunning, "ban", "rex"));
         Assert.Equal("Please log in again.", rex.Ask("/UserService/GetCurrentUser").Message);
+        foreach (var word in (string[][])[["type", "Rex", "Player"], ["password", "Rex"]])
+            Assert.EndsWith("is banned: unban comes first.", Say(word), StringComparison.Ordinal);
         Assert.Equal(ErrorCode.UserAccountBanned, rex.LogIn().Code);
         Assert.DoesNotContain("cows", Chat());
         Assert.Equal($"Rex (player {rex.Id}) may play again.", Say(isRunning, "unban", $"{rex.Id}"));
@@ -136,6 +138,19 @@ public sealed partial class OperatorTests : IDisposable
 
         static bool LogIn(TestPlayer device, string address, string password) =>
             PlayerTests.Authorize(device, address, password).Message.Length == 0;
+    }
+
+    /// <summary>It may lie in a letter for years, and would open the account to whoever finds that.</summary>
+    [Fact]
+    public void A_password_that_nobody_needed_ends_with_the_players_own()
+    {
+        var first = Credentials.Match(Say("password", "Juno")).Groups;
+        Assert.Equal("", PlayerTests.Register(juno, "juno@example.org", "first secret").Message);
+        var second = Credentials.Match(Say("password", "Juno")).Groups;
+        Assert.Equal("", PlayerTests.Authorize(juno, "juno@example.org", "first secret").Message);
+        foreach (var found in new[] { first, second })
+            Assert.Contains("wrong", PlayerTests.Authorize(rex, found[1].Value, found[2].Value).Message,
+                StringComparison.Ordinal);
     }
 
     [Fact]

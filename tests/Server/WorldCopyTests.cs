@@ -72,6 +72,27 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Contains("Move all files away", failure.Message, StringComparison.Ordinal);
     }
 
+    /// <summary>What waits for its time is looked for behind the calls, where nobody catches what fails.</summary>
+    [Fact]
+    public async Task Damage_that_is_met_behind_the_calls_is_told_as_any_other()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        await using var server = await Start(day: 1);
+        await server.ActAs(0, static ask =>
+        {
+            ask.World.Remind(ask.Now, "Copy", 0);
+            return 0;
+        });
+        await server.ActAs(0, ask =>
+        {
+            TestServer.StoreOf(ask).Run("pragma wal_checkpoint(truncate); pragma cache_size = 0; pragma shrink_memory");
+            Tear("torn");
+            return 0;
+        });
+        await Assert.ThrowsAsync<DamagedWorldException>(() => server.Damage.WaitAsync(TimeSpan.FromMinutes(1)));
+    }
+
     /// <summary>The database would write over all that follows the damage.</summary>
     [Theory]
     [InlineData(0)]

@@ -61,10 +61,12 @@ public partial class GalaxyManager
 
     public void DownloadUserStarSystems(QVSDownloadCompletionHandler? done) =>
         Call("/GalaxyService/ListUserStarSystems").LostInShort().Token()
+            .With("clientDateTime", SharedManager.CurrentTime())
             .ReadList<QVUserStarSystem>("UserStarSystems", TakeUserStarSystems).Send(done);
 
     public void DownloadStarSystemDetails(QVSDownloadCompletionHandler? done) =>
         Call("/GalaxyService/ListStarSystemDetails").LostUnnamed().Token()
+            .With("clientDateTime", SharedManager.CurrentTime())
             .ReadList<StarSystemDetail>("StarSystemDetails", all =>
         {
             galaxyMap.ClearAllStarSystemDetails();

@@ -14,6 +14,9 @@ public static class RewardHelper
         private readonly List<QVRoom> rooms = [];
         private readonly List<QVCharacter> crew = [];
 
+        /// <summary>Marks what comes as new, also where the player has some of it.</summary>
+        public bool AreNew { get; init; }
+
         public bool HasItems => items.Count > 0;
         public bool HasRooms => rooms.Count > 0;
         public bool HasCrew => crew.Count > 0;
@@ -23,6 +26,8 @@ public static class RewardHelper
 
         private void TakeAboard()
         {
+            foreach (var item in items) item.IsNew |= AreNew;
+            foreach (var member in crew) member.IsNew |= AreNew;
             ProcessRewards(items);
             if (rooms.Count > 0) ProcessRewards(rooms);
             if (crew.Count > 0) ProcessRewards(crew);

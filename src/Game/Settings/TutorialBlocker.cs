@@ -114,6 +114,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         wasHeld = true;
         begins = !isSaid;
         strokeStart = targetSeen = Clock.Current.Now;
+        // The former line stands in the box until the next frame.
+        if (!content.Active) tutorialDialogPanel.Alpha = 0;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
         // The player looks for a free place while all is light, and this button could lie over one.

@@ -13,7 +13,7 @@ public sealed class CrewStage : Component
             ItemSubType.EquipmentAccessory, ItemSubType.EquipmentWeapon, ItemSubType.EquipmentPet
         ];
 
-    private static readonly Color Empty = new(0.28f, 0.36f, 0.46f), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
+    private static readonly Color Empty = Color.Of(71, 93, 117), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
 
     public Image banner = null!;
     public SceneObject place = null!;

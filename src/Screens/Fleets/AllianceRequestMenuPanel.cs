@@ -85,26 +85,20 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         UpdateCharactersList();
     }
 
+    /// <summary>Whoever is chosen stays so.</summary>
     public void CrewSortFilterButtonPressed(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         CurrentSort = (SortType)index;
         sortDropdown.SetSilently((int)CurrentSort);
-        UpdateCharactersList();
+        ShowSorted(selectedButton.OrNone()?.Member);
     }
 
     public void UpdateCharactersList()
     {
-        charactersList.DestroyChildren();
-        selectedButton = null;
-        foreach (var member in LentOrder.SortCharactersList(allianceCharacters, CurrentSort))
-        {
-            var button = cell.Make<AllianceRequestMenuCharacterButton>(charactersList);
-            button.Show(member);
-            button.ShowSorted(CurrentSort);
-            button.selectAction = () => SelectCharacter(button);
-            if (!selectedButton.IsAlive()) SelectCharacter(button);
-        }
+        // Other orders begin with this one, and "ID" is this one.
+        allianceCharacters = [.. LentOrder.SortCharactersList(allianceCharacters, CurrentSort)];
+        ShowSorted(allianceCharacters.FirstOrDefault());
     }
 
     public void SelectCharacter(AllianceRequestMenuCharacterButton button)
@@ -196,6 +190,19 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedButton.OrNone()?.Member is { } member) CrewSheet.ExplainAbility(member);
+    }
+
+    private void ShowSorted(QVMainCharacter? chosen)
+    {
+        charactersList.DestroyChildren();
+        foreach (var member in LentOrder.SortCharactersList(allianceCharacters, CurrentSort))
+        {
+            var button = cell.Make<AllianceRequestMenuCharacterButton>(charactersList);
+            button.Show(member);
+            button.ShowSorted(CurrentSort);
+            button.selectAction = () => SelectCharacter(button);
+            if (member == chosen) SelectCharacter(button);
+        }
     }
 
     private void ShowWait(string text)

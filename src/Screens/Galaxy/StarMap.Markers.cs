@@ -68,6 +68,7 @@ public sealed partial class StarMap
         if (markerShipEntitiesDictionary.Remove(markerId, out var ship)) ship.Object.Destroy();
         if (!systemMarkerEntitiesDictionary.Remove(markerId, out var entity)) return;
         foreach (var node in systemNodeEntitiesDictionary.Values) node.UnattachObject(entity);
+        QVSDebug.LogWarning($"{entity.Object.Name} is being destroyed");
         entity.Object.Destroy();
     }
 

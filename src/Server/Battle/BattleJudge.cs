@@ -19,7 +19,7 @@ internal sealed class BattleJudge(string content) : IDisposable
     /// </summary>
     public static readonly int MostAtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
 
-    private readonly BlockingCollection<Action> waiting = [];
+    private readonly BlockingCollection<Action<Action>> waiting = [];
     private readonly List<Thread> threads = [];
 
     /// <summary>Battles that were asked for and aren't done.</summary>
@@ -109,10 +109,11 @@ internal sealed class BattleJudge(string content) : IDisposable
         lock (threads)
         {
             // A late call at the server's end fails here, before it starts a thread that would find no queue.
-            waiting.Add(() =>
+            waiting.Add(prepare =>
             {
                 try
                 {
+                    prepare();
                     done.SetResult(work());
                 }
                 catch (Exception e)
@@ -139,7 +140,9 @@ internal sealed class BattleJudge(string content) : IDisposable
 
     private void Work()
     {
-        using var session = new BattleSession(content);
-        foreach (var work in waiting.GetConsumingEnumerable()) work();
+        BattleSession? session = null;
+        // On a full disk, or in the midst of an update, none can be made. That fails the call alone.
+        foreach (var work in waiting.GetConsumingEnumerable()) work(() => session ??= new BattleSession(content));
+        session?.Dispose();
     }
 }

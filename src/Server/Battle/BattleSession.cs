@@ -32,6 +32,7 @@ internal sealed class BattleSession : IDisposable
     {
         session.Dispose();
         scope.Dispose();
-        Directory.Delete(folder, recursive: true);
+        // Systems clean their temporary folder, and a server runs for months.
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 }

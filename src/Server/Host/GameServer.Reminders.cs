@@ -36,7 +36,7 @@ public sealed partial class GameServer
         }
         if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
         isWaiting = true;
-        turns.Add(DoNextThatWaits);
+        turns.Add(() => Try(DoNextThatWaits));
     }
 
     /// <summary>
@@ -47,12 +47,28 @@ public sealed partial class GameServer
     {
         if (isWatching || !Reminders.Awaited.Any(world.HasReminder)) return;
         isWatching = true;
-        Task.Delay(BetweenLooks).ContinueWith(_ => turns.Add(() =>
+        Task.Delay(BetweenLooks).ContinueWith(_ => turns.Add(() => Try(() =>
         {
             isWatching = false;
             Remind();
             Watch();
-        }), TaskScheduler.Default);
+        })), TaskScheduler.Default);
+    }
+
+    /// <summary>
+    /// Looks for reminders behind the calls. In a damaged world that may fail, and no call is there to say so.
+    /// </summary>
+    private void Try(Action look)
+    {
+        try
+        {
+            look();
+        }
+        catch (SqliteException e)
+        {
+            Log.Error($"The reminders can't be read: {e.Message}", e);
+            StopIfDamaged(e);
+        }
     }
 
     private void DoNextThatWaits()

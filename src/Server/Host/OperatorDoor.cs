@@ -37,7 +37,19 @@ internal sealed class OperatorDoor : IDisposable
         await JsonSerializer.SerializeAsync(call.Response.Body, answer with { Proof = ProofOf(path) });
     }
 
-    public void Dispose() => File.Delete(file);
+    /// <summary>
+    /// A disk that fails may take no change any more. That mustn't hide why the server ends, nor keep the world open.
+    /// </summary>
+    public void Dispose()
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+        }
+    }
 
     /// <summary>
     /// Asks the server that has the world open; none comes back where none answers. A killed server leaves its address,

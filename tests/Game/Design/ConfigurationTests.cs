@@ -38,6 +38,7 @@ public sealed class ConfigurationTests : DesignFixture
     [InlineData(57, 1, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00'", 0, false)]
     [InlineData(58, 1, UserType.Verified, "", 0, true)] // new players always see it
     [InlineData(58, 1, UserType.UserTypePaying, "", 0, false)]
+    [InlineData(58, 1, UserType.Unverified, "", 0, false)] // a guest who has bought stays a guest
     [InlineData(58, 9, UserType.Verified, "SaleType='Item' SaleEndDate='2026-03-09T00:00:00'", 0, true)]
     // names are exact
     [InlineData(58, 9, UserType.Verified, "SaleType='item' SaleEndDate='2026-03-09T00:00:00'", 0, false)]

@@ -705,6 +705,21 @@ public sealed class ChatAtHomeTests : IDisposable
         }, isPusher: true);
     }
 
+    [Fact]
+    public void A_piece_of_a_gift_is_new_also_beside_others()
+    {
+        game.IsMadeUp();
+        var ship = ShipManager.Instance.PlayerShip!;
+        var held = ship.AddItemToShip(
+            new QVMainItem { ItemId = 905, ItemDesignId = 70, ShipId = ship.ShipId, Quantity = 1 });
+        game.Server.Trouble = path => path.EndsWith("CollectGiftReward", StringComparison.Ordinal)
+            ? new Trouble(Instead: $"<CollectGiftReward><Item ItemId='905' ItemDesignId='70' ShipId='{ship.ShipId}' Quantity='2' /></CollectGiftReward>")
+            : null;
+        MessageManager.Instance.CollectGiftRewardFromFleet(905, static (_, _) => { });
+        game.Game.Until(() => held.Quantity == 2);
+        Assert.True(held.IsNew);
+    }
+
     [Theory]
     [InlineData(MessageType.Private, ChatMenuTab.Friends)]
     [InlineData(MessageType.Alliance, ChatMenuTab.Alliance)]

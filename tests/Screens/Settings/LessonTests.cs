@@ -15,6 +15,7 @@ public sealed class LessonTests
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.MidBreak);
         pupil.TurnDown();
+        pupil.MeetTheNext();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
         pupil.Lose();
         pupil.RepairBeforeTheNext();
@@ -272,6 +273,14 @@ internal sealed partial class Pupil : IDisposable
         Assert.Equal((MainSceneState.GalaxyMap, false),
             (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
         Assert.True(World.Current.Find<GuideCanvas>()!.arrow.Object.ActiveInScene);
+    }
+
+    /// <summary>Nothing gets dark before there is something to choose.</summary>
+    public void MeetTheNext()
+    {
+        game.Click(Hand.Middle(GalaxySceneView.Instance!.hud.pvpButton.Object));
+        game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
+        Assert.True(World.Current.Find<InspectUI>()!.matchmakingStartBattleButton.Object.Active);
     }
 
     /// <summary>The next lesson asks for power, which mustn't be there yet.</summary>

@@ -192,6 +192,26 @@ public sealed class StoreTests
         Assert.False(card.turnButton!.Active);
     }
 
+    /// <summary>Its number isn't a percentage of Vorazir.</summary>
+    [Fact]
+    public void A_sale_of_unknown_crew_promises_nothing()
+    {
+        using var game = new HomeGame();
+        game.IsMadeUp();
+        BankVorazirOnSale.Begin();
+        UserManager.Instance.user.CreationDate = SharedManager.CurrentTime().AddDays(-9);
+        Assert.True(IsPromised());
+        SettingsManager.Instance.liveOps.SaleArgument = 999;
+        Assert.False(IsPromised());
+
+        static bool IsPromised()
+        {
+            var banner = Templates.Current.Get("MenuPrefabs/BankMenuPanel").Make(null).GetBelow<SaleBanner>()!;
+            banner.Refresh();
+            return banner.Object.Active;
+        }
+    }
+
     /// <summary>The Vorazir beside what is on sale is no gift.</summary>
     [Fact]
     public void The_log_says_what_the_pack_on_sale_holds()

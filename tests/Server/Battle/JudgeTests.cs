@@ -41,6 +41,24 @@ public sealed class JudgeTests : BattleFixture
             (verdict.Outcome, verdict.EndFrame, verdict.EnemyHull);
     }
 
+    /// <summary>The judge's threads have nobody to catch what fails there: it would end the server.</summary>
+    [Fact]
+    public void A_judge_that_cant_begin_fails_its_call_alone()
+    {
+        var content = Directory.CreateTempSubdirectory("quorvane conflict ").FullName;
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "world")).FullName,
+            "settings.xml"), "<<<<<<< HEAD");
+        var judge = new BattleJudge(content);
+        for (var i = 0; i < 2; i++)
+            Assert.ThrowsAny<Exception>(() => judge.Judge(captains.Fight("Vesper", "Oriel", 7, Noon).Serialize()));
+        judge.Dispose();
+        Directory.Delete(content, recursive: true);
+
+        // The system may have cleaned up meanwhile.
+        using var session = new BattleSession(AppFiles.Folder("content"));
+        Directory.Delete(DataFolder.Path, recursive: true);
+    }
+
     [Fact]
     public void Squadrons_that_come_through_a_battle_are_aboard_again()
     {

@@ -15,7 +15,7 @@ public partial class Configuration
     public static bool ShouldShowVorazirSale(QVUser user, LiveOps sale, DateTime now)
     {
         if (user.TutorialStatus <= TutorialWithoutSales) return false;
-        if (IsNew(user, now) && user.UserType != UserType.UserTypePaying) return true;
+        if (IsNew(user, now) && !user.HasPurchased) return true;
         if (now > sale.SaleEndDate || sale.SaleType == SaleType.None) return false;
         if (sale.SaleOnceOnly && user.LastPurchaseDate > sale.SaleStartDate) return false;
         return sale.SaleType != SaleType.Room || sale.SaleItemMask < 1

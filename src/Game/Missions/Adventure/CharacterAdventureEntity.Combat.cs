@@ -74,7 +74,10 @@ public partial class CharacterAdventureEntity
     /// <summary>Takes damage by fire. A figure with a resistance above 100 % is healed.</summary>
     public void TakeFireDamage(double damage)
     {
-        if (IsAlive && !IsInvulnerable && !IsPhaseShifted) Hp -= (100 - (int)Character.currentStats.RST) * damage / 100;
+        if (!IsAlive || IsInvulnerable || IsPhaseShifted) return;
+        var fire = (100 - (int)Character.currentStats.RST) * damage / 100;
+        QVSDebug.LogWarning($"{Object.Name} takes fire damage: {fire}");
+        Hp -= fire;
     }
 
     public void TakeBurnDamage(double damage)

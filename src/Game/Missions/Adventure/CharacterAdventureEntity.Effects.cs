@@ -111,7 +111,7 @@ public partial class CharacterAdventureEntity
 
     private void EndFireAnimation()
     {
-        foreach (var flame in fireAnimations) flame.Get<Image>()?.FadeTo(0, MeltSeconds).Then(flame.Destroy);
+        foreach (var flame in fireAnimations) flame.Get<Image>()?.ColorTo(Color.Clear, MeltSeconds).Then(flame.Destroy);
         fireAnimations.Clear();
     }
 

@@ -76,11 +76,12 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().Capitals();
         if (Left > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
         else matchButton.Dress("button.green");
-        matchSubText.Text = Left > 0
+        // What is left to fight, and its price, belong to the button for battles.
+        matchSubText.Text = !matchButton.Object.Active ? "" : Left > 0
             ? string.Create(CultureInfo.InvariantCulture,
                 $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}")
             : "Daily Legendary Battles completed.".Translate();
-        var cost = Left == 0 ? Self.SearchPrice : null;
+        var cost = matchButton.Object.Active && Left == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };
         pvpCostIcon.SetImageSprite(cost?.GetSpriteForReward(), nativeSize: false);
         pvpCostText.Text = cost?.quantity.ToString(CultureInfo.InvariantCulture) ?? "";

@@ -42,6 +42,7 @@ public sealed partial class InspectUI
         inspectButtonsPanel.Active = false;
         Show(matchmakingButtonsPanel, true);
         matchmakingKeepLookingButton.Object.Active = matchmakingStartBattleButton.Object.Active = false;
+        TutorialObject.Unmark(matchmakingChoices);
         matchmakingStartBattleButtonText.Text = (isReplay ? "GO!" : "Attack").Translate();
         var isMate = MatchmakingController.engagementGroupUserTarget != null
             && targetUser?.AllianceId == Self.AllianceId && Self.AllianceId != 0;

@@ -81,8 +81,12 @@ public sealed partial class OpponentView : Component
             inspectUI.EnableInspectButtons();
             return;
         }
+        // A lesson begins with the buttons. In its darkness nobody would see the ship grow.
+        var wait = TutorialManager.tutorialing && TutorialManager.CurrentStep < TutorialStep.MidBreak
+            ? Growing
+            : BeforeButtons;
         // On the map the player may have begun the next search by then.
-        Motion.After(this, BeforeButtons, () =>
+        Motion.After(this, wait, () =>
         {
             if (!MatchmakingController.searchingForEnemyPlayer) inspectUI.EnableMatchmakingButtons();
         });

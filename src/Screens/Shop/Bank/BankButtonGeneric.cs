@@ -42,9 +42,14 @@ public class BankButtonGeneric : Component, IPurchaseButton
     internal static bool IsFree =>
         SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
 
-    public static string PriceOf(string productId) => IsFree ? "FREE".Translate()
-        : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price
-        : "N/A";
+    public static string PriceOf(string productId)
+    {
+        if (IsFree) return "FREE".Translate();
+        QVSDebug.LogWarning($"Attempting to get price for {productId}.");
+        if (!IAPManager.Instance.TryGetProduct(productId, out var product)) return "N/A";
+        QVSDebug.LogWarning($"Price for {productId} is {product.Price}.");
+        return product.Price;
+    }
 
     /// <summary>False when the store can't be reached, which the player is told.</summary>
     public static bool Buy(string productId, int promotionDesignId)

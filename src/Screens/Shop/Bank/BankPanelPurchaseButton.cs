@@ -114,9 +114,13 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         else buttonAction?.Invoke(null, null);
     }
 
-    public void ShowPurchaseInfoPanel() =>
+    public void ShowPurchaseInfoPanel()
+    {
+        QVSDebug.LogWarning(
+            $"Opening Purchase info for {productId} with promoid {PromotionDesign?.PromotionDesignId}");
         MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction,
             isPostPurchaseVerification, null, PromotionDesign));
+    }
 
     public static SpriteDesign? ButtonOf(QVPromotionDesign offer) =>
         OfKind(offer, "SpecialMissionDialogBox", "OfferBuyButton", "SpecialBuyButton");

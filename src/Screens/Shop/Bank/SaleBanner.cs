@@ -38,7 +38,7 @@ public sealed class SaleBanner : Component
                     : string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), gift.GetRewardName());
                 Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());
                 break;
-            case not SaleType.None when sale.SaleArgument != 0:
+            case SaleType.Bonus when sale.SaleArgument != 0:
                 Show("{0} on purchase of any valid pack!",
                     string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument,
                         "Vorazir".Translate()),
@@ -49,6 +49,10 @@ public sealed class SaleBanner : Component
                     string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity,
                         "Vorazir".Translate()),
                     SpriteDesign.ByKey("iconCash"));
+                break;
+            default:
+                // Nobody knows what the sale brings.
+                Object.Active = false;
                 break;
         }
 

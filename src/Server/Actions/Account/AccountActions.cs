@@ -87,7 +87,9 @@ internal static class AccountActions
         if (holder != 0) throw new Refusal("This e-mail address is taken.");
 
         account.Password = Players.Seal(ask, password);
+        account.PasswordForOnce = "";
         ask.Save(account);
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         ask.Player.Email = email;
         // Without mail there is no proof to ask for.

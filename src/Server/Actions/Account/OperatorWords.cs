@@ -112,9 +112,16 @@ internal static class OperatorWords
     private static string SetType(Ask player, string name)
     {
         if (!Types.TryGetValue(name, out var type)) throw No($"The types are {string.Join(", ", Types.Keys)}.");
+        // To be banned is a type, too. Whoever dismisses a banned moderator doesn't mean to let them in again.
+        CheckNotBanned(player);
         player.Player.UserType = type == UserType.Verified ? Ordinary(player.Player) : type;
         Keep(player);
         return $"{Named(player)} is of the type {Types.Keys.First(key => Types[key] == type)} now.";
+    }
+
+    private static void CheckNotBanned(Ask player)
+    {
+        if (player.Player.UserType == UserType.Banned) throw No($"{Named(player)} is banned: unban comes first.");
     }
 
     /// <summary>Whoever has ordered in the store is of another type than those who haven't.</summary>
@@ -142,6 +149,7 @@ internal static class OperatorWords
 
     private static string LetInOnce(Ask player, string nothing)
     {
+        CheckNotBanned(player);
         var (account, password) = (Players.Account(player, player.PlayerId),
             RandomNumberGenerator.GetString(PasswordLetters, PasswordLength));
         account.PasswordForOnce = Secret.Seal(password);

@@ -96,6 +96,8 @@ internal static class Players
             account.Failures = 0;
             account.BlockedUntil = ask.Now + Blocked;
         }
+        // Who knows the own one needs the operator's no more, which may lie in a letter for years.
+        if (isRight) account.PasswordForOnce = "";
         ask.World.Save(playerId, account);
         if (isRight) return;
         ask.Commit();

@@ -170,8 +170,8 @@ internal static class ChallengeActions
     }
 
     /// <summary>
-    /// The opponent in a challenge. In a war game no place is won against a much smaller ship, and nobody comes twice
-    /// in the free attempts.
+    /// The opponent in a challenge. In a war game no place is won against a much smaller ship, and free attempts that
+    /// follow one another are against different captains.
     /// </summary>
     private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
         ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,

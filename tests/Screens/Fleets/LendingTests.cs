@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class LendingTests
+{
+    [Fact]
+    public void Another_order_leaves_the_choice_as_it_is()
+    {
+        using var game = new HomeGame();
+        game.IsMadeUp();
+        MenuPanelController.Open<AllianceRequestMenuPanel>();
+        game.Settle();
+        var panel = World.Current.Find<AllianceRequestMenuPanel>()!;
+        panel.AllianceCharactersDownloaded(null, [Lent("Low", 2), Lent("High", 9), Lent("Middle", 5)]);
+        Assert.Equal(("High", "High Middle Low"), Shown());
+
+        panel.SelectCharacter(Buttons()[1]);
+        panel.CrewSortFilterButtonPressed((int)SortType.ID);
+        Assert.Equal(("Middle", "High Middle Low"), Shown());
+        Assert.False(Buttons()[1].Get<Button>()!.Interactable);
+
+        (string Chosen, string All) Shown() =>
+            (panel.titleText.Text, string.Join(' ', Buttons().Select(static button => button.Member.CharacterName)));
+
+        List<AllianceRequestMenuCharacterButton> Buttons() =>
+            [.. panel.charactersList.GetAll<AllianceRequestMenuCharacterButton>()];
+    }
+
+    private static QVMainCharacter Lent(string name, int level) => new()
+    {
+        CharacterId = level, CharacterDesignId = Designs.All<CharacterDesign>().First().CharacterDesignId,
+        CharacterName = name, Level = level, OwnerShipId = -1,
+    };
+}
