@@ -130,7 +130,7 @@ public partial class CraftEntity
     private void ApplyOrbitEntryScale()
     {
         if (Frames.isUnseen) return;
-        var middle = OrbitParent?.Position ?? OrbitShip.InnerCenterPosition;
+        var middle = OrbitParent?.Position ?? Orbit.InnerCenterPosition;
         var isAttackers = (SourceRoomEntity?.ShipBattleEntity ?? ShipBattleEntity) is { IsAttacker: true };
         ShowMirrored(Position.y > middle.y == isAttackers != IsOdd);
     }
