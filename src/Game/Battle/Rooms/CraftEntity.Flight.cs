@@ -46,14 +46,14 @@ public partial class CraftEntity
                 return;
             }
         }
-        Copy(Orbit.GetInnerCraftFlightPathMiddlePosition(IsOdd ? -1 : 1, OrbitDistance), targetLocation);
+        targetLocation.Set(Orbit.GetInnerCraftFlightPathMiddlePosition(IsOdd ? -1 : 1, OrbitDistance));
     }
 
     /// <summary>Moves the squadron to a beacon's place. From there it flies on to its orbit.</summary>
     public void RelocateToBeaconAndFlyToOrbit(CraftEntity beacon)
     {
         if (targetRoom is not { } room) return;
-        Copy(beacon.Position, Position);
+        Position.Set(beacon.Position);
         // The craft's own turn in this step may be over.
         Place();
         Appear();
@@ -61,7 +61,7 @@ public partial class CraftEntity
         if (Design.CraftAttackType == CraftAttackType.Kamikaze)
         {
             states = CraftStates.Attack;
-            Copy(room.PositionInWorld, targetLocation);
+            targetLocation.Set(room.PositionInWorld);
             return;
         }
         states = CraftStates.Fly;
@@ -98,25 +98,22 @@ public partial class CraftEntity
         var isChild = sourceEntity is CraftEntity { QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner };
         if (OrbitParent is { } spawner) ApplyOrbitTargetFromSourceCraftPosition(spawner);
         var left = Vector2Double.Distance(Position, targetLocation);
-        if (teleportStart)
-        {
-            PlayTeleportAnimation(Position);
-            PlayTeleportAnimation(targetLocation);
-            Copy(targetLocation, Position);
-            Appear();
-        }
-        else if ((!isChild || _flyFramesAfterLaunch >= 1) && left <= (float)_moveRate)
-        {
-            if (!isChild) Copy(targetLocation, Position);
-        }
-        else
+        var arrives = left <= (float)_moveRate && (!isChild || _flyFramesAfterLaunch >= 1);
+        if (!teleportStart && !arrives)
         {
             MoveToMidPoint();
             _flyFramesAfterLaunch++;
             return;
         }
+        if (teleportStart)
+        {
+            PlayTeleportAnimation(Position);
+            PlayTeleportAnimation(targetLocation);
+            Appear();
+        }
+        if (teleportStart || !isChild) Position.Set(targetLocation);
         ReachPosition();
-        if (targetRoom is { } room) Copy(room.PositionInWorld, targetLocation);
+        if (targetRoom is { } room) targetLocation.Set(room.PositionInWorld);
         teleportStart = false;
     }
 
