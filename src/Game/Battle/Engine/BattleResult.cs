@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public readonly record struct BattleResult(OutcomeType Outcome, int EndFrame)
 {
     /// <summary>What the report on the last battle says.</summary>
-    internal static BattleResult Reported => BattleManager.Instance.currentBattleReport is { } report
+    public static BattleResult Reported => BattleManager.Instance.currentBattleReport is { } report
         ? new(report.battleOutcome, report.lastFrame)
         : default;
 }
