@@ -1,7 +1,6 @@
 namespace Quorvane.Game;
 
 /// <summary>The smallest box of cells around a ship's body: crafts circle it.</summary>
-[StepState]
 public sealed class ShipOrbit
 {
     private readonly ShipBattleEntity ship;
