@@ -32,7 +32,7 @@ internal sealed partial class Ask
             throw new Refusal("The checksum is wrong.");
     }
 
-    /// <summary>Refuses more tries than these within a span of time, and tells how many there were with this one.</summary>
+    /// <summary>Refuses more tries than these within a span of time, and counts those there were.</summary>
     /// <param name="owner">Whose tries count together, as a channel's; without it the player's own.</param>
     public int Limit(string name, int times, TimeSpan span, int? owner = null)
     {
