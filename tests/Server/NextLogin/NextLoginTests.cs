@@ -43,7 +43,7 @@ public sealed class NextLoginTests
             if (words.Length > 0 || before.IsSameAs(then)) faults.Enqueue($"{step} changes nothing. {words}");
             var differences = game.Know().Differences(then).Where(difference =>
                 !mayDiffer.Keys.Any(name => difference.Contains($" {name}: ", StringComparison.Ordinal))
-                && told.Add(difference)).ToList();
+                && told.Add(difference.Split(':')[0])).ToList();
             if (differences.Count > 0) faults.Enqueue($"{step}\n    {string.Join("\n    ", differences)}");
             before = then;
         }

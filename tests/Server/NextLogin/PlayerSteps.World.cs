@@ -80,6 +80,7 @@ internal static partial class PlayerSteps
         new(static done => Galaxy.CollectMarker(Marker(MarkerType.Mining), (_, failure) => done(failure))),
         new(static done => Buy(Galaxy.galaxyMap.GetMarkerById(Marker(MarkerType.MerchantShip))!, done)),
         new(static done => Galaxy.GoToSystem(Neighbour, done)),
+        new(static done => Galaxy.SpeedUpTravelling(done)),
     ];
 
     private static readonly Step[] fleet =
@@ -88,6 +89,12 @@ internal static partial class PlayerSteps
             member.IsOwnCrewDonatedToFleet).CharacterId, (failure, _) => done(failure))),
         new(static done => Letters.CollectGiftRewardFromFleet(Letters.allianceMessageDict.Values
             .First(static line => line.ActivityArgument == "item:60x9").MessageId, (failure, _) => done(failure))),
+        new(static done => Fleet.DonateVorazirToAlliance(7, done)),
+        new(static done => Fleet.DonateItemsToAlliance(Item("Scrap Alloy").ItemId, 2, done)),
+        new(static done => Fleet.DonateCharacter(Lent().CharacterId, done)),
+        new(static done => Fleet.DownloadAllianceDonatedCharacters((_, crew) => Fleet.BorrowCharacter(
+            crew.First(static member => member.OwnerShipId != Ship.ShipId).CharacterId,
+            (failure, _) => done(failure)), Users.user.AllianceId, 0, 9)),
     ];
 
     private static ResearchManager Research => ResearchManager.Instance;
@@ -118,6 +125,13 @@ internal static partial class PlayerSteps
             AchievementDesign.SpriteId: not 0 });
         Users.user.IconSpriteId = badge.AchievementDesign!.SpriteId;
         Users.UseAchievementIcon(badge.AchievementId);
+    }
+
+    /// <summary>Who is lent to the fleet waits in its office.</summary>
+    private static QVCharacter Lent()
+    {
+        Member("Ke").RoomId = Room(RoomType.Council).RoomId;
+        return Member("Ke");
     }
 
     private static int Neighbour => DesignTables.StarSystemLinks.All
