@@ -56,18 +56,18 @@ public sealed class InventoryBar : HomePart
     {
         Begin(rooms: HomeScene.roomInventoryUpdated);
         HomeScene.roomInventoryUpdated = false;
-        Turn(rooms);
+        Toggle(rooms);
     }
 
     public void ShowEquipmentInventory()
     {
         Begin(items: HomeScene.itemInventoryUpdated);
         HomeScene.itemInventoryUpdated = false;
-        Turn(items);
+        Toggle(items);
         items.CheckInventoryItemsNewStatus();
     }
 
-    public void DisplayCharacterInventory() => Turn(crew);
+    public void DisplayCharacterInventory() => Toggle(crew);
 
     public void ShowInventory()
     {
@@ -232,7 +232,7 @@ public sealed class InventoryBar : HomePart
         inventoryFilterPanel.HideControlPanel();
     }
 
-    private void Turn(InventoryPage page)
+    private void Toggle(InventoryPage page)
     {
         if (open == page) HideInventory();
         else Open(page);
