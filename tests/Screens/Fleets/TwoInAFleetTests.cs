@@ -133,7 +133,7 @@ public sealed class TwoInAFleetTests : IDisposable
                 (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
             Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>());
             // Whoever is sent away takes the own crew along.
-            Assert.Contains(World.Current.Find<InventoryBar>()!.inventoryCharacterList.GetAll<CharacterUIEntity>(),
+            Assert.Contains(World.Current.Find<InventoryBar>()!.crew.inventoryCharacterList.GetAll<CharacterUIEntity>(),
                 one => one.Character.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
         });
