@@ -210,7 +210,7 @@ public sealed class AmmunitionTests : IDisposable
         game.Give($"item:{AmmoBox}x2");
         var panel = Open();
         panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Seeker)!);
-        panel.quantitySlider.Value = 6;
+        panel.quantityPanel.quantitySlider.Value = 6;
         panel.ConfirmTargetRearmQuantity();
         panel.CraftItem(1, 2);
         game.Settle();
@@ -222,7 +222,7 @@ public sealed class AmmunitionTests : IDisposable
         game.Settle();
         game.Hud.dictEquipmentInventory[Ship.GetItemByItemDesignId(AmmoBox)!.ItemId].OpenItemOptionsMenu();
         game.Settle();
-        World.Current.Find<ItemOptionsMenuPanel>()!.ShowActivatePanel();
+        World.Current.Find<ItemOptionsMenuPanel>()!.activation.ShowActivatePanel();
         game.Click("Yes");
         Assert.Equal((6, 2, "", 1, gas),
             (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));
@@ -242,7 +242,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal(0, Ship.TotalGas);
         var panel = Open();
         panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Pulse)!);
-        panel.quantitySlider.Value = 6;
+        panel.quantityPanel.quantitySlider.Value = 6;
         panel.ConfirmTargetRearmQuantity();
         game.Settle();
         panel.RearmRoom();
