@@ -39,6 +39,8 @@ public sealed class ShipyardTests : IDisposable
         Assert.Null(game.Hud.selectedObject);
 
         game.Game.Frames(60);
+        // The ship stands higher, and its price above the tabs.
+        Assert.InRange(game.Seen(bar.priceButton).Y, 60, 700);
         game.Click(game.Seen(bar.priceButton));
         var question = World.Current.Find<OptionPanel>()!;
         Assert.Contains("Speed up ship upgrade by", question.content.Text);
