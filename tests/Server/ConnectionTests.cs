@@ -77,8 +77,8 @@ public sealed class ConnectionTests : IDisposable
     {
         Play();
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
-        var sent = UserManager.lastHeartbeatTime;
-        game.Until(() => UserManager.lastHeartbeatTime > sent && AlertController.numberOfServerLoadQueued == 0,
+        var sent = Heartbeat.lastHeartbeatTime;
+        game.Until(() => Heartbeat.lastHeartbeatTime > sent && AlertController.numberOfServerLoadQueued == 0,
             frame: 0.25);
 
         server.End();
@@ -194,7 +194,7 @@ public sealed class ConnectionTests : IDisposable
         for (var beat = 0; beat < 3; beat++)
         {
             ErrorCode? answer = null;
-            UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(),
+            Heartbeat.Instance.CheckHeartbeat(SharedManager.CurrentTime(),
                 (success, _, _, code) => answer = success ? code : ErrorCode.Warning);
             game.Until(() => answer != null);
             Assert.Equal(ErrorCode.NoError, answer);
@@ -209,7 +209,7 @@ public sealed class ConnectionTests : IDisposable
     {
         Beat(overSocket, started);
         Login.AccessToken = Guid.NewGuid().ToString();
-        UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), static (_, _, _, _) => { });
+        Heartbeat.Instance.CheckHeartbeat(SharedManager.CurrentTime(), static (_, _, _, _) => { });
         game.Until(() => AlertController.IsEnforcedAlertOpen());
         var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
         Assert.Equal((title, message), (panel.titleText.Text, panel.messageText.Text));
@@ -256,7 +256,7 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
         game.Window.HasFocus = false;
         game.Frames(3);
-        Assert.Equal((0, true), (Logged("InitializeHeartbeat") - 1, UserManager.lostFocus));
+        Assert.Equal((0, true), (Logged("InitializeHeartbeat") - 1, Heartbeat.lostFocus));
 
         game.Window.IsMinimised = true;
         game.Frame(60);
@@ -343,7 +343,7 @@ public sealed class ConnectionTests : IDisposable
     {
         LogIn();
         if (!overSocket) SettingsManager.Instance.settings.Flags &= ~(long)SettingFlags.UseHeartbeatWebsocket;
-        UserManager.Instance.InitializeHeartbeat(delay: true);
+        Heartbeat.Instance.InitializeHeartbeat(delay: true);
         game.Until(() => Logged(started) == 1);
     }
 

@@ -39,13 +39,13 @@ public sealed class HeartbeatTests : IDisposable
     [Fact]
     public void Once_a_minute_each_with_the_number_of_the_last_answer()
     {
-        UserManager.Instance.InitializeHeartbeat(delay: true);
+        Heartbeat.Instance.InitializeHeartbeat(delay: true);
         Pass(29);
         Assert.Empty(Beats);
         Pass(3);
         answer = "<Reply />";
         Pass(57);
-        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Assert.Single(Beats);
         Pass(63);
         Assert.Equal(3, Beats.Count);
@@ -59,7 +59,7 @@ public sealed class HeartbeatTests : IDisposable
     public void Lost_ones_are_tried_three_more_times_and_then_the_player_is_told(string text, int status)
     {
         answer = new WebAnswer(text, Status: status);
-        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(14);
         Assert.Equal(3, Beats.Count);
         Assert.False(AlertController.IsAnyAlertOpen);
@@ -76,7 +76,7 @@ public sealed class HeartbeatTests : IDisposable
     public void A_server_that_ends_the_login_is_quoted(string reply, string title, string message)
     {
         answer = reply;
-        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(4);
         var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
         Assert.Equal((title, message), (panel.titleText.Text, panel.messageText.Text));
@@ -86,7 +86,7 @@ public sealed class HeartbeatTests : IDisposable
     [Fact]
     public void Who_has_deleted_the_account_hears_of_no_lost_login()
     {
-        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(4);
         answer = """<HeartBeat errorMessage="Please log in again." errorCode="1" />""";
         var isDeleted = false;
@@ -94,7 +94,7 @@ public sealed class HeartbeatTests : IDisposable
         game.Until(() => isDeleted);
         AlertController.ShowAccountDeleted(clearAssets: true);
         // As the home scene does.
-        UserManager.Instance.InitializeHeartbeat(delay: true);
+        Heartbeat.Instance.InitializeHeartbeat(delay: true);
         Pass(200);
         Assert.False(AlertController.IsDisconnected);
     }
@@ -104,20 +104,20 @@ public sealed class HeartbeatTests : IDisposable
     {
         var answers = new List<bool>();
         foreach (var _ in new[] { 1, 2 })
-            UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(),
+            Heartbeat.Instance.CheckHeartbeat(SharedManager.CurrentTime(),
                 (success, _, _, _) => answers.Add(success));
         game.Until(() => answers.Count > 0);
         Assert.Equal([true, true], answers);
         Assert.Single(Beats);
-        UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, _) => answers.Add(success));
-        UserManager.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, _) => answers.Add(success));
+        Heartbeat.Instance.StopHeartbeatCheck(true);
         Assert.Equal([true, true, false], answers);
     }
 
     [Fact]
     public void Who_leaves_the_game_alone_is_asked_to_wake_up()
     {
-        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(44 * 60);
         Assert.False(AlertController.IsAnyAlertOpen);
         new Hand(game).Key(Key.Space);
@@ -131,7 +131,7 @@ public sealed class HeartbeatTests : IDisposable
     public void Todays_offers_are_asked_for_ever_more_seldom_until_they_come()
     {
         offers = new WebAnswer("", Status: 503);
-        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Heartbeat.Instance.InitializeHeartbeat(delay: false);
         Pass(600);
         Assert.InRange(Offers, 6, 9);
         offers = """<GetTodayLiveOps><LiveOps /></GetTodayLiveOps>""";
@@ -148,7 +148,7 @@ public sealed class HeartbeatTests : IDisposable
     public void An_overdue_heartbeat_is_shown_and_started_anew_unless_nobody_looks(bool hasFocus)
     {
         game.Window.HasFocus = hasFocus;
-        _ = UserManager.Instance;
+        _ = Heartbeat.Instance;
         var icon = new SceneObject("Sign").Add<Image>();
         icon.Object.Add<HeartbeatServerLoadIcon>();
         Pass(119);

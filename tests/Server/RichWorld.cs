@@ -29,6 +29,19 @@ internal static class RichWorld
         ask.Save(ask.Player);
     }
 
+    /// <summary>Room for gear and for rules, a crew that has learned all, and more goods.</summary>
+    public static void Equip(Ask ask, string rewards)
+    {
+        AddRooms(ask, [RoomType.Storage, .. Enumerable.Repeat(RoomType.Command, 9)]);
+        foreach (var reward in SharedManager.ParseRewardStrings(rewards)) Rewards.Give(ask, reward, []);
+        foreach (var member in ask.Ship.QVMainCharacters)
+        {
+            member.Level = CharacterManager.MAX_CHARACTER_LEVEL;
+            ask.Save(member);
+        }
+        ask.Save(ask.Player);
+    }
+
     /// <summary>
     /// What calls may name: the ids of all records and designs
     /// by their own names, and the few words that must be right.
@@ -78,7 +91,12 @@ internal static class RichWorld
             ask.Give(new QVResourceGroup(CurrencyType.Item, 30, item.ItemDesignId));
         foreach (var research in Designs.All<ResearchDesign>().SkipLast(9))
             Rewards.Give(ask, new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), []);
-        foreach (var type in (RoomType[])[RoomType.Council, RoomType.Recycling, RoomType.Training])
+        AddRooms(ask, RoomType.Council, RoomType.Recycling, RoomType.Training);
+    }
+
+    private static void AddRooms(Ask ask, params RoomType[] types)
+    {
+        foreach (var type in types)
         {
             var design = Designs.All<RoomDesign>().First(room => room.RoomType == type && room.Capacity > 0);
             ask.Save(new QVMainRoom

@@ -10,7 +10,7 @@ public partial class UserManager
 
     public static int TimeCheckSumForDate(DateTime date) => date.Second * date.Minute;
 
-    private static int SmallCheckValue(DateTime date) =>
+    internal static int SmallCheckValue(DateTime date) =>
         CheckSumPasswordWithString(Login.AccessToken) + TimeCheckSumForDate(date);
 
     /// <summary>Starts a call that proves itself with the small check value.</summary>

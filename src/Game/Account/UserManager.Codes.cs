@@ -23,7 +23,7 @@ public partial class UserManager
     /// <summary>Deletes the account with the code that was mailed to the player.</summary>
     public void ConfirmAccountDeletionCode(string verificationCode, Action<QVServerMessage?>? done) =>
         Call("/UserService/ConfirmAccountDeletionCode").Secure().Field("verificationCode", verificationCode).Token()
-            .Then(LoseLogin).Send(done);
+            .Then(Heartbeat.Instance.LoseLogin).Send(done);
 
     /// <summary>Sends a gift code; what it brings lands in the inbox.</summary>
     public void RedeemCode(string code, Action<QVServerMessage?, ErrorCode>? done)

@@ -61,7 +61,7 @@ public static partial class TutorialManager
                 && UserManager.Instance.user.HasUserRegisterAccount)
             CurrentStep = TutorialStep.TapOption;
         else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar
-                && BattleFrameController.IsLaserFull)
+                && BattleLessons.IsLaserFull)
             CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
         else if (wanted == step && isTargetLost) CurrentStep = step - 1;
         if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd

@@ -90,7 +90,7 @@ internal static class TutorialPhases
         [TutorialStep.AdvanceBattleIncreaseLaserPower] = Drag(
             "DRAG UP on the lazer control to allocate additional power.") with
             {
-                canBegin = static () => !BattleFrameController.IsLaserFull
+                canBegin = static () => !BattleLessons.IsLaserFull
             },
         [TutorialStep.AdvanceBattleMonitor] =
             Tap("TAP their weapon to aim at it. Broken ones seldom shoot back.") with

@@ -43,7 +43,7 @@ public sealed partial class HomeViews : HomePart
         Hud.InitComplete();
         Home.ValidateIAP();
         ShipManager.Instance.GetCurrentResources(Hud.UpdateResourcePanel);
-        UserManager.Instance.InitializeHeartbeat(delay: true);
+        Heartbeat.Instance.InitializeHeartbeat(delay: true);
         PusherManager.Instance.SetupPusher();
         SettingsManager.ShowPendingServerMessage();
         RoomRefill.RemindOfRepair();

@@ -50,7 +50,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         SoundManager.Instance.PlayMusic("GameShow");
         // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
         // its own by calls.
-        UserManager.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(true);
         foreach (var panel in (ReadOnlySpan<OpacityGroup>)[stage, storyPanel, quizQuestionPanel]) panel.Alpha = 0;
         SettingsManager.Instance.PrepareScene(() =>
         {
@@ -154,7 +154,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     private void ResetQuestions()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        UserManager.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (_, _, _, _) =>
+        Heartbeat.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (_, _, _, _) =>
         {
             AlertController.HideWaitPanel();
             if (!this.IsAlive()) return;

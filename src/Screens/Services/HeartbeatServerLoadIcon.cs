@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed class HeartbeatServerLoadIcon : Component
 {
     private const double FadeTime = 0.5;
-    private const int heartbeatCheckInterval = 2 * UserManager.HEARTBEAT_INTERVAL;
+    private const int heartbeatCheckInterval = 2 * Heartbeat.HEARTBEAT_INTERVAL;
 
     private bool isActive;
     private bool connectionProblems;
@@ -43,16 +43,16 @@ public sealed class HeartbeatServerLoadIcon : Component
     protected override void OnFrame()
     {
         var now = Clock.Current.Unbroken;
-        connectionProblems = (now - UserManager.lastHeartbeatTime).TotalSeconds > heartbeatCheckInterval;
+        connectionProblems = (now - Heartbeat.lastHeartbeatTime).TotalSeconds > heartbeatCheckInterval;
         if (!connectionProblems)
         {
             Hide();
             return;
         }
         Show(true);
-        if (UserManager.lostFocus || (now - lastHeartbeatRestartAttempt).TotalSeconds <= heartbeatCheckInterval) return;
+        if (Heartbeat.lostFocus || (now - lastHeartbeatRestartAttempt).TotalSeconds <= heartbeatCheckInterval) return;
         lastHeartbeatRestartAttempt = now;
-        UserManager.Instance.ReinitializeHeartbeat();
+        Heartbeat.Instance.ReinitializeHeartbeat();
     }
 
     private void Fade(Color tint, float alpha)

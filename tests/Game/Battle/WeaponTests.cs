@@ -99,10 +99,10 @@ public sealed class WeaponTests : FightFixture
         design.DefaultDefenceBonus = defence;
         Begin(design);
         var before = Enemy.Hp;
-        Frames.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);
+        HitResolution.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);
         Assert.Equal(before - lost, Enemy.Hp);
         Room(101).AffectedByBreach(100);
-        Frames.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);
+        HitResolution.DamageRoom(Room(101), Enemy, Room(1), ExplosionType.Single, 0, 0, 0, hull);
         Assert.Equal(before - lost, Enemy.Hp);
     }
 

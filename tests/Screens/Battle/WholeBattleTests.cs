@@ -231,7 +231,7 @@ public sealed class WholeBattleTests : IDisposable
         Arrive("Attack");
         Scene.hud.orders.Escape();
         game.Game.Frames(30);
-        var fled = Frames.escapeFrame;
+        var fled = Frames.Ending.escapeFrame;
         Assert.True(fled > 0);
         AlertController.ForceDisconnect();
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 0.05);

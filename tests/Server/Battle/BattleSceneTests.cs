@@ -184,7 +184,7 @@ public sealed class BattleSceneTests : BattleFixture
         Open("Hale", "Neeva");
         Game.Frames(10);
         Scene.hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
-        Frames.ConfirmSurrender();
+        Frames.Ending.ConfirmSurrender();
         Game.Until(static () => !BattleFrameController.battleRunning);
         Assert.False(Scene.hud.selection.Any);
     }

@@ -106,7 +106,7 @@ public sealed class LiveRun
     private sealed class Answers(Random random) : IBattleHud
     {
         public void AskToUseRevive(ShipBattleEntity ship) =>
-            ship.Frames.ReviveConfirm(random.Next(2) == 0, ship, ship.ReviveItem);
+            ship.Frames.Ending.ReviveConfirm(random.Next(2) == 0, ship, ship.ReviveItem);
     }
 
     private sealed class Attacker(QVBattle battle) : CurrentPlayer

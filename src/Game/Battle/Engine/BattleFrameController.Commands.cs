@@ -34,7 +34,7 @@ public sealed partial class BattleFrameController
         bool updateServer)
     {
         // A new escape replaces the last one, unless that was confirmed.
-        if (type == BattleCommandType.Escape && surrenderConfirmed) return;
+        if (type == BattleCommandType.Escape && Ending.surrenderConfirmed) return;
         // The log names rooms by their turns, so it can't name one that takes none.
         if (type == BattleCommandType.SetTarget && target is RoomBattleEntity aim && !roomObjects.Contains(aim)) return;
         var command = CreateCommand(actor, target, type, parameter, manual);
@@ -69,7 +69,7 @@ public sealed partial class BattleFrameController
         SetReplayCommands();
         foreach (var command in allBattleCommands)
         {
-            if (command.CommandType == BattleCommandType.Escape) escapeFrame = command.Frame;
+            if (command.CommandType == BattleCommandType.Escape) Ending.escapeFrame = command.Frame;
         }
     }
 

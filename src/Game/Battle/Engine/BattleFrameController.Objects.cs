@@ -27,7 +27,7 @@ public sealed partial class BattleFrameController
 
     public void PreloadBattle()
     {
-        escapeFrame = -1;
+        Ending.escapeFrame = -1;
         battlePause = replayPause = forwardFrameByFrameFlag = false;
         StopManualCommandUpdate();
         InitializeRunningObjects();
@@ -75,6 +75,26 @@ public sealed partial class BattleFrameController
     {
         Join(entity);
         list.Add(entity);
+    }
+
+    /// <summary>
+    /// Puts an android into the order of turns. The attacker's act right after his crew, if the list is long enough;
+    /// the defender's act last.
+    /// </summary>
+    public void AddAndroidObject(CharacterBattleEntity crew)
+    {
+        Join(crew);
+        var place = characterObjects.Count;
+        if (currentFrame >= 2 && crew.OwnerId != defendingShipEntity.OwnerId)
+        {
+            var own = 0;
+            foreach (var entity in characterObjects)
+            {
+                if (entity is CharacterBattleEntity member && member.OwnerId == attackingShipEntity.OwnerId) own++;
+            }
+            if (own > 0 && own + 1 < characterObjects.Count) place = own;
+        }
+        characterObjects.Insert(place, crew);
     }
 
     public RoomBattleEntity? FindRoomEntityByRoomId(int roomId) => allRoomEntities.GetValueOrDefault(roomId);

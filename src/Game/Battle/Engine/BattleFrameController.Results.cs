@@ -31,7 +31,7 @@ public sealed partial class BattleFrameController
         var isDefendersResult = CurrentBattle is { } battle
             && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
         var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
-        Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame,
+        Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, Ending.EndFrame,
             BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
     }
 

@@ -10,9 +10,8 @@ public sealed partial class BattleFrameController
 
     public void StartBattle()
     {
-        battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = escapeFailed = false;
-        asksForRevival = null;
-        revivesUsed = 0;
+        battleAlreadyEnded = frameSkipping = false;
+        Ending.Begin();
         currentFrame = 1;
         randomGeneratorIndex = 0;
         missileId = stationMissileId = recordCraftId = 1;
@@ -35,9 +34,6 @@ public sealed partial class BattleFrameController
         if (Battle.syncTest.IsAlive()) Battle.syncTest.alreadyTesting = false;
     }
 
-    /// <summary>The last frame that counts. An escape doesn't count the steps in which it was decided.</summary>
-    private int EndFrame => (escapeFrame > 0 && escapeFrame < currentFrame ? escapeFrame : currentFrame) - 1;
-
     public void StopBattle(bool finalize, OutcomeType outcome, bool verifyReplay)
     {
         if (battleAlreadyEnded) return;
@@ -47,7 +43,7 @@ public sealed partial class BattleFrameController
             AlertController.ToggleTransitionScreenHalfFade(false);
             BattleManager.unfinalizedBattle = null;
         }
-        var endFrame = EndFrame;
+        var endFrame = Ending.EndFrame;
         Battle.Hud.UpdateBattleUI(_timeLimit, endFrame);
         battleAlreadyEnded = true;
         Battle.Hud.ClearInputUI();
@@ -105,7 +101,7 @@ public sealed partial class BattleFrameController
             // The home scene shows what was booked here until the server has answered.
             HomeScene.refreshOnReturn = true;
             Battle.End.StartFinalizeBattle();
-            EndLessons(battle);
+            BattleLessons.EndLessons(battle);
             Battle.End.FinalizeBattle(battle, ManualCommandsString);
             BattleManager.Instance.UpdateBattleData();
             return;

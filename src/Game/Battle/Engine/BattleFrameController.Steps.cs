@@ -23,12 +23,12 @@ public sealed partial class BattleFrameController
         glide.BeginStep(currentFrame);
         if (currentFrame > _timeLimit)
         {
-            TimeoutEvent();
+            Ending.TimeoutEvent();
             return;
         }
         IsStepping = true;
         Lists.Begin();
-        if (escapeFrame > 0 && currentFrame > escapeFrame) Surrender();
+        Ending.CheckSurrender();
         AddBattleCommandsForCurrentFrame();
         UpdateAllBattleObjectsFrames();
         CheckHazardWarning();
@@ -36,7 +36,7 @@ public sealed partial class BattleFrameController
         currentFrame++;
         lastFrameUpdate = Clock.Current.Utc;
         Stepped?.Invoke(currentFrame - 1);
-        AnswerReviveQuestion();
+        Ending.AnswerReviveQuestion();
     }
 
     public void UpdateAllBattleObjectsFrames()

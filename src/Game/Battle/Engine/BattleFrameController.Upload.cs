@@ -28,9 +28,9 @@ public sealed partial class BattleFrameController
         if (commandUpdateTask is not { HasEnded: false }) commandUpdateTask = Run(ManualCommandUpdateTask());
     }
 
-    private void StartServerHandler() => serverTask = Run(ServerHandler(UploadInterval));
+    internal void StartServerHandler() => serverTask = Run(ServerHandler(UploadInterval));
 
-    private void StopServerHandler()
+    internal void StopServerHandler()
     {
         serverTask?.Stop();
         serverTask = null;

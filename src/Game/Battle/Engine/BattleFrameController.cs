@@ -61,13 +61,28 @@ public sealed partial class BattleFrameController : Component
     public bool IsRerun =>
         CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));
 
+    /// <summary>A lesson, the player's first fight.</summary>
+    public bool IsLesson => CurrentBattle is { IsLesson: true };
+
+    public BattleEnding Ending { get; }
+
     /// <summary>Lists that steps need for a moment.</summary>
     [NotState] public StepLists Lists { get; }
+
+    /// <summary>The last answer to whether a rule's condition holds. The next question overwrites it.</summary>
+    internal readonly List<int> conditionReturnArray = [];
+
+    /// <summary>
+    /// The rooms at which a room's rules can aim: one list for each room that asks. It is good until that room asks
+    /// again.
+    /// </summary>
+    internal readonly Dictionary<int, List<RoomBattleEntity>> dicRoomBattleEntityListFromRoom = new(32);
 
     [NotState] private readonly BattleGlide glide;
 
     public BattleFrameController()
     {
+        Ending = new(this);
         Lists = new(this);
         glide = new(shipObjects, characterObjects, liftObjects, craftObjects, missileObjects);
     }

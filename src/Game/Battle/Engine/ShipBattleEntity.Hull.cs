@@ -49,8 +49,8 @@ public partial class ShipBattleEntity
         if (Hp <= 0)
         {
             battle.Camera.StopLowHealthIndicator();
-            if (CanBeRevived) Frames.AskToUseRevive(this);
-            else Frames.ShipDestroyed(this);
+            if (CanBeRevived) Frames.Ending.AskToUseRevive(this);
+            else Frames.Ending.ShipDestroyed(this);
         }
         else if (!Configuration.BattleAlarmDisabled && CurrentPlayer.Instance.Ship?.ShipId == QVShip.ShipId)
             AlertController.ShowTemporaryAlarm(AlarmSeconds);

@@ -43,7 +43,7 @@ public partial class ShipBattleEntity
 
     public void RunCommand(QVCommand command)
     {
-        if (command.CommandType == BattleCommandType.Escape) Frames.AbortMission();
+        if (command.CommandType == BattleCommandType.Escape) Frames.Ending.AbortMission();
     }
 
     public void RunActions()

@@ -35,9 +35,9 @@ public interface IBattleHud
     void ShowHazardEffect(float seconds) { }
 
     /// <summary>
-    /// Offers the best revive item, and answers with <see cref="BattleFrameController.ReviveConfirm"/>.
+    /// Offers the best revive item, and answers with <see cref="BattleEnding.ReviveConfirm"/>.
     /// </summary>
-    void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.ReviveConfirm(false, ship, null);
+    void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.Ending.ReviveConfirm(false, ship, null);
 
     private sealed class Nobody : IBattleHud;
 }

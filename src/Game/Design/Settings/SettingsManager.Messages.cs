@@ -53,7 +53,7 @@ public partial class SettingsManager
     /// </summary>
     public static void EndLogin(string reason)
     {
-        UserManager.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(true);
         AlertController.ShowDisconnectPanel("Disconnected", reason, "Reload");
     }
 

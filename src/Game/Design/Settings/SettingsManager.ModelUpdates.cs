@@ -23,7 +23,7 @@ public partial class SettingsManager
         if (update.Id != user.Id) return;
         if (update.UserType == UserType.UserTypeDisabled)
         {
-            UserManager.Instance.LoseLogin();
+            Heartbeat.Instance.LoseLogin();
             AlertController.ShowAlert("Account Deletion".Translate(),
                 "Your account has been successfully deleted!".Translate(),
                 closeAction: static () => GameController.ReloadGame(clearData: true, clearAssets: true));

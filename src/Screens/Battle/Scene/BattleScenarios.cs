@@ -213,7 +213,7 @@ public sealed class BattleReported : BattleScenario
 
 public sealed class BattleDrawn : BattleScenario
 {
-    protected override void Play() => Scene.battle.frames.TimeoutEvent();
+    protected override void Play() => Scene.battle.frames.Ending.TimeoutEvent();
 }
 
 /// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>

@@ -103,12 +103,13 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
             ItemDesign.ItemSubType: ItemSubType.Revive }).MaxBy(static item => item.ItemDesign!.Rank);
         if (best == null)
         {
-            ship.Frames.ReviveConfirm(false, ship, null);
+            ship.Frames.Ending.ReviveConfirm(false, ship, null);
             return;
         }
         AlertController.ShowOptionPanel("Revive".Translate(), string.Format(LocalizationStringExtension.NumberCulture,
             "Use {0} to save your ship?".Translate(), best.ItemDesign!.ItemDesignName),
-            (bool yes) => ship.Frames.ReviveConfirm(yes, ship, yes ? best : null), sprite: best.DisplayedImageSprite);
+            (bool yes) => ship.Frames.Ending.ReviveConfirm(yes, ship, yes ? best : null),
+            sprite: best.DisplayedImageSprite);
     }
 
     public void UIMenuVisible(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel) =>

@@ -3,23 +3,23 @@ namespace Quorvane.Game;
 /// <summary>
 /// Tells whether the condition of a rule holds. Every rule asks in every step, so this allocates nothing.
 /// </summary>
-public sealed partial class BattleFrameController
+public static class RuleConditions
 {
     private const int AnyPathing = -1, EnoughForPercentages = 99999;
-
-    /// <summary>The last answer. The next question overwrites it.</summary>
-    private readonly List<int> conditionReturnArray = [];
 
     /// <summary>
     /// The ids of all entities that satisfy the condition, as <paramref name="gameEntity"/> sees it. If there are none,
     /// the condition doesn't hold.
     /// </summary>
-    public List<int> IsConditionSatisfied(ConditionTypeDesign condition, GameEntity gameEntity)
+    public static List<int> IsConditionSatisfied(this BattleFrameController frames, ConditionTypeDesign condition,
+        GameEntity gameEntity)
     {
-        var found = conditionReturnArray;
+        var found = frames.conditionReturnArray;
         found.Clear();
-        var own = gameEntity.shipEntity == defendingShipEntity ? defendingShipEntity : attackingShipEntity;
-        var enemy = EnemyOf(own);
+        var own = gameEntity.shipEntity == frames.defendingShipEntity
+            ? frames.defendingShipEntity
+            : frames.attackingShipEntity;
+        var enemy = frames.EnemyOf(own);
         var tested = 0;
         switch (condition.ConditionTypeCategory)
         {
@@ -27,14 +27,14 @@ public sealed partial class BattleFrameController
             case ConditionTypeCategory.EnemyShip: TestOne(enemy); break;
             case ConditionTypeCategory.Current: TestOne(gameEntity); break;
             case ConditionTypeCategory.None: found.Add(1); break;
-            case ConditionTypeCategory.YourRoom: tested = TestRooms(own, condition, gameEntity); break;
-            case ConditionTypeCategory.EnemyRoom: tested = TestRooms(enemy, condition, gameEntity); break;
-            case ConditionTypeCategory.AllFriendlyRoom: tested = TestAllRooms(own, condition, gameEntity); break;
-            case ConditionTypeCategory.AllEnemyRoom: tested = TestAllRooms(enemy, condition, gameEntity); break;
-            case ConditionTypeCategory.YourCraft: tested = TestCrafts(own, condition, gameEntity); break;
-            case ConditionTypeCategory.EnemyCraft: tested = TestCrafts(enemy, condition, gameEntity); break;
-            case ConditionTypeCategory.YourMissiles: tested = TestMissiles(own, condition, gameEntity); break;
-            case ConditionTypeCategory.EnemyMissiles: tested = TestMissiles(enemy, condition, gameEntity); break;
+            case ConditionTypeCategory.YourRoom: tested = TestRooms(own, found, condition, gameEntity); break;
+            case ConditionTypeCategory.EnemyRoom: tested = TestRooms(enemy, found, condition, gameEntity); break;
+            case ConditionTypeCategory.AllFriendlyRoom: tested = TestAllRooms(own, found, condition, gameEntity); break;
+            case ConditionTypeCategory.AllEnemyRoom: tested = TestAllRooms(enemy, found, condition, gameEntity); break;
+            case ConditionTypeCategory.YourCraft: tested = TestCrafts(own, found, condition, gameEntity); break;
+            case ConditionTypeCategory.EnemyCraft: tested = TestCrafts(enemy, found, condition, gameEntity); break;
+            case ConditionTypeCategory.YourMissiles: tested = TestMissiles(own, found, condition, gameEntity); break;
+            case ConditionTypeCategory.EnemyMissiles: tested = TestMissiles(enemy, found, condition, gameEntity); break;
             case ConditionTypeCategory.TargetRoom: TestRoom(gameEntity is CharacterBattleEntity c
                 ? c.TargetRoom
                 : (gameEntity as RoomBattleEntity)?.TargetRoom); break;
@@ -67,15 +67,15 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>Adds an entity's id if it satisfies the condition.</summary>
-    public void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition,
+    public static void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition,
         GameEntity gameEntity)
     {
         var value = condition.ConditionTypeParameterValue;
         var enough = condition.IsPercentageComparison ? EnoughForPercentages
             : condition.ConditionTypeComparison == ConditionTypeComparison.Lower ? value
             : value + 1;
-        ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current, out var most,
-            enough);
+        ConditionValues.ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current,
+            out var most, enough);
         if (!firstPass) return;
         var (share, limit) = unchecked((current * 100, most * value));
         var passes = condition.ConditionTypeComparison switch
@@ -94,20 +94,22 @@ public sealed partial class BattleFrameController
         if (passes) returnArray.Add(thisEntity.Id);
     }
 
-    private int TestRooms(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    private static int TestRooms(ShipBattleEntity ship, List<int> found, ConditionTypeDesign condition,
+        GameEntity source)
     {
         var tested = 0;
         foreach (var room in ship.GetRoomEntitiesByType(condition.RoomType, condition.ConditionCategoryArgument != 0))
         {
             if (!FitsCategory(room, condition)) continue;
             tested++;
-            ProcessCondition(room, conditionReturnArray, condition, source);
+            ProcessCondition(room, found, condition, source);
         }
         return tested;
     }
 
     /// <summary>Tests all rooms of a type. If one fails, the condition holds for none.</summary>
-    private int TestAllRooms(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    private static int TestAllRooms(ShipBattleEntity ship, List<int> found, ConditionTypeDesign condition,
+        GameEntity source)
     {
         var (fitting, failed) = (0, false);
         foreach (var room in ship.GetRoomEntitiesByType(condition.RoomType, condition.ConditionCategoryArgument != 0))
@@ -115,15 +117,16 @@ public sealed partial class BattleFrameController
             if (!FitsCategory(room, condition)) continue;
             fitting++;
             if (failed) continue;
-            var before = conditionReturnArray.Count;
-            ProcessCondition(room, conditionReturnArray, condition, source);
-            failed = conditionReturnArray.Count == before;
+            var before = found.Count;
+            ProcessCondition(room, found, condition, source);
+            failed = found.Count == before;
         }
-        if (failed) conditionReturnArray.Clear();
+        if (failed) found.Clear();
         return fitting;
     }
 
-    private int TestCrafts(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    private static int TestCrafts(ShipBattleEntity ship, List<int> found, ConditionTypeDesign condition,
+        GameEntity source)
     {
         var tested = 0;
         foreach (var craft in ship.GetDeployedCraftsFromShip(0))
@@ -132,15 +135,16 @@ public sealed partial class BattleFrameController
                     && (int?)craft.QVCraft.CraftDesign?.CraftPathingType != condition.ConditionCategoryArgument)
                 continue;
             tested++;
-            ProcessCondition(craft, conditionReturnArray, condition, source);
+            ProcessCondition(craft, found, condition, source);
         }
         return tested;
     }
 
-    private int TestMissiles(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
+    private static int TestMissiles(ShipBattleEntity ship, List<int> found, ConditionTypeDesign condition,
+        GameEntity source)
     {
         var missiles = ship.GetDeployedEvadableMissilesFromShip(0);
-        foreach (var missile in missiles) ProcessCondition(missile, conditionReturnArray, condition, source);
+        foreach (var missile in missiles) ProcessCondition(missile, found, condition, source);
         return missiles.Count;
     }
 

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The heartbeat over a websocket that stays open: one request and one reply each time.</summary>
-public partial class UserManager
+public partial class Heartbeat
 {
     private const double LongestConnecting = 30, LongestExchange = 16;
 

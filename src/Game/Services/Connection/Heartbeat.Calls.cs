@@ -5,7 +5,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public partial class UserManager
+public partial class Heartbeat
 {
     private const string HeartbeatPath = "/UserService/HeartBeat4";
     private const string HeartbeatFailed = "Server Heartbeat update failed.";
@@ -90,7 +90,7 @@ public partial class UserManager
     private void Finish(HeartbeatReply reply, bool isSocket = false)
     {
         heartBeat = reply.HeartBeat;
-        if (reply.Quiz != null) currentQuiz = reply.Quiz;
+        if (reply.Quiz != null) UserManager.currentQuiz = reply.Quiz;
         if (reply.Message != null) AnalyticsHelper.LogServerError(HeartbeatPath, reply.Message.Message);
         if (reply.Message != null && reply.Code == ErrorCode.Maintenance)
         {
@@ -135,5 +135,5 @@ public partial class UserManager
     private int HeartbeatNumber() => heartBeat?.Number.ToNullableInt() ?? 0;
 
     private static string HeartbeatCheckValue(DateTime clientDateTime) =>
-        SmallCheckValue(clientDateTime).ToString(CultureInfo.InvariantCulture);
+        UserManager.SmallCheckValue(clientDateTime).ToString(CultureInfo.InvariantCulture);
 }

@@ -5,9 +5,12 @@ namespace Quorvane.Game;
 /// <summary>
 /// The effects of a shot that hits. Rooms take their turns in a fixed order, since each may draw a number.
 /// </summary>
-public sealed partial class BattleFrameController
+public static class HitResolution
 {
-    public void MissileHit(MissileEntity missile, bool hitShield, bool destroy, bool removeRegister, bool checkPierce)
+    private static BattleController Battle => BattleController.Instance!;
+
+    public static void MissileHit(this BattleFrameController frames, MissileEntity missile, bool hitShield,
+        bool destroy, bool removeRegister, bool checkPierce)
     {
         var report = missile.MissileReport;
         ShipBattleEntity? hitShip = null;
@@ -17,13 +20,13 @@ public sealed partial class BattleFrameController
             {
                 if (report != null) report.hitTarget = true;
                 craft.HitByMissile(missile);
-                RemoveFromObjectRegister(missile);
+                frames.RemoveFromObjectRegister(missile);
                 missile.RemoveAndCleanup(destroy);
                 return;
             }
             if (report != null) report.missed = true;
         }
-        else if ((missile.isFriendly || !EnemyOf(missile.ShipBattleEntity!).Cloaking)
+        else if ((missile.isFriendly || !frames.EnemyOf(missile.ShipBattleEntity!).Cloaking)
             && missile.targetRoom?.ShipBattleEntity is { } ship)
         {
             hitShip = ship;
@@ -31,28 +34,29 @@ public sealed partial class BattleFrameController
             if (hitShield)
             {
                 ship.ShieldDamage(missile.ShieldDamage);
-                if (!frameSkipping)
+                if (!frames.frameSkipping)
                     Battle.effects.ShowShieldDamageText(missile.StrikePlace, missile.ShieldDamage / 100.0);
                 if (report != null) report.hitShield = true;
                 if (checkPierce && design.MissileEffect == MissileEffect.Pierce)
                 {
                     missile.maxDamage = design.MissileEffectArgument;
-                    MissileHitPassShield(missile, design, ship);
+                    MissileHitPassShield(frames, missile, design, ship);
                 }
             }
-            else MissileHitPassShield(missile, design, ship);
+            else MissileHitPassShield(frames, missile, design, ship);
         }
         else if (report != null) report.missed = true;
 
-        if (removeRegister) RemoveFromObjectRegister(missile);
+        if (removeRegister) frames.RemoveFromObjectRegister(missile);
         missile.RemoveAndCleanup(destroy);
         if (hitShip != null) Battle.Hud.UpdateStatusUI(hitShip);
     }
 
-    public void MissileHitPassShield(MissileEntity missile, MissileDesign design, ShipBattleEntity hitShip)
+    public static void MissileHitPassShield(BattleFrameController frames, MissileEntity missile, MissileDesign design,
+        ShipBattleEntity hitShip)
     {
         var target = missile.targetRoom!;
-        if (!frameSkipping)
+        if (!frames.frameSkipping)
         {
             var strength = Math.Max(0.1,
                 Math.Min(missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage, missile.maxDamage));
@@ -62,24 +66,25 @@ public sealed partial class BattleFrameController
         if (missile.MissileReport is { } report) report.hitTarget = true;
         if (design.ExplosionType == ExplosionType.All)
         {
-            foreach (var room in Lists.Rooms.Copy(design.ExplosionRadius < 1
+            foreach (var room in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
                 ? hitShip.Rooms
                 : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, true)))
             {
-                if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(missile, room, hitShip);
+                if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(frames, missile, room, hitShip);
             }
             return;
         }
-        DamageRoomWithMissile(missile, target, hitShip);
+        DamageRoomWithMissile(frames, missile, target, hitShip);
         if (missile.SystemDamage + missile.DirectSystemDamage > 0 || missile.HullDamage > 0)
-            Battle.effects.RoomBlast(missile, currentFrame);
-        TellBrokenRoom(target, hitShip);
+            Battle.effects.RoomBlast(missile, frames.currentFrame);
+        TellBrokenRoom(frames, target, hitShip);
     }
 
     /// <summary>
     /// Shares a blast among the cells around its target. A room takes the part that falls on its own cells.
     /// </summary>
-    public void DamageRoomWithMissile(MissileEntity missile, RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
+    public static void DamageRoomWithMissile(BattleFrameController frames, MissileEntity missile,
+        RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
     {
         var design = missile.missileDesign!;
         if (design.ExplosionType != ExplosionType.Radius)
@@ -95,7 +100,7 @@ public sealed partial class BattleFrameController
         var character = Share(missile.CharacterDamage);
         var direct = Share(missile.DirectSystemDamage);
         var hull = Share(missile.HullDamage);
-        var hit = Lists.Rooms.New();
+        var hit = frames.Lists.Rooms.New();
         foreach (var cell in cells)
         {
             if (cell.RoomEntity is RoomBattleEntity room && !hit.Contains(room)) hit.Add(room);
@@ -112,7 +117,7 @@ public sealed partial class BattleFrameController
         int Share(int value) => Math.Min(value / cells.Count, missile.maxDamage);
     }
 
-    public void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source,
+    public static void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source,
         ExplosionType explosionType, int system, int character, int direct, int hull)
     {
         if (character > 0) targetRoom.CharactersTakeDamage(source, character);
@@ -126,10 +131,74 @@ public sealed partial class BattleFrameController
         if (passed > 0) hitShip.TakeDamage(passed);
     }
 
-    /// <summary>Shows a tip about a destroyed room to a player who can do something about it.</summary>
-    private void TellBrokenRoom(RoomBattleEntity room, ShipBattleEntity ship)
+    public static void StationMissileHit(this BattleFrameController frames, StationMissileEntity missile)
     {
-        if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { TakesOrders: true })
+        var design = missile.missileDesign!;
+        var room = missile.targetRoom!;
+        var ship = missile.targetShipEntity!;
+        if (missile.ShouldDodge() || ship.Cloaking) ShowMiss(frames, missile);
+        else
+        {
+            var strength = Math.Max(0.1, missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage);
+            if (!frames.frameSkipping && Math.Floor(2 * strength) >= 1)
+                ship.ShipShake((int)Math.Min(strength * 100, 100));
+            if (design.ExplosionType == ExplosionType.All)
+            {
+                foreach (var hit in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
+                    ? ship.Rooms
+                    : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, true)))
+                {
+                    if (hit.RoomDesign?.Rows > 1) DamageRoomWithStationMissile(missile, hit, ship);
+                }
+            }
+            else
+            {
+                DamageRoomWithStationMissile(missile, room, ship);
+                if (!frames.frameSkipping) Battle.effects.RoomBlast(missile, frames.currentFrame);
+                TellBrokenRoom(frames, room, ship);
+            }
+            ship.CreateStationMissileExplosion(missile);
+        }
+        frames.RemoveFromObjectRegister(missile);
+        missile.ResetMissile();
+        Battle.Hud.UpdateStatusUI(ship);
+    }
+
+    /// <summary>Damages a room once for each of its cells.</summary>
+    public static void DamageRoomWithStationMissile(StationMissileEntity missile, RoomBattleEntity targetRoom,
+        ShipBattleEntity hitShip)
+    {
+        var design = missile.missileDesign!;
+        if (design.ExplosionType != ExplosionType.Radius)
+        {
+            Strike(targetRoom, 1);
+            return;
+        }
+        var cells = hitShip.CellsAround(missile.targetRoom!, design.ExplosionRadius);
+        foreach (var cell in cells)
+        {
+            if (cell.RoomEntity is RoomBattleEntity room) Strike(room, cells.Count);
+        }
+
+        void Strike(RoomBattleEntity room, int share)
+        {
+            room.AffectedByMissile(design, 1);
+            DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / share,
+                missile.CharacterDamage / share, missile.DirectSystemDamage / share, missile.HullDamage / share);
+        }
+    }
+
+    private static void ShowMiss(BattleFrameController frames, StationMissileEntity missile)
+    {
+        if (!frames.frameSkipping && Battle.effects.CreateMissText(missile.Object) is { } text)
+            text.Object.Name = missile.Object.Name + "MissText";
+    }
+
+    /// <summary>Shows a tip about a destroyed room to a player who can do something about it.</summary>
+    private static void TellBrokenRoom(BattleFrameController frames, RoomBattleEntity room, ShipBattleEntity ship)
+    {
+        if (!frames.isUnseen && !frames.IsRerun && room is { Hp: <= 0, MaxHp: > 0 }
+                && frames.CurrentBattle is { TakesOrders: true })
             TutorialManager.ShowTip(
                 ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
     }

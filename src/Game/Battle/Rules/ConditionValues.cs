@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>The number that a condition compares.</summary>
-public sealed partial class BattleFrameController
+public static class ConditionValues
 {
     private const double SureEvasion = 99;
 
@@ -9,8 +9,8 @@ public sealed partial class BattleFrameController
     /// Finds the value that a condition compares. <paramref name="firstPass"/> is false for an entity that doesn't have
     /// such a value.
     /// </summary>
-    public void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity, ConditionTypeDesign condition,
-        out bool firstPass, out int currentValue, out int maxValue, int stopValue)
+    public static void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity,
+        ConditionTypeDesign condition, out bool firstPass, out int currentValue, out int maxValue, int stopValue)
     {
         firstPass = true;
         currentValue = 0;

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else
 /// by calls. After a long time without a key or click, or without an answer, the player is told so and logs in anew.
 /// </summary>
-public partial class UserManager
+public sealed partial class Heartbeat : SingletonManager<Heartbeat>
 {
     /// <param name="quiz">What the player has to answer first.</param>
     public delegate void HeartbeatDelegate(bool success, string? message, QVQuiz? quiz, ErrorCode errorCode);
@@ -57,7 +57,7 @@ public partial class UserManager
             return;
         webSocketHeartbeatAttemptFailed = false;
         heartbeatAttempting = true;
-        Log.Info($"InitializeHeartbeatConnection, UserType {user.UserType}");
+        Log.Info($"InitializeHeartbeatConnection, UserType {UserManager.Instance.user.UserType}");
         try
         {
             StopHeartbeatCheck(true);

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>Moves crew members between ships and rooms at once.</summary>
-public sealed partial class BattleFrameController
+public static class Teleportation
 {
     private const int ArrivalStun = 20;
 
@@ -12,11 +12,11 @@ public sealed partial class BattleFrameController
     /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
     /// ability sends it.
     /// </summary>
-    public bool TeleportToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew,
-        TeleportRoomEntity? teleportRoomEntity)
+    public static bool TeleportToShip(this BattleFrameController frames, ShipBattleEntity sentShip,
+        CharacterBattleEntity crew, TeleportRoomEntity? teleportRoomEntity)
     {
-        var destination = EnemyOf(sentShip);
-        ShowTeleport(crew, "TeleportAnimationSent");
+        var destination = frames.EnemyOf(sentShip);
+        ShowTeleport(frames, crew, "TeleportAnimationSent");
         var (canTeleport, damage) = (true, 0.0);
         RoomBattleEntity? interceptor = null;
         foreach (var room in destination.GetRoomEntitiesByType(RoomType.AntiTeleport, false))
@@ -27,7 +27,7 @@ public sealed partial class BattleFrameController
         }
         if (!canTeleport)
         {
-            Battle.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!",
+            BattleController.Instance!.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!",
                 new Color(1, 0.92156863f, 0.015686275f));
             return false;
         }
@@ -46,7 +46,7 @@ public sealed partial class BattleFrameController
         Place(crew, cell);
         destination.SetCharacterCurrentRoom(crew, arrival);
         crew.ApplyGroupColor();
-        ShowTeleport(crew, "TeleportAnimationArrived", crew.Object);
+        ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.lastTeleportRoomEntity = teleportRoomEntity;
         crew.TakeStunEffect(ArrivalStun, null, true, false);
         crew.Path.Clear();
@@ -59,24 +59,25 @@ public sealed partial class BattleFrameController
     /// <summary>
     /// Brings a boarder home to a working teleporter. Without one, the crew member only remembers its target.
     /// </summary>
-    public bool RetrieveToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew,
-        RoomBattleEntity? targetRoomEntity, Grid? targetGrid)
+    public static bool RetrieveToShip(this BattleFrameController frames, ShipBattleEntity sentShip,
+        CharacterBattleEntity crew, RoomBattleEntity? targetRoomEntity, Grid? targetGrid)
     {
         var home = crew.ShipBattleEntity!;
         if (home.Cloaking) return false;
         if (home.GetClosestTeleportRoomToGrid(targetGrid, true, false) is { } teleporter)
         {
-            RetrieveCharacterToTeleportRoom(sentShip, home, crew, teleporter, targetRoomEntity);
+            RetrieveCharacterToTeleportRoom(frames, sentShip, home, crew, teleporter, targetRoomEntity);
             return true;
         }
         crew.preferredTargetRoom = targetRoomEntity;
         return false;
     }
 
-    public void RetrieveCharacterToTeleportRoom(ShipBattleEntity sentShip, ShipBattleEntity arriveShip,
-        CharacterBattleEntity crew, TeleportRoomEntity teleportRoom, RoomBattleEntity? targetRoomEntity)
+    public static void RetrieveCharacterToTeleportRoom(BattleFrameController frames, ShipBattleEntity sentShip,
+        ShipBattleEntity arriveShip, CharacterBattleEntity crew, TeleportRoomEntity teleportRoom,
+        RoomBattleEntity? targetRoomEntity)
     {
-        ShowTeleport(crew, "TeleportAnimationSent");
+        ShowTeleport(frames, crew, "TeleportAnimationSent");
         var (aim, left) = (crew.TargetRoom, crew.currentShip!);
         left.CharacterReleaseLift(crew);
         crew.Status = CharacterStatus.Move;
@@ -91,15 +92,15 @@ public sealed partial class BattleFrameController
         crew.ApplyGroupColor();
         crew.noPathRoom.Clear();
         crew.TakeStunEffect(ArrivalStun, null, true, false);
-        ShowTeleport(crew, "TeleportAnimationArrived", crew.Object);
+        ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.RunTeleportTriggerActivation();
     }
 
     /// <summary>Moves a crew member straight into a room, on either ship.</summary>
-    public void TeleportCharacterToTargetRoom(CharacterBattleEntity crew, RoomBattleEntity targetRoomEntity,
-        int stunTime)
+    public static void TeleportCharacterToTargetRoom(this BattleFrameController frames, CharacterBattleEntity crew,
+        RoomBattleEntity targetRoomEntity, int stunTime)
     {
-        ShowTeleport(crew, "TeleportAnimationSent");
+        ShowTeleport(frames, crew, "TeleportAnimationSent");
         var (left, ship) = (crew.currentShip, (ShipBattleEntity)targetRoomEntity.shipEntity!);
         var cell = crew.targetGrid?.RoomEntity.OrNone()?.Id == targetRoomEntity.Id
             ? crew.targetGrid
@@ -129,7 +130,7 @@ public sealed partial class BattleFrameController
         if (stunTime > 0) crew.TakeStunEffect(stunTime, null, true, false);
         crew.Path.Clear();
         crew.noPathRoom.Clear();
-        ShowTeleport(crew, "TeleportAnimationArrived", crew.Object);
+        ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.RunTeleportTriggerActivation();
     }
 
@@ -139,9 +140,10 @@ public sealed partial class BattleFrameController
         crew.currentGrid = cell;
     }
 
-    private void ShowTeleport(CharacterBattleEntity crew, string key, SceneObject? at = null)
+    private static void ShowTeleport(BattleFrameController frames, CharacterBattleEntity crew, string key,
+        SceneObject? at = null)
     {
-        if (frameSkipping) return;
+        if (frames.frameSkipping) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew",
             crew.BeamPlace, at ?? crew.Object.Parent);
     }

@@ -1,13 +1,41 @@
 namespace Quorvane.Game;
 
 /// <summary>Books on the player's records what a fight has brought or cost, until the server sends its own.</summary>
-public sealed partial class BattleFrameController
+public static class BattleLedger
 {
-    public void WinResult(int xpGains, int xpBonus)
+    internal static void Book(BattleFrameController frames, QVBattle battle, OutcomeType outcome, int xpGains,
+        int xpBonus)
     {
-        var battle = CurrentBattle!;
+        var player = CurrentPlayer.Instance.Ship?.ShipId;
+        if (outcome == OutcomeType.AttackerWon)
+        {
+            if (player == battle.AttackingShipId) WinResult(frames, xpGains, xpBonus);
+            else LoseResult(frames);
+        }
+        else if (player == battle.DefendingShipId || battle.LeagueType == LeagueType.Legendary)
+            WinResult(frames, xpGains, xpBonus);
+        else LoseResult(frames);
+        CalculateItemUsedResult(frames);
+    }
+
+    /// <summary>Counts a battle of a challenge. A series begins anew after its last win or its last life.</summary>
+    internal static void CountChallenge(ChallengeDesign challenge, bool won)
+    {
+        if (CurrentPlayer.Instance.User is not { } user) return;
+        if (user.ChallengeWins >= challenge.ChallengeScoringArgument || user.ChallengeLosses >= challenge.Lives)
+        {
+            user.ChallengeWins = 0;
+            user.ChallengeLosses = 0;
+        }
+        if (won) user.ChallengeWins++;
+        else user.ChallengeLosses++;
+    }
+
+    public static void WinResult(BattleFrameController frames, int xpGains, int xpBonus)
+    {
+        var battle = frames.CurrentBattle!;
         var mission = BattleManager.Instance.missionEvent;
-        var ship = attackingShipEntity.QVShip;
+        var ship = frames.attackingShipEntity.QVShip;
         var user = CurrentPlayer.Instance.User;
         var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
         // A practice battle has no id, and no server would correct its trophies.
@@ -34,26 +62,26 @@ public sealed partial class BattleFrameController
         if (mission != null)
         {
             MissionManager.Instance.CompleteMissionEvent(mission);
-            EventReward(mission);
+            EventReward(frames, mission);
         }
         if (Configuration.IsBattleVerificationUser
                 || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null)
             return;
         var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
-        Battle.End.AnimateVictoryRewards(new(battle, mission)
+        BattleController.Instance!.End.AnimateVictoryRewards(new(battle, mission)
         {
             OriginalMinerals = minerals.Before, OriginalGas = gas.Before, MineralCapacity = ship.MineralCapacity,
             GasCapacity = ship.GasCapacity, Minerals = battle.AttackerWinMineralsResult,
             Gas = battle.AttackerWinGasResult,
             MineralLeagueBonus = isEngagement ? 0 : minerals.League, GasLeagueBonus = isEngagement ? 0 : gas.League,
             XpGains = xpGains, XpVipBonus = xpBonus, Trophies = trophies,
-            EngagementPoints = isEngagement ? defendingShipEntity.QVShip.PowerScore : 0,
+            EngagementPoints = isEngagement ? frames.defendingShipEntity.QVShip.PowerScore : 0,
         });
     }
 
-    public void LoseResult()
+    public static void LoseResult(BattleFrameController frames)
     {
-        var (battle, ship) = (CurrentBattle!, attackingShipEntity.QVShip);
+        var (battle, ship) = (frames.CurrentBattle!, frames.attackingShipEntity.QVShip);
         if (battle.LeagueType == LeagueType.Legendary) return;
         Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
@@ -61,18 +89,19 @@ public sealed partial class BattleFrameController
             user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
 
-    public void EventReward(QVMissionEvent mission) => MissionGains.TakeItems(attackingShipEntity.QVShip, mission);
+    public static void EventReward(BattleFrameController frames,
+        QVMissionEvent mission) => MissionGains.TakeItems(frames.attackingShipEntity.QVShip, mission);
 
     /// <summary>Books the fuel that reactors have burnt.</summary>
-    public void CalculateItemUsedResult()
+    public static void CalculateItemUsedResult(BattleFrameController frames)
     {
-        if (CurrentBattle is not { isReplay: false }) return;
-        foreach (var reactor in attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor, true))
+        if (frames.CurrentBattle is not { isReplay: false }) return;
+        foreach (var reactor in frames.attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor, true))
         {
             if (reactor.Room is { } record && reactor.RoomDesign is { RefillCost.Count: > 0 })
                 record.CapacityUsed = Math.Max(0, record.CapacityUsed - record.MaxPowerGeneratable / 100);
         }
-        attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
+        frames.attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
     }
 
     private static bool HasLeagueBonus(QVBattle battle, QVShip attacker) =>

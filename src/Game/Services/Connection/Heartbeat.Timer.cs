@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-public partial class UserManager
+public partial class Heartbeat
 {
     private const double RetrySeconds = 5;
     private const int MostRetries = 3;

@@ -3,18 +3,19 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>Crew that joins for one battle: androids, and members that a collection summons.</summary>
-public sealed partial class BattleFrameController
+public static class TemporaryCrew
 {
-    public CharacterBattleEntity CreateTemporaryCrew(int id, RoomBattleEntity room, CharacterDesign characterDesign,
-        ShipBattleEntity ownerShip, int level, Skin? skin)
+    public static CharacterBattleEntity CreateTemporaryCrew(this BattleFrameController frames, int id,
+        RoomBattleEntity room, CharacterDesign characterDesign, ShipBattleEntity ownerShip, int level, Skin? skin)
     {
         var loaded = (room.Room as QVBattleRoom)?.AmmoItem;
         var record = new QVBattleCharacter
         {
             CharacterId = id, AndroidItem = loaded, CharacterDesignId = characterDesign.CharacterDesignId,
             CharacterName = characterDesign.CharacterDesignName,
-            RoomId = room.Id, AvailableDate = CurrentBattle!.BattleDate.AddDays(-1), ShipId = ownerShip.QVShip.ShipId,
-            OwnerShipId = ownerShip.QVShip.ShipId, Level = level, SkinId = skin?.SkinId ?? 0,
+            RoomId = room.Id, AvailableDate = frames.CurrentBattle!.BattleDate.AddDays(-1),
+            ShipId = ownerShip.QVShip.ShipId, OwnerShipId = ownerShip.QVShip.ShipId, Level = level,
+            SkinId = skin?.SkinId ?? 0,
         };
         record.SetShip(ownerShip.QVShip);
         record.InitializeCharacter();
@@ -22,7 +23,7 @@ public sealed partial class BattleFrameController
         ownerShip.ShipReport?.AddNewCharacterReport(record, true);
 
         var crew = (CharacterBattleEntity)CharacterManager.Instance.CreateBattleCharacter(ownerShip, room, record,
-            Battle.Hud.CrewMouseEvent);
+            BattleController.Instance!.Hud.CrewMouseEvent);
         ownerShip.Crew.Add(crew);
         crew.shipEntity = ownerShip;
         crew.currentShip = ownerShip;
@@ -30,7 +31,7 @@ public sealed partial class BattleFrameController
         crew.touchAble = false;
         crew.isAndroid = true;
         crew.ResetToDefault();
-        QVSDebug.LogWarning($"{crew.Object.Name} created on frame: {currentFrame}");
+        QVSDebug.LogWarning($"{crew.Object.Name} created on frame: {frames.currentFrame}");
         crew.Object.Name =
             string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");
         crew.TakeNewActions(
@@ -40,8 +41,8 @@ public sealed partial class BattleFrameController
         var ship = (ShipBattleEntity)room.shipEntity!;
         ship.AddCharacterToThisShip(crew);
         ship.PutIntoRoom(crew, room);
-        AddAndroidObject(crew);
-        if (!frameSkipping)
+        frames.AddAndroidObject(crew);
+        if (!frames.frameSkipping)
         {
             var arrival = loaded?.ItemDesign is { AnimationId: not 0 and var animation }
                 ? AnimationManager.GetAnimationByID(animation)
@@ -51,25 +52,5 @@ public sealed partial class BattleFrameController
                 "AnimationObjectNew", crew.BeamPlace, crew.Object.Parent);
         }
         return crew;
-    }
-
-    /// <summary>
-    /// Puts an android into the order of turns. The attacker's act right after his crew, if the list is long enough;
-    /// the defender's act last.
-    /// </summary>
-    public void AddAndroidObject(CharacterBattleEntity crew)
-    {
-        Join(crew);
-        var place = characterObjects.Count;
-        if (currentFrame >= 2 && crew.OwnerId != defendingShipEntity.OwnerId)
-        {
-            var own = 0;
-            foreach (var entity in characterObjects)
-            {
-                if (entity is CharacterBattleEntity member && member.OwnerId == attackingShipEntity.OwnerId) own++;
-            }
-            if (own > 0 && own + 1 < characterObjects.Count) place = own;
-        }
-        characterObjects.Insert(place, crew);
     }
 }

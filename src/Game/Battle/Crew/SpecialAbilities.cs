@@ -1,15 +1,16 @@
 namespace Quorvane.Game;
 
 /// <summary>Effects of the crew's special abilities.</summary>
-public sealed partial class BattleFrameController
+public static class SpecialAbilities
 {
     private const int Deadly = 9999999, ModulesBroken = 10;
 
     /// <summary>Whether the crew member's ability would do anything now.</summary>
-    public bool CanCharacterCastSuperPower(CharacterBattleEntity crew) =>
-        CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
+    public static bool CanCharacterCastSuperPower(this BattleFrameController frames, CharacterBattleEntity crew) =>
+        frames.CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
 
-    public bool CanCharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType type)
+    public static bool CanCharacterCastSuperPower(this BattleFrameController frames, CharacterBattleEntity crew,
+        SpecialAbilityType type)
     {
         if (crew.Character.Level < CharacterManager.SuperPowerLevel
                 || crew.CurrentRoom is not { Room: { } record } room)
@@ -49,22 +50,23 @@ public sealed partial class BattleFrameController
         }
     }
 
-    public bool CharacterCastSuperPower(CharacterBattleEntity crew) =>
+    public static bool CharacterCastSuperPower(this BattleFrameController frames, CharacterBattleEntity crew) =>
         crew.Character.Level >= CharacterManager.SuperPowerLevel &&
-            CharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default,
+            frames.CharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default,
                 crew.Character.currentStats.ABL);
 
     /// <summary>
     /// Uses a special ability, and says whether it took effect. Collections use abilities too, at any level. With a
     /// strength of 0 the crew member's own counts.
     /// </summary>
-    public bool CharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat)
+    public static bool CharacterCastSuperPower(this BattleFrameController frames, CharacterBattleEntity crew,
+        SpecialAbilityType abilityType, double abilityStat)
     {
         if (crew.CurrentRoom is not { Room: { } record } room) return false;
         var own = crew.Character.currentStats.ABL;
         if (abilityStat <= 0) abilityStat = own;
         var amount = AmountOf(abilityStat);
-        var frames = BattleMath.ToInt(abilityStat);
+        var duration = BattleMath.ToInt(abilityStat);
         var isOwn = crew.OwnerId == room.OwnerId;
         switch (abilityType)
         {
@@ -121,7 +123,7 @@ public sealed partial class BattleFrameController
                 return true;
             case SpecialAbilityType.Teleport:
                 if (!IsBoundForEnemy(crew) || crew.currentShip is not { } left) return false;
-                if (TeleportToShip(left, crew, null))
+                if (frames.TeleportToShip(left, crew, null))
                 {
                     left.CharacterReleaseLift(crew);
                     left.CharacterReleaseTeleportRoom(crew);
@@ -132,24 +134,24 @@ public sealed partial class BattleFrameController
                 var frozen = EnemiesAround(crew, room);
                 if (frozen.Count == 0) return false;
                 for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++)
-                    frozen[i].TakeFreezeEffect(frames, crew, false, true);
+                    frozen[i].TakeFreezeEffect(duration, crew, false, true);
                 return true;
             case SpecialAbilityType.FireWalk:
-                crew.SetFireToRoom(frames);
+                crew.SetFireToRoom(duration);
                 return true;
             case SpecialAbilityType.Invulnerability:
                 if (abilityStat > crew.PhaseShiftCount)
                 {
-                    crew.PhaseShiftCount = Math.Max(crew.PhaseShiftCount, frames);
+                    crew.PhaseShiftCount = Math.Max(crew.PhaseShiftCount, duration);
                     crew.ClearAllDebuffs();
                 }
                 return true;
             case SpecialAbilityType.ProtectRoom:
                 if (!isOwn || room.DisableCount > 0 || abilityStat <= room.InvulnerableCount) return false;
-                room.InvulnerableCount = Math.Max(room.InvulnerableCount, frames);
+                room.InvulnerableCount = Math.Max(room.InvulnerableCount, duration);
                 return true;
             case SpecialAbilityType.Bloodlust:
-                if (abilityStat > crew.BloodlustCount) crew.BloodlustCount = Math.Max(crew.BloodlustCount, frames);
+                if (abilityStat > crew.BloodlustCount) crew.BloodlustCount = Math.Max(crew.BloodlustCount, duration);
                 return true;
             case SpecialAbilityType.PoisonRoom:
                 if (!room.CanFunction || own <= room.PoisonCount) return false;
@@ -157,7 +159,7 @@ public sealed partial class BattleFrameController
                 room.InteriorPoisonAnimation();
                 return true;
             case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
-                foreach (var ally in AlliesAround(crew, room)) ally.ReduceAllDebuffs(frames);
+                foreach (var ally in AlliesAround(crew, room)) ally.ReduceAllDebuffs(duration);
                 return true;
             case SpecialAbilityType.SelfDestruct:
                 crew.TakeDamage(crew, Deadly);
@@ -173,7 +175,7 @@ public sealed partial class BattleFrameController
             case SpecialAbilityType.PoisonCrew:
                 var poisoned = EnemiesAround(crew, room);
                 if (poisoned.Count == 0) return false;
-                foreach (var enemy in poisoned) enemy.TakePoisonEffect(frames, crew, false);
+                foreach (var enemy in poisoned) enemy.TakePoisonEffect(duration, crew, false);
                 room.InteriorPoisonAnimation();
                 return true;
             default: return false;

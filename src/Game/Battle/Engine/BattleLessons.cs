@@ -1,11 +1,9 @@
 namespace Quorvane.Game;
 
 /// <summary>The player's first fight, which is a lesson.</summary>
-public sealed partial class BattleFrameController
+public static class BattleLessons
 {
     private const int Laser = 6;
-
-    public bool IsLesson => CurrentBattle is { IsLesson: true };
 
     /// <summary>Whether the laser has all its power, so that there is nothing to teach about it.</summary>
     public static bool IsLaserFull => BattleController.Instance?.field.attackingShipEntity.battleRooms
@@ -13,14 +11,14 @@ public sealed partial class BattleFrameController
             && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
 
     /// <summary>Forgets a lesson that wasn't finished: it begins anew.</summary>
-    private static void DropTutorial()
+    internal static void DropTutorial()
     {
         TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
         DropSecondLesson();
     }
 
     /// <summary>Ends the second lesson after a defeat. The next fight teaches the rest.</summary>
-    private static void DropSecondLesson()
+    internal static void DropSecondLesson()
     {
         TutorialManager.DropTutorialStep(TutorialStep.AdvancedBattleIntro);
         TutorialManager.FadeOutTutorial();
@@ -29,7 +27,7 @@ public sealed partial class BattleFrameController
     /// <summary>
     /// Ends a lesson with its battle. After a victory in the second one, the player knows enough.
     /// </summary>
-    private static void EndLessons(QVBattle battle)
+    internal static void EndLessons(QVBattle battle)
     {
         var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro
             and <= TutorialStep.AdvanceBattleMonitor;

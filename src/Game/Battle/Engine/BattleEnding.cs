@@ -1,0 +1,321 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// How a battle ends: a hull is lost, the attacker flees, or time runs out. Decides, has it booked, and shows it.
+/// </summary>
+[StepState]
+public sealed class BattleEnding(BattleFrameController frames)
+{
+    private const float EscapeSeconds = 3.5f;
+
+    /// <summary>
+    /// The step in which the attacker's order to flee was carried out;
+    /// −1 for none. The next step decides whether the escape succeeds.
+    /// </summary>
+    [NotState] public int escapeFrame { get; internal set; } = -1;
+
+    [NotState] public bool surrenderConfirmed { get; private set; }
+
+    /// <summary>A destroyed ship is being dealt with. A second one changes nothing.</summary>
+    public bool gameOver { get; private set; }
+
+    private bool escapeFailed;
+    [LivesWithOwner] private ShipBattleEntity? asksForRevival;
+    [NotState] private int revivesUsed;
+
+    /// <summary>The last frame that counts. An escape doesn't count the steps in which it was decided.</summary>
+    internal int EndFrame =>
+        (escapeFrame > 0 && escapeFrame < frames.currentFrame ? escapeFrame : frames.currentFrame) - 1;
+
+    /// <summary>The part of the defender's hull that is left.</summary>
+    private double HullLeft => frames.defendingShipEntity.Hp / frames.defendingShipEntity.MaxHp;
+
+    private static BattleController Battle => BattleController.Instance!;
+
+    /// <summary>Forgets the last battle. The frame of the escape stays: a replay has read it from its log.</summary>
+    internal void Begin()
+    {
+        gameOver = surrenderConfirmed = escapeFailed = false;
+        asksForRevival = null;
+        revivesUsed = 0;
+    }
+
+    public void TimeoutEvent()
+    {
+        Halt();
+        BattleLessons.DropTutorial();
+        var battle = frames.CurrentBattle!;
+        if (battle.isReplay)
+        {
+            if (Verified(OutcomeType.Draw)) return;
+            Battle.End.ShowTimeout(true);
+            frames.StopBattle(false, OutcomeType.Draw, true);
+            return;
+        }
+        frames.attackingShipEntity.QVShip.UpdateDate =
+            frames.defendingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
+        battle.OutcomeType = OutcomeType.Draw;
+        EndLegendary(battle, Battle.End.ShowTimeout);
+        BattleLedger.CalculateItemUsedResult(frames);
+        if (battle.ChallengeDesign != null)
+        {
+            Battle.End.SetChatUIState(false);
+            Battle.End.ShowChallengeResults();
+        }
+        frames.StopBattle(true, OutcomeType.Draw, false);
+    }
+
+    /// <summary>Carries out the attacker's order to flee. In a replay the viewer leaves.</summary>
+    public void AbortMission()
+    {
+        if (frames.currentFrame <= 0 || surrenderConfirmed) return;
+        if (frames.CurrentBattle is not { isReplay: true })
+        {
+            ConfirmSurrender();
+            return;
+        }
+        frames.StopBattle(false, OutcomeType.Playing, false);
+        Battle.End.Leave("Returning from battle...".Translate());
+    }
+
+    public void ConfirmSurrender()
+    {
+        AlertController.HideOptionPanel();
+        surrenderConfirmed = true;
+        escapeFrame = frames.currentFrame;
+        foreach (var command in frames.allBattleCommands)
+        {
+            if (command.CommandType == BattleCommandType.Escape) command.Frame = escapeFrame;
+        }
+    }
+
+    public void CheckSurrender()
+    {
+        if (escapeFrame > 0 && frames.currentFrame > escapeFrame) Surrender();
+    }
+
+    /// <summary>Decides whether the escape succeeds. The present step is finished in any case.</summary>
+    public void Surrender()
+    {
+        Halt();
+        var ship = frames.attackingShipEntity;
+        var chance = ship.GetEscapeProbability(frames.defendingShipEntity);
+        Battle.Camera.Focus(ship);
+        if (ShipBattleEntity.CheckReactorsCritical(ship)
+            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, false, 0, 0) >= chance)
+        {
+            escapeFailed = true;
+            ship.EscapeShake(false);
+            ship.Hp = ship.QVShip.Hp = 0;
+            Battle.End.ShowDefeatText();
+            frames.Run(GameOver(ship, EscapeSeconds));
+        }
+        else
+        {
+            ship.EscapeShake(true);
+            frames.Run(Retreat());
+        }
+        ship.QVShip.UpdateDate = SharedManager.CurrentTime(true);
+    }
+
+    public void EscapeEvent()
+    {
+        Halt();
+        var battle = frames.CurrentBattle!;
+        if (battle.isReplay)
+        {
+            if (Verified(OutcomeType.AttackerRetreated)) return;
+            Battle.End.ShowEscape(true);
+            frames.StopBattle(false, OutcomeType.AttackerRetreated, true);
+            return;
+        }
+        battle.OutcomeType = OutcomeType.AttackerRetreated;
+        BattleLedger.CalculateItemUsedResult(frames);
+        EndLegendary(battle, Battle.End.ShowEscape);
+        frames.StopBattle(true, OutcomeType.AttackerRetreated, false);
+    }
+
+    /// <summary>Ends the battle by an escape, unless the ship was destroyed in its last step.</summary>
+    private IEnumerator<Wait> Retreat()
+    {
+        yield return Wait.Seconds(EscapeSeconds);
+        yield return Wait.Until(() => !frames.battlePause);
+        if (!gameOver && !frames.battleAlreadyEnded) EscapeEvent();
+    }
+
+    public void ShipDestroyed(ShipBattleEntity ship)
+    {
+        ship.Hp = ship.QVShip.Hp = 0;
+        ship.QVShip.UpdateDate = SharedManager.CurrentTime(true);
+        frames.Run(GameOver(ship, 0));
+    }
+
+    /// <summary>
+    /// Asks, after the present step, whether an item is to save the
+    /// ship. A battle that runs again finds the answer in its log.
+    /// </summary>
+    public void AskToUseRevive(ShipBattleEntity ship)
+    {
+        if (!escapeFailed) asksForRevival = ship;
+    }
+
+    public void ReviveConfirm(bool yes, ShipBattleEntity ship, QVItem? item)
+    {
+        if (yes && item != null)
+        {
+            frames.AddCommand(ship, ship, BattleCommandType.UseItem, item.ItemDesignId, true, true);
+            Revive(ship, item);
+        }
+        else ShipDestroyed(ship);
+        frames.battlePause = false;
+    }
+
+    internal void AnswerReviveQuestion()
+    {
+        if (asksForRevival is not { } ship) return;
+        asksForRevival = null;
+        if (!frames.IsRerun)
+        {
+            frames.battlePause = true;
+            Battle.Hud.AskToUseRevive(ship);
+            return;
+        }
+        var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed)
+            .FirstOrDefault(c => c.Frame >= frames.currentFrame - 2);
+        if (used != null && (ship.QVShip.GetItemByItemDesignId(used.ItemDesignId) is { Quantity: > 0,
+                ItemDesign.ItemSubType: ItemSubType.Revive } named
+            ? named
+            : ship.ReviveItem) is { } item)
+        {
+            revivesUsed++;
+            Revive(ship, item);
+        }
+        else ShipDestroyed(ship);
+    }
+
+    private static void Revive(ShipBattleEntity ship, QVItem item)
+    {
+        item.Quantity--;
+        if (item.Quantity < 1 && item is QVBattleItem spent) ship.QVBattleShip.QVBattleItems.Remove(spent);
+        ship.ReviveShip();
+    }
+
+    /// <summary>Decides, books and shows the outcome, unless an item saves the ship first.</summary>
+    public IEnumerator<Wait> GameOver(ShipBattleEntity defeatedShip, float delay)
+    {
+        if (gameOver) yield break;
+        gameOver = true;
+        BattleFrameController.battleRunning = false;
+        frames.StopServerHandler();
+        Battle.Hud.allowInput = false;
+        AlertController.HideWaitPanel();
+        // The running step is finished first, and an open question is answered.
+        yield return Wait.Frame;
+        while (frames.battlePause) yield return Wait.Frame;
+        if (defeatedShip.QVShip.ConvertedHp > 0)
+        {
+            gameOver = false;
+            BattleFrameController.battleRunning = true;
+            Battle.Hud.allowInput = true;
+            if (frames.CurrentBattle is { isReplay: false }) frames.StartServerHandler();
+            yield break;
+        }
+        AlertController.HideOptionPanel();
+        if (delay > 0) yield return Wait.Seconds(delay);
+        if (frames.CurrentBattle is not { } battle) yield break;
+        defeatedShip.Defeated();
+        var outcome = defeatedShip == frames.defendingShipEntity ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
+        if (battle.isReplay) EndReplay(outcome);
+        else EndFight(battle, outcome);
+    }
+
+    private void EndReplay(OutcomeType outcome)
+    {
+        var xpGains = frames.CurrentBattle!.AttackerWinXPResult;
+        ShowOutcome(frames.CurrentBattle, outcome, xpGains + VipBonus(xpGains));
+        if (!Verified(outcome)) frames.StopBattle(false, outcome, true);
+    }
+
+    /// <summary>Reports the outcome to the server on a client that only verifies battles, and shows nothing.</summary>
+    private bool Verified(OutcomeType outcome)
+    {
+        if (!Configuration.IsBattleVerificationUser) return false;
+        frames.CompleteServerSyncTest(outcome, false);
+        return true;
+    }
+
+    private void EndFight(QVBattle battle, OutcomeType outcome)
+    {
+        battle.OutcomeType = outcome;
+        var xpGains = battle.AttackerWinXPResult;
+        if (battle.LeagueType == LeagueType.Legendary)
+        {
+            battle.InitializeLegendaryResult(HullLeft);
+            xpGains = battle.LegendaryResult!.AttackerWinXPResult;
+        }
+        var xpBonus = VipBonus(xpGains);
+        battle.AttackerWinXPResult += xpBonus;
+        if (battle.LegendaryResult is { } legendary) legendary.AttackerWinXPResult += xpBonus;
+
+        var winner = outcome == OutcomeType.AttackerWon ? frames.attackingShipEntity : frames.defendingShipEntity;
+        if (battle is { IsLive: false, ChallengeDesign: { } challenge })
+            BattleLedger.CountChallenge(challenge, HasWon(battle, outcome));
+        if (HasWon(battle, outcome)) winner.GainExperience(xpGains + xpBonus);
+        ShowOutcome(battle, outcome, xpGains + xpBonus);
+        if (battle.BattleType != BattleType.Friendly) BattleLedger.Book(frames, battle, outcome, xpGains, xpBonus);
+        frames.attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
+        frames.StopBattle(true, outcome, false);
+        Battle.Hud.UpdatePlayerStatusUI();
+        Battle.Hud.UpdateEnemyStatusUI();
+    }
+
+    private static int VipBonus(int xpGains) => CurrentPlayer.Instance.User is { IsVIP: true } ? xpGains / 2 : 0;
+
+    /// <summary>
+    /// Whether the player has won. In a battle that the player only watches, the attacker's side counts.
+    /// </summary>
+    private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
+        battle.IsDefence == (outcome == OutcomeType.DefenderWon);
+
+    private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
+    {
+        var hasAttackerWon = outcome == OutcomeType.AttackerWon;
+        Battle.Camera.Focus(hasAttackerWon ? frames.defendingShipEntity : frames.attackingShipEntity);
+        if (!Configuration.IsBattleVerificationUser)
+        {
+            if (HasWon(battle, outcome))
+            {
+                Battle.End.ShowVictory();
+                Battle.End.AnimateExpText(exp);
+            }
+            else Battle.End.ShowDefeat(battle.ChallengeDesign == null);
+        }
+        if (battle.ChallengeDesign == null)
+        {
+            if (!battle.isReplay && outcome == OutcomeType.DefenderWon && !HasWon(battle, outcome))
+                BattleLessons.DropSecondLesson();
+            return;
+        }
+        Battle.End.SetChatUIState(false);
+        Battle.End.ShowChallengeResults();
+    }
+
+    private void Halt()
+    {
+        BattleFrameController.battleRunning = false;
+        frames.StopServerHandler();
+        Battle.Hud.SetBattleButtonsState(false);
+        Battle.Hud.ClearInputUI();
+    }
+
+    /// <summary>Shows a draw or a retreat. In the legendary league even these bring rewards.</summary>
+    private void EndLegendary(QVBattle battle, Action<bool> show)
+    {
+        var isLegendary = battle.LeagueType == LeagueType.Legendary;
+        if (isLegendary) battle.InitializeLegendaryResult(HullLeft);
+        show(isLegendary);
+        if (isLegendary) BattleLedger.WinResult(frames, 0, 0);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>
+/// After each of the <see cref="PlayerSteps"/> another game logs in as the same player, and must know the same. At the
+/// end would be too late: many answers bring the whole player, and cover what the step before had left wrong.
+/// </summary>
+public sealed class NextLoginTests
+{
+    private const string Key = "device-of-one";
+
+    [Fact]
+    public void What_was_done_is_there_after_the_next_login()
+    {
+        var faults = new ConcurrentQueue<string>();
+        Parts.Run(PlayerSteps.ByFeature.Length, part => Try(PlayerSteps.ByFeature[part], faults));
+        Assert.True(faults.IsEmpty, string.Join("\n", faults));
+    }
+
+    private static void Try(Step[] steps, ConcurrentQueue<string> faults)
+    {
+        using var server = new TestServer();
+        var now = Furnish(server);
+        using var game = new BareGame(server, Key, now);
+        var (before, told) = (game.Know(), new HashSet<string>());
+        foreach (var step in steps)
+        {
+            var words = game.Do(step.Do);
+            var next = new BareGame(server, Key, now, game);
+            var then = next.Know();
+            next.Close();
+            if (words.Length > 0 || before.IsSameAs(then)) faults.Enqueue($"{step} changes nothing. {words}");
+            var differences = game.Know().Differences(then).Where(told.Add).ToList();
+            if (differences.Count > 0) faults.Enqueue($"{step}\n    {string.Join("\n    ", differences)}");
+            before = then;
+        }
+    }
+
+    /// <summary>The world is an hour old, so that a date which wasn't renewed shows.</summary>
+    private static DateTime Furnish(TestServer server)
+    {
+        var (player, friend, stranger) =
+            (server.Captain(Key), server.Captain("device-of-two"), server.Captain("device-of-three"));
+        foreach (var each in (TestPlayer[])[player, friend, stranger])
+            each.Ask("/TestService/Fly", ("captain", "Zero"));
+        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        server.As(player, ask =>
+        {
+            RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
+            return true;
+        });
+        // The ship is another one, with more room, once the call has ended.
+        server.As(player, static ask =>
+        {
+            RichWorld.Equip(ask, PlayerSteps.Needs);
+            return true;
+        });
+        server.Pass(TimeSpan.FromHours(1));
+        return server.As(player, static ask => ask.Now);
+    }
+}
