@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Quorvane.Engine;
 
 /// <summary>
@@ -22,6 +24,9 @@ public sealed class FrameLoop
     public DrawList Picture { get; } = new();
 
     public Color32 Background { get; set; } = new(11, 16, 32);
+
+    /// <summary>All that the last frame drew at a pixel, from the front to the back.</summary>
+    public IReadOnlyList<SceneObject> DrawnAt(Vector2 pixel) => painter.DrawnAt(pixel);
 
     public void Frame()
     {

@@ -20,6 +20,7 @@ internal sealed class Hand
         hold X Y X Y: a drag that isn't let go until "drop"
         type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
+        what X Y: all that is drawn there, from the front to the back, each with its template's file and line
         fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
         mission ID: begins it, wherever the ship is
         quiz: a minute later somebody asks whether the player is one
@@ -163,6 +164,7 @@ internal sealed class Hand
             case "mission": PracticeMission.Begin((int)Number(0)); break;
             case "texts": foreach (var label in Seen())
                 Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
+            case "what": foreach (var thing in game.DrawnAt(Place(0))) Console.WriteLine(Describe(thing)); break;
             default: throw new ArgumentException($"That is unknown. Known are:\n{Known}");
         }
     }
@@ -287,6 +289,15 @@ internal sealed class Hand
     private IEnumerable<Label> Seen() =>
         World.Current.FindAll<Label>().Where(label =>
             label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f && IsInWindow(label.Object));
+
+    /// <summary>What code has made stands at the line of the nearest template above it.</summary>
+    private static string Describe(SceneObject thing)
+    {
+        var made = thing;
+        while (made is { Source: null, Parent: { } above }) made = above;
+        var components = string.Join(", ", thing.Components.Select(static component => component.GetType().Name));
+        return $"{made.Source ?? "made by code"}: {thing.Name} ({components})";
+    }
 
     private bool IsInWindow(SceneObject thing) => Middle(thing) is { X: >= 0, Y: >= 0 } place
         && place.X < game.Window.Width && place.Y < game.Window.Height;

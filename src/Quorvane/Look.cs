@@ -17,7 +17,12 @@ internal static class Look
             .Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase)).ToArray();
         if (scenarios.Length == 0)
         {
-            Console.Error.WriteLine($"There is no scenario \"{only}\".");
+            // Whoever slips in a name mostly begins it right.
+            var names = LookWorld.Scenarios.Select(static scenario => scenario.Name).Order().ToList();
+            var beginning = only?[..Math.Min(only.Length, 4)] ?? "";
+            var alike = names.FindAll(name => name.StartsWith(beginning, StringComparison.OrdinalIgnoreCase));
+            Console.Error.WriteLine(
+                $"There is no scenario \"{only}\", but {string.Join(", ", alike.Count > 0 ? alike : names)}.");
             return 1;
         }
         // A frame keeps one core busy, so several processes share

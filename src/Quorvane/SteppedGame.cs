@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -28,6 +29,8 @@ internal sealed partial class SteppedGame
     public SilentWindow Window { get; }
     public DrawList Picture => loop.Picture;
     public Color32 Background => loop.Background;
+
+    public IReadOnlyList<SceneObject> DrawnAt(Vector2 pixel) => loop.DrawnAt(pixel);
 
     /// <summary>Runs one frame, in which the calls under way are answered and searches end.</summary>
     public void Frame()

@@ -1,6 +1,8 @@
+using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Text;
 using Quorvane.Analyzers;
 
 namespace Quorvane.Tests;
@@ -80,6 +82,42 @@ public sealed class AnalyzerTests
     public async Task What_a_template_fills_is_a_field_with_a_small_letter(string members, string? expected) =>
         Assert.Equal(expected == null ? [] : [expected],
             await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
+
+    [Fact]
+    public async Task What_a_template_names_isnt_called_unused()
+    {
+        var compilation = CSharpCompilation.Create("Sample",
+            [CSharpSyntaxTree.ParseText("class Sample { void Named() { } void Forgotten() { } }")], References,
+            new(OutputKind.DynamicallyLinkedLibrary));
+        var found = await compilation.WithAnalyzers([new CallsAllUnused(), new TemplateUseSuppressor()],
+            new AnalyzerOptions([new TemplateText()])).GetAnalyzerDiagnosticsAsync();
+        Assert.Equal("Forgotten", Assert.Single(found, static one => !one.IsSuppressed).Properties["name"]);
+    }
+
+    private sealed class TemplateText : AdditionalText
+    {
+        public override string Path => "Panel.xml";
+        public override SourceText GetText(CancellationToken cancellation = default) =>
+            SourceText.From("<Button click=\"Named(1)\">Forgotten</Button>");
+    }
+
+    /// <summary>Stands in for the editors' own check.</summary>
+    [DiagnosticAnalyzer(LanguageNames.CSharp)]
+    private sealed class CallsAllUnused : DiagnosticAnalyzer
+    {
+        private static readonly DiagnosticDescriptor Unused =
+            new("IDE0051", "Unused", "Unused", "Sample", DiagnosticSeverity.Warning, true);
+        public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Unused];
+
+        public override void Initialize(AnalysisContext context)
+        {
+            context.EnableConcurrentExecution();
+            context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+            context.RegisterSymbolAction(static method => method.ReportDiagnostic(
+                Diagnostic.Create(Unused, method.Symbol.Locations[0],
+                    ImmutableDictionary<string, string?>.Empty.Add("name", method.Symbol.Name))), SymbolKind.Method);
+        }
+    }
 
     private static string Lines(string members) => members.Replace("; ", ";\n", StringComparison.Ordinal);
 

@@ -14,6 +14,12 @@ internal struct DrawItem
     public int Layer;
     public bool CatchesPointer;
     public bool Interactable;
+
+    /// <summary>Whether it is a canvas that only another camera sees.</summary>
+    public readonly bool IsForAnother(Camera? camera) =>
+        Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera;
+
+    public readonly bool IsSeen => Opacity > 0 && Graphic!.Color.A > 0;
 }
 
 /// <summary>Items that are drawn together, with their order. Kept and filled anew in every frame.</summary>

@@ -22,6 +22,31 @@ internal sealed partial class Painter
         return null;
     }
 
+    /// <summary>All that the last frame drew at a pixel, from the front to the back.</summary>
+    public List<SceneObject> DrawnAt(Vector2 pixel)
+    {
+        var drawn = new List<SceneObject>();
+        if (Overlays == null) return drawn;
+        AddDrawn(Overlays, pixel, View.Flat, null, drawn);
+        for (var i = Camera.Shown.Count - 1; i >= 0; i--)
+            AddDrawn(Things, pixel, Camera.Shown[i].View, Camera.Shown[i], drawn);
+        return drawn;
+    }
+
+    private void AddDrawn(DrawGroup group, Vector2 pixel, in View view, Camera? camera, List<SceneObject> drawn)
+    {
+        for (var i = group.Count - 1; i >= 0; i--)
+        {
+            ref var item = ref group[i];
+            if (camera != null && group.Canvas == null && !camera.Sees(item.Layer)) continue;
+            if (item.Group == null)
+            {
+                if (item.IsSeen && item.Graphic!.IsAlive() && Holds(item, pixel, view)) drawn.Add(item.Graphic.Object);
+            }
+            else if (!item.IsForAnother(camera)) AddDrawn(item.Group, pixel, view, camera, drawn);
+        }
+    }
+
     private SceneObject? PickWidget(DrawGroup group, Vector2 pixel, in View view, Camera? camera)
     {
         for (var i = group.Count - 1; i >= 0; i--)
@@ -29,8 +54,7 @@ internal sealed partial class Painter
             ref var item = ref group[i];
             if (item.Group != null)
             {
-                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera)
-                    continue;
+                if (item.IsForAnother(camera)) continue;
                 if (PickWidget(item.Group, pixel, view, camera) is { } found) return found;
                 continue;
             }

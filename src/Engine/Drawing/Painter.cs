@@ -106,11 +106,10 @@ internal sealed partial class Painter
             if (camera != null && group.Canvas == null && !camera.Sees(item.Layer)) continue;
             if (item.Group != null)
             {
-                if (item.Canvas is { Kind: not CanvasKind.Overlay, Camera: { } own } && own.IsAlive() && own != camera)
-                    continue;
+                if (item.IsForAnother(camera)) continue;
                 Emit(item.Group, view, camera, picture);
             }
-            else if (item.Opacity > 0 && item.Graphic!.Color.A > 0)
+            else if (item.IsSeen)
                 Emit(item, view, group.Canvas is { Kind: CanvasKind.Overlay }, picture);
         }
     }

@@ -258,6 +258,7 @@ public sealed partial class SceneObject
 
     internal void CopyFrom(SceneObject source)
     {
+        Source = source.Source;
         Tag = source.Tag;
         Layer = source.Layer;
         active = source.active;

@@ -38,6 +38,9 @@ public sealed partial class SceneObject : IDestroyable
     public string Name { get; set; }
     public string Tag { get; set; } = "Untagged";
 
+    /// <summary>File and line of the template that it was made from; none for what code makes.</summary>
+    public string? Source { get; internal set; }
+
     /// <summary>The number by which cameras choose what they see.</summary>
     public int Layer { get; set; }
 

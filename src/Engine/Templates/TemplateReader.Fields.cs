@@ -22,12 +22,16 @@ internal sealed partial class TemplateReader
         var type = owner.Component.GetType();
         if (Member.Find(type, name) is not { IsSignal: false } member)
         {
-            var why = Member.WhyNot(type, name);
-            Tell(field,
-                $"{type.Name} has no field \"{name}\".{(why.Length > 0 ? why : Suggestion.For(name, Member.NamesOf(type)))}");
+            Tell(field, HasNoField(type, name));
             return;
         }
         Fill(thing, member, field, owner);
+    }
+
+    private static string HasNoField(Type type, string name)
+    {
+        var why = Member.WhyNot(type, name);
+        return $"{type.Name} has no field \"{name}\".{(why.Length > 0 ? why : Suggestion.For(name, Member.NamesOf(type)))}";
     }
 
     private void Fill(SceneObject thing, Member member, XAttribute at, Owner owner)
@@ -46,9 +50,13 @@ internal sealed partial class TemplateReader
     {
         foreach (var member in Member.Of(owner.Component.GetType()))
         {
-            if (member.MustBeFilled && member.Read(owner.Component) == null)
+            if (!member.MustBeFilled || member.Read(owner.Component) != null) continue;
+            var type = owner.Component.GetType();
+            if (owner.Unknown.Find(at => Suggestion.For(at.Value, [member.Name]).Length > 0) is { } slip)
+                Tell(slip, HasNoField(type, slip.Value));
+            else
                 Tell(owner.Element,
-                    $"{owner.Component.GetType().Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
+                    $"{type.Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
         }
     }
 
@@ -62,9 +70,9 @@ internal sealed partial class TemplateReader
         else if (end.Signal == null)
         {
             // A frame offers parts that not every panel uses. Members that a panel needs are checked elsewhere.
-            if (Member.Find(owner.Component.GetType(), end.At.Value) is { IsSignal: false } member
-                    && !owner.Filled.Contains(member))
-                Fill(end.Thing, member, end.At, owner);
+            if (Member.Find(owner.Component.GetType(), end.At.Value) is not { IsSignal: false } member)
+                owner.Unknown.Add(end.At);
+            else if (!owner.Filled.Contains(member)) Fill(end.Thing, member, end.At, owner);
         }
         else if (end.Source!.bindings?.Exists(b => b.Signal == end.Signal) != true)
             Bind(end.Source, end.Signal, end.At.Value, user, owner);

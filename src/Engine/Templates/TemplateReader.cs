@@ -18,6 +18,9 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     private sealed record Owner(Component Component, XElement Element, Owner? Above)
     {
         public readonly HashSet<Member> Filled = [];
+
+        /// <summary>What used widgets offer and the class lacks: parts that it doesn't need, or slips.</summary>
+        public readonly List<XAttribute> Unknown = [];
     }
 
     public TemplateContent Read(XElement root)
@@ -48,6 +51,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         var copies = new Dictionary<object, object>();
         var used = UsedTemplate(element);
         var thing = used == null ? MakeNew(element) : Copier.CopyApart(used.Prototype, used.Name, copies);
+        thing.Source = Templates.Place(element);
         if ((string?)element.Attribute("name") is { } name) SetName(thing, name);
         foreach (var more in Words(element.Attribute("with"))) AddComponent(thing, more, element.Attribute("with")!);
 

@@ -62,6 +62,15 @@ public partial class QVUser
         MapDayFromUser(source);
     }
 
+    /// <summary>Takes what the player has given to the fleet so far, and had from it.</summary>
+    public void MapGiftsFromUser(QVUser source)
+    {
+        AllianceSupplyDonation = source.AllianceSupplyDonation;
+        TotalSupplyDonation = source.TotalSupplyDonation;
+        CrewDonated = source.CrewDonated;
+        CrewReceived = source.CrewReceived;
+    }
+
     public void MapPusherModelUpdateDataFromUser(QVUser source)
     {
         BoostEndDate = source.BoostEndDate;

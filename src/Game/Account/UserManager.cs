@@ -36,6 +36,7 @@ public partial class UserManager : SingletonManager<UserManager>
         deviceType = DeviceKeyHelper.GetDeviceType();
         CurrentPlayer.Instance = new LoggedInPlayer();
         DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
+        Received.Take("UserSkin", ParseUserSkin);
         ResearchManager.Instance.HoldResearches();
         AchievementManager.Instance.HoldAchievements();
         TaskManager.Instance.HoldTasks();

@@ -78,7 +78,6 @@ public sealed partial class MessageManager
         new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
             .Read<QVMessage>("Message", newest => updated = newest)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
             .ReadText("Research", ResearchManager.Instance.ParseResearch).Then(() =>
             {
                 if (updated == null) message.ActivityType = ActivityType.RewardCollected;

@@ -139,10 +139,9 @@ public partial class CharacterManager
     public void SpeedUpMerge(int characterId, Action<QVServerMessage?>? endAction) =>
         Call("/CharacterService/SpeedUpEgg").With("characterId", characterId)
             .With("clientTime", SharedManager.CurrentTime()).Token().Post()
-            .Costs(GetCharacterByID(characterId) is { IsAvailable: false } egg
-                ? SharedManager.GetSpeedUpCostWithConstructionTime(
-                    (egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds, freeTime: false).ToVorazirObject()
-                : null).Send(endAction);
+            .Rushes(GetCharacterByID(characterId) is { IsAvailable: false } egg
+                ? (egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds
+                : 0, freeTime: false).Send(endAction);
 
     /// <summary>Turns the favourite mark on or off.</summary>
     public void SetCharacterFlags(QVCharacter character, Action<QVServerMessage?, QVCharacter?>? endAction)

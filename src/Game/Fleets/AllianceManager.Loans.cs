@@ -9,7 +9,7 @@ public sealed partial class AllianceManager
         Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post()
             .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)
                     ?.DeploymentDate = SharedManager.CurrentTime())
-            .Send(endAction);
+            .Read<QVUser>("User", TakeGifts).Send(endAction);
 
     /// <summary>Fetches the crew that can be borrowed now, with its gear.</summary>
     public void DownloadAllianceDonatedCharacters(Action<QVServerMessage?, List<QVMainCharacter>> del, int allianceId,
@@ -23,7 +23,8 @@ public sealed partial class AllianceManager
 
     /// <summary>Borrows a crew member. It belongs to the player's crew then, and the caller shows it.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post(),
+        Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
+                .Read<QVUser>("User", TakeGifts),
             "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
 
     public void ExtendDonatedCharacterDuration(int characterId,

@@ -8,12 +8,12 @@ public sealed partial class AllianceManager
         Call("/AllianceService/DonateItems").With("itemId", itemId).With("quantity", quantity).Token().Post()
             .Costs(new QVResourceGroup(CurrencyType.Item, quantity,
                     ShipManager.Instance.PlayerShip?.GetItemByItemId(itemId)?.ItemDesignId ?? 0))
-            .Send(endAction);
+            .Read<QVUser>("User", TakeGifts).Send(endAction);
 
     public void DonateVorazirToAlliance(int quantity, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/DonateVorazir").With("quantity", quantity)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().Costs(quantity.ToVorazirObject())
-            .Read<QVAlliance>("Alliance", Instance.TakeFleet).Send(endAction);
+            .Read<QVAlliance>("Alliance", Instance.TakeFleet).Read<QVUser>("User", TakeGifts).Send(endAction);
 
     /// <param name="currencyType">Minerals if the player has the whole price; otherwise Vorazir, which buys what is
     /// missing.</param>
@@ -33,6 +33,8 @@ public sealed partial class AllianceManager
             .Read<QVMainItem>("Item", TakeItem)
             .ReadText("UserFleetCollection", UserManager.Instance.ParseUserFleetCollection)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
+
+    private static void TakeGifts(QVUser newest) => UserManager.Instance.user.MapGiftsFromUser(newest);
 
     private static void TakeItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);
 }

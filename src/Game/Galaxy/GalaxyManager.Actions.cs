@@ -16,14 +16,14 @@ public partial class GalaxyManager
     public void SpeedUpTravelling(Action<QVServerMessage?>? done) =>
         Call("/GalaxyService/SpeedUpTravelling")
             .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .Costs(RushCost(CurrentPlayer.Instance.Ship?.NextStarSystemTravelTimeRemaining ?? 0))
+            .Rushes(CurrentPlayer.Instance.Ship?.NextStarSystemTravelTimeRemaining ?? 0, freeTime: true)
             .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Send(done);
 
     public void SpeedUpExploring(int userStarSystemId, Action<QVServerMessage?>? done) =>
         Call("/GalaxyService/SpeedUpExploring").Once().With("userStarSystemId", userStarSystemId)
             .Checked(userStarSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .Costs(RushCost(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems()
-                .Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0)))
+            .Rushes(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems()
+                .Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0), freeTime: true)
             .Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
 
     /// <summary>Collects what was found by exploring. Goods come with the balances, not with the reply.</summary>
@@ -57,8 +57,7 @@ public partial class GalaxyManager
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
         Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared()
-            .Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
-            .Read<QVUser>("User", UserManager.Instance.TakeBalances), done);
+            .Rushes(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0, freeTime: true), done);
 
     /// <summary>Asks whether a marker is completed by now.</summary>
     public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
@@ -121,9 +120,4 @@ public partial class GalaxyManager
     private void Trade(ServerCall call, Action<QVUser> takeUser,
         Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
             Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
-
-    private static QVResourceGroup? RushCost(double secondsLeft) =>
-        secondsLeft <= 0
-            ? null
-            : SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime: true).ToVorazirObject();
 }

@@ -12,6 +12,12 @@ public partial class GalaxyManager
     /// <summary>The last request failed: the next check asks again.</summary>
     private bool isUpdateMissed;
 
+    /// <summary>Members have markers of their own. Those of this one are known.</summary>
+    private bool hasMembersMarkers;
+
+    /// <summary>They have come with the login.</summary>
+    public override void PlayerDataArrived() => hasMembersMarkers = UserManager.Instance.user.IsVIP;
+
     /// <summary>
     /// Fetches markers and the player's progress with them, in one request. Markers that the reply doesn't list stay.
     /// </summary>
@@ -52,7 +58,9 @@ public partial class GalaxyManager
     /// </summary>
     private void CheckGeneratorsForUpdate()
     {
-        var (now, isDue) = (SharedManager.CurrentTime(), isUpdateMissed);
+        var (now, isMember) = (SharedManager.CurrentTime(), UserManager.Instance.user.IsVIP);
+        var isDue = isUpdateMissed || isMember && !hasMembersMarkers;
+        hasMembersMarkers = isMember;
         foreach (var generator in Designs.All<StarSystemMarkerGenerator>())
         {
             if (generator.GenerationInterval < 1) continue;

@@ -60,7 +60,6 @@ public partial class ItemManager
             .Read<QVMainItem>("Item", static item => Ship?.AddItemToShip(item))
             .Read<QVResearch>("Research", ResearchManager.Instance.TakeNews)
             .ReadText("Situation", SituationManager.Instance.ParseSituation)
-            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
             .Send(failure =>

@@ -29,6 +29,7 @@ public partial class TaskManager
         Received.TakePushed("Task", ParseTask);
         Received.TakePushed("AllianceTask", ParseAllianceTask);
         Received.TakePushed("TaskDesign", ParseTaskDesign);
+        Run(WatchEnds());
     }
 
     /// <summary>Forgets everything, since another player may log in next.</summary>

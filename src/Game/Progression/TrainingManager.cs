@@ -66,10 +66,8 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done, null,
             call => call.With("finishDate", finishDate)
-                .Costs(CharacterManager.Instance.GetCharacterByID(characterId)
-                        is { TrainingTimeRemaining: > 0 and var left }
-                    ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject()
-                    : null));
+                .Rushes(CharacterManager.Instance.GetCharacterByID(characterId)?.TrainingTimeRemaining ?? 0,
+                    freeTime: false));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,

@@ -25,8 +25,7 @@ public partial class RoomManager
     /// <summary>Finishes a room's whole queue for premium currency. The caller shows that, afterwards.</summary>
     public void RushMissileBuild(QVMainRoom room) =>
         Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", room.RoomId).Post().Token()
-            .Costs(SharedManager.GetSpeedUpCostWithConstructionTime(
-                    RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject())
+            .Rushes(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false)
             .Send(AlertController.ReloadOnFailure);
 
     /// <summary>Replaces all that is fitted to a room.</summary>

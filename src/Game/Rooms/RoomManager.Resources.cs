@@ -15,11 +15,15 @@ public partial class RoomManager
     /// <summary>
     /// Fills a room for its price. A room that charges by itself is filled at once for premium currency.
     /// </summary>
-    public void RefillRoom(QVRoom room) => Call("/RoomService/Refill2").With("roomId", room.RoomId)
-        .Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
-        .Costs(RoomPrices.Refill(room) ?? SharedManager.GetSpeedUpCostWithConstructionTime(
-            RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject())
-        .Send(AlertController.ReloadOnFailure);
+    public void RefillRoom(QVRoom room)
+    {
+        var call = Call("/RoomService/Refill2").With("roomId", room.RoomId)
+            .Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token();
+        (RoomPrices.Refill(room) is { } price
+                ? call.Costs(price)
+                : call.Rushes(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false))
+            .Send(AlertController.ReloadOnFailure);
+    }
 
     /// <summary>Tells how much was taken out of a room, and when.</summary>
     public void CollectResources(int roomId, int amount, DateTime collectDate) =>

@@ -22,10 +22,9 @@ public partial class RoomManager
     /// <summary>The room works from the moment on at which the server heard of it.</summary>
     public void RushRoomConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
         Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token()
-            .Costs(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room
-                ? SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true)
-                    .ToVorazirObject()
-                : null)
+            .Rushes(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room
+                ? room.ConstructionTimeRemaining
+                : 0, freeTime: true)
             .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction.Invoke);
 

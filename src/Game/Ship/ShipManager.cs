@@ -65,8 +65,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
     public void ChooseShip(GenderType gender, RaceType race, int shipDesignId, DownloadDelegate? done = null) =>
         Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race)
             .Field("shipDesignId", shipDesignId).Token()
-            .Read<QVUser>("User", static news =>
-                    UserManager.Instance.user.UnlockedCharacterDesignIds = news.UnlockedCharacterDesignIds)
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Read<QVMainShip>("Ship", ship =>
             {
                 ship.ReadMask();

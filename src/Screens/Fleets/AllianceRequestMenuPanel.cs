@@ -38,6 +38,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     private List<QVMainCharacter> allianceCharacters = [];
     private AllianceRequestMenuCharacterButton? selectedButton;
+    private bool hasBorrowed;
 
     /// <summary>All but the inventory's own order.</summary>
     public SortType CurrentSort
@@ -75,7 +76,11 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
         {
-            Run(TellOfNobody());
+            // Whoever has just borrowed the last one has got what they came for.
+            if (hasBorrowed) Leave();
+            else AlertController.ShowAlert("Fleet".Translate(),
+                "There are no donated crews currently available in this Fleet.".Translate(), isError: true,
+                closeAction: Leave);
             return;
         }
         foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer))
@@ -170,7 +175,9 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         }
         AlertController.ShowAlert("Request Successful".Translate(),
             "Your requested Fleet crew has arrived on your ship!".Translate());
-        MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>()?.RefreshMenu();
+        if (MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>() is not { } panel) return;
+        panel.hasBorrowed = true;
+        panel.RefreshMenu();
     }
 
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
@@ -208,15 +215,6 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private void ShowWait(string text)
     {
         (mainPanel.Active, waitPanel.Active, waitText.Text) = (false, true, text.Translate());
-    }
-
-    /// <summary>After the alert that tells of the last one: in its place this would read like a refusal.</summary>
-    private static IEnumerator<Wait> TellOfNobody()
-    {
-        yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
-        AlertController.ShowAlert("Fleet".Translate(),
-            "There are no donated crews currently available in this Fleet.".Translate(), isError: true,
-            closeAction: Leave);
     }
 
     private static bool IsRefused(QVServerMessage? error)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,19 +8,12 @@ public sealed partial class AmmoCraftingMenuPanel
 {
     private const double HoldTime = 0.3;
 
-    public enum QuantityQueueMode { Crafting = 0, Rearm = 1 }
-
-    private QuantityQueueMode currentQueueMode;
     private int selectedItemIndex;
 
     /// <summary>While one of the panel's controls is held, the others rest.</summary>
     private bool craftingPointerDisable, craftingPointerDown;
 
-    public SceneObject quantityPanel = null!;
-    public Label quantityPanelTitleText = null!, quantityAmountText = null!;
-    public Image quantityItemIcon = null!;
-    public Slider quantitySlider = null!;
-    public Button quantityConfirmButton = null!;
+    public AmmoQuantityPanel quantityPanel = null!;
 
     public void OnPointerDownCraftItem(int index)
     {
@@ -40,7 +32,7 @@ public sealed partial class AmmoCraftingMenuPanel
             Log.Error("Invalid index count!");
             return;
         }
-        if (quantity < 1 || !Fits(design, quantity)) return;
+        if (quantity < 1 || !space.Fits(design, quantity)) return;
         var price = design.PriceToBuild(quantity);
         CostCheck.Cover(Object, price, () =>
         {
@@ -73,67 +65,28 @@ public sealed partial class AmmoCraftingMenuPanel
         if (validItems?.ElementAtOrDefault(index) is not { ItemDesign: { } design } item) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         selectedItemIndex = index;
-        OpenQuantity(QuantityQueueMode.Crafting, "Select Quantity to Build", item, 0,
-            AmmoTargets.Fitting(Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed), design));
-    }
-
-    public void AddCraftingQuantity(int mod) => quantitySlider.Value += mod;
-
-    public void UpdateQueueQuantity()
-    {
-        var chosen = (int)quantitySlider.Value;
-        quantityAmountText.Text = "Quantity".Translate()
-            .WithValue(string.Create(CultureInfo.InvariantCulture, $"{chosen}/{(int)quantitySlider.Max}"));
-        quantityConfirmButton.Interactable = currentQueueMode == QuantityQueueMode.Rearm || chosen > 0;
+        quantityPanel.Ask(QuantityQueueMode.Crafting, "Select Quantity to Build", item, 0,
+            AmmoTargets.Fitting(space.Left, design));
     }
 
     public void QuantityConfirmButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (currentQueueMode == QuantityQueueMode.Rearm) ConfirmTargetRearmQuantity();
+        if (quantityPanel.currentQueueMode == QuantityQueueMode.Rearm) ConfirmTargetRearmQuantity();
         else ConfirmCraftingQuantity();
     }
 
     public void ConfirmCraftingQuantity()
     {
-        CraftItem(selectedItemIndex, (int)quantitySlider.Value);
-        CloseQuantityPanel();
+        CraftItem(selectedItemIndex, quantityPanel.Chosen);
+        quantityPanel.CloseQuantityPanel();
     }
-
-    public void CloseQuantityPanel()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        ShowQuantity(false);
-    }
-
-    /// <summary>
-    /// The slider takes the place of the cards. These stay, unseen, to feel when the one that was held is let go.
-    /// </summary>
-    private void ShowQuantity(bool isShown)
-    {
-        quantityPanel.Active = isShown;
-        ammoCraftingMenuSelectionsPanel.GetOrAdd<OpacityGroup>().Alpha = isShown ? 0 : 1;
-    }
-
-    private bool Fits(ItemDesign design, int quantity) =>
-        design.ItemSpace * quantity <= Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed);
 
     /// <summary>The number of items of a kind, in stock and in the queues of all such rooms.</summary>
     private int Have(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design
         ? (ship.GetItemByItemDesignId(itemDesignId)?.Quantity ?? 0) + ship.GetTotalManufactureQueueCountForItem(
                 itemDesignId, design.ItemRank, design.RoomType, design.ManufactureType)
         : 0;
-
-    private void OpenQuantity(QuantityQueueMode mode, string title, QVItem item, int start, int most)
-    {
-        currentQueueMode = mode;
-        ShowQuantity(true);
-        quantityPanelTitleText.Text = title.Translate();
-        quantityItemIcon.SetImageSprite(item.DisplayedImageSprite);
-        quantitySlider.Max = Math.Max(0, most);
-        quantitySlider.Value = start;
-        UpdateQueueQuantity();
-    }
 
     private void Changed()
     {

@@ -12,7 +12,7 @@ public sealed partial class AmmoCraftingMenuPanel
 
     /// <summary>None while the server repairs them.</summary>
     private List<QVItem>? validItems;
-    private int totalStorageUsed, totalQueue, maxStorage, maxQueue;
+    private AmmoSpace space;
 
     public AmmoCraftingQueue[] ammoCraftingMenuBuildItems = null!;
     public Button ammoCraftingMenuRushButton = null!;
@@ -33,7 +33,6 @@ public sealed partial class AmmoCraftingMenuPanel
         }
         validItems.Sort(static (one, other) =>
             one.ItemDesign!.RootItemDesignId.CompareTo(other.ItemDesign!.RootItemDesignId));
-        maxQueue = design.ManufactureCapacity;
         titleText.Text = design.RoomShortName;
         UpdateAmmoCounts();
         ShowQueue(room);
@@ -43,9 +42,8 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void UpdateAmmoCounts()
     {
-        if (Ship is not { } ship || Room?.RoomDesign is not { } design || validItems == null) return;
-        totalStorageUsed = 0;
-        maxStorage = 0;
+        if (Ship is not { } ship || Room is not { RoomDesign: { } design } current || validItems == null) return;
+        var maxStorage = 0;
         foreach (var room in ship.QVMainRooms.Where(room =>
             room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building)
                 && room.RoomDesign is { } other && other.ItemRank == design.ItemRank
@@ -54,6 +52,7 @@ public sealed partial class AmmoCraftingMenuPanel
             maxStorage += room.RoomDesign!.Capacity;
             room.UpdateManufactureQueue();
         }
+        var totalStorageUsed = ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design);
         for (var i = 0; i < ammoCraftingMenuSelections.Count; i++)
         {
             var item = validItems.ElementAtOrDefault(i);
@@ -62,19 +61,20 @@ public sealed partial class AmmoCraftingMenuPanel
             if (row.Object.Active) row.Show(item!, item!.ItemDesign!);
             if (item != null) totalStorageUsed += item.ItemDesign!.ItemSpace * item.Quantity;
         }
-        totalStorageUsed += ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design);
-        totalQueue = Room.ManufactureSpaceUsed;
+        space = new AmmoSpace(current.ManufactureSpaceUsed, design.ManufactureCapacity, totalStorageUsed, maxStorage);
         foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems))
-            row.buildButton.Interactable = MayBuild && item.ItemDesign!.RequirementsMet && Fits(item.ItemDesign, 1);
+            row.buildButton.Interactable =
+                MayBuild && item.ItemDesign!.RequirementsMet && space.Fits(item.ItemDesign, 1);
     }
 
     public void UpdateStorageLimitText()
     {
         ammoCraftingMenuQueueLimitText.Text =
-            string.Format(CultureInfo.InvariantCulture, "Queue limit: {0}/{1}".Translate(), totalQueue, maxQueue);
+            string.Format(CultureInfo.InvariantCulture, "Queue limit: {0}/{1}".Translate(), space.totalQueue,
+                space.maxQueue);
         ammoCraftingMenuStorageLimitText.Text = string.Format(CultureInfo.InvariantCulture,
-            "Storage limit: {0}/{1}".Translate(), totalStorageUsed, maxStorage);
-        storageBar.OrNone()?.Value = totalStorageUsed / (float)maxStorage;
+            "Storage limit: {0}/{1}".Translate(), space.totalStorageUsed, space.maxStorage);
+        storageBar.OrNone()?.Value = space.totalStorageUsed / (float)space.maxStorage;
     }
 
     public void UpdateAmmoRushCostUI(int rushCost) => ammoCraftingMenuRushCostText.Text = rushCost < 1

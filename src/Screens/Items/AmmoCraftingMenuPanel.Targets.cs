@@ -37,8 +37,7 @@ public sealed partial class AmmoCraftingMenuPanel
         var isNeeded =
             targets.Exists(entry => validItems.Find(item => item.ItemDesignId == entry.resourceId) is not { } item
                 || item.Quantity + room.GetManufactureQueueItemCountById(entry.resourceId) < entry.quantity);
-        ammoCraftingMenuTargetQueueRearmButton.Interactable = MayBuild && isNeeded && totalQueue < maxQueue
-            && totalStorageUsed < maxStorage;
+        ammoCraftingMenuTargetQueueRearmButton.Interactable = MayBuild && isNeeded && space.Left > 0;
     }
 
     public void TargetQueueInfoClicked()
@@ -53,14 +52,14 @@ public sealed partial class AmmoCraftingMenuPanel
         if (Room is not { } room || selectedItem.ItemDesign is not { } design) return;
         selectedRearmQueueItem = selectedItem;
         var target = room.GetTargetManufactureQueueItemCountById(design.ItemDesignId);
-        OpenQuantity(QuantityQueueMode.Rearm, "Select Quantity for Target Rearm Queue", selectedItem, target,
-            target + AmmoTargets.Fitting(maxQueue - room.GetTotalTargetManufactureQueueSpaceUsed(), design));
+        quantityPanel.Ask(QuantityQueueMode.Rearm, "Select Quantity for Target Rearm Queue", selectedItem, target,
+            target + AmmoTargets.Fitting(space.maxQueue - room.GetTotalTargetManufactureQueueSpaceUsed(), design));
     }
 
     public void ConfirmTargetRearmQuantity()
     {
         if (Room is not { } room || selectedRearmQueueItem is not { } item) return;
-        var (targets, wanted) = (room.TargetManufactureItemQueue, (int)quantitySlider.Value);
+        var (targets, wanted) = (room.TargetManufactureItemQueue, quantityPanel.Chosen);
         var own = targets.FindAll(entry => entry.resourceId == item.ItemDesignId);
         own.ForEach(entry => entry.quantity = wanted);
         if (own.Count == 0) targets.Add(new QVResourceGroup(CurrencyType.Item, wanted, item.ItemDesignId));
@@ -68,7 +67,7 @@ public sealed partial class AmmoCraftingMenuPanel
         room.VerifyTargetManufactureQueue();
         RoomManager.Instance.SetTargetManufactureString(room.RoomId, room.TargetManufactureString,
             TargetManufactureQueueUpdated);
-        CloseQuantityPanel();
+        quantityPanel.CloseQuantityPanel();
     }
 
     public void TargetManufactureQueueUpdated(QVServerMessage? error)
@@ -101,18 +100,19 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         var queue = room.ManufactureItemQueue;
         var costs = new OrderedDictionary<CurrencyType, int>();
-        var space = Math.Min(maxStorage - totalStorageUsed, maxQueue - room.ManufactureSpaceUsed);
+        // What was just queued may not be counted yet.
+        var left = (space with { totalQueue = room.ManufactureSpaceUsed }).Left;
         foreach (var target in room.TargetManufactureItemQueue)
         {
-            if (space < 1) break;
+            if (left < 1) break;
             if (Designs.Find<ItemDesign>(target.resourceId) is not { } design) continue;
             var queued = queue.Find(entry => entry.resourceId == target.resourceId);
             var added = Math.Min(target.quantity - (Ship?.GetItemByItemDesignId(target.resourceId)?.Quantity ?? 0)
-                - (queued?.quantity ?? 0), AmmoTargets.Fitting(space, design));
+                - (queued?.quantity ?? 0), AmmoTargets.Fitting(left, design));
             if (added < 1) continue;
             if (queued != null) queued.quantity += added;
             else queue.Add(new QVResourceGroup(CurrencyType.Item, added, target.resourceId));
-            space -= added * design.ItemSpace;
+            left -= added * design.ItemSpace;
             foreach (var part in design.PriceToBuild(added))
                 costs[part.resourceType] = costs.GetValueOrDefault(part.resourceType) + part.quantity;
         }

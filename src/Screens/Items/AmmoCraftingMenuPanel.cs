@@ -117,7 +117,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     {
         foreach (var other in (ReadOnlySpan<SceneObject>)
             [
-                ammoCraftingMenuMainPanel, ammoCraftingMenuAndroidInfoPanel, skinPanel.Object
+                ammoCraftingMenuMainPanel, ammoCraftingMenuAndroidInfoPanel.Object, skinPanel.Object
             ])
             other.Active = other == page;
     }

@@ -91,7 +91,8 @@ public sealed partial class RoomShopMenuPanel
         {
             RoomPlacement.RushConstruction(busy, () =>
             {
-                if (!this.IsAlive()) return;
+                // The player may have gone on without waiting, and closed the panel by that.
+                if (!isShown) return;
                 roomsSubMenuBuyButton.Interactable = true;
                 Begin(wanted);
             });

@@ -64,6 +64,7 @@ internal sealed partial class Ask
         if (Designs.Find<ItemDesign>(reward.resourceId) is not { } design)
             throw new InvalidOperationException($"{reward.rewardString} can't be given: the item is unknown.");
         var items = this.Receive(design, reward.quantity);
+        SkinActions.UnlockWith(this, design);
         if (design.HasBonusStats
             && System.Enum.TryParse<EnhancementType>(reward.enhancementString, true, out var bonus))
         {

@@ -76,6 +76,7 @@ public sealed class PaintTests : IDisposable
         Block(null, 2).SortingLayer = SortingLayer.Background;
         Block(null, 3).SortingOrder = 1;
         Assert.Equal("2@95,45 1@95,45 0@95,45 3@95,45", Drawn());
+        Assert.Equal(["block 3", "block 0", "block 1", "block 2"], FromTheFront());
 
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>().Kind = CanvasKind.World;
@@ -83,6 +84,9 @@ public sealed class PaintTests : IDisposable
         Assert.Equal("0@95,45 1@95,45 2@95,45 3@95,45", Drawn());
         canvas.Children[0].SetLast();
         Assert.Equal("1@95,45 2@95,45 3@95,45 0@95,45", Drawn());
+        Assert.Equal(["block 0", "block 3", "block 2", "block 1"], FromTheFront());
+
+        IEnumerable<string> FromTheFront() => game.Loop.DrawnAt(new(100, 50)).Select(static thing => thing.Name);
     }
 
     [Fact]

@@ -43,6 +43,16 @@ public sealed class MistakeTests : TemplateFolder
     }
 
     [Fact]
+    public void A_slip_in_a_widget_is_told_where_it_stands()
+    {
+        var mistakes = With(
+            ("A/Widgets/Frame.xml", "<Column>\n<Label field='titel'/>\n<Label field='spare'/></Column>"),
+            ("A/Panel.xml", "<Frame component='SamplePanel'/>")).Check();
+        Assert.EndsWith("A/Widgets/Frame.xml(2): SamplePanel has no field \"titel\". Is \"title\" meant?",
+            Assert.Single(mistakes), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Files_are_checked_together()
     {
         var mistakes = With(

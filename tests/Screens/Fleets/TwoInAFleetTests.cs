@@ -67,16 +67,26 @@ public sealed class TwoInAFleetTests : IDisposable
             Assert.Equal((0, AllianceMembership.None), (Me.AllianceId, Me.AllianceMembership));
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
         });
-        On(ada, () => Press(ada, member, static menu => menu.approveButton));
+        var badge = On(ada, () =>
+        {
+            var edited = Fleets.PlayerQvAlliance!;
+            edited.AllianceSpriteId = SettingsManager.Instance.settings.AllianceBadgeSpriteIds[1];
+            Fleets.UpdateAlliance(edited, Fine);
+            ada.Settle();
+            Press(ada, member, static menu => menu.approveButton);
+            return edited.AllianceSpriteId;
+        });
         On(brann, () =>
         {
-            Assert.Equal(AllianceMembership.Ensign, Me.AllianceMembership);
+            Assert.Equal((AllianceMembership.Ensign, badge, badge), (Me.AllianceMembership, Me.AllianceSpriteId,
+                ShipManager.Instance.PlayerShip!.AllianceSpriteId));
             MessageManager.Instance.sendAllianceMessage("Who has a rope?", fleet);
             Fleets.DonateVorazirToAlliance(50, Fine);
             brann.Click("Crew");
             brann.Drag(Shelf, Free);
             brann.Click("Yes");
             brann.Settle();
+            Assert.Equal((2500, 1), (Me.TotalSupplyDonation, Me.CrewDonated));
             AllianceMenuPanel.Open(fleet);
         });
         On(ada, () =>
@@ -110,9 +120,10 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Click("Borrow");
             Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities,
                 static guest => guest.Character.CharacterDesignId == Engineer);
-            // Nobody else is lent: the good news stay.
+            // Nobody else is lent: the good news stay, and nothing red follows.
             ada.Settle();
-            Assert.Equal("Request Successful", World.Current.Find<AlertPanel>()!.title.Text);
+            Assert.Equal(("Request Successful", 1), (World.Current.Find<AlertPanel>()!.title.Text, Me.CrewReceived));
+            Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>());
 
             Fleets.SetMembership(member, nameof(AllianceMembership.None), Fine);
         });

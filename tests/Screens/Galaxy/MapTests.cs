@@ -30,6 +30,8 @@ public sealed class MapTests
         home.Game.Frames(120);
         Assert.Equal((Slipway, "Slipway"), (View.selectedSystemNodeEntity.OrNone()?.Id, View.info.title.Text));
         Assert.InRange(ship.ExploredPercentage(Slipway), 0, 50);
+        home.Game.Until(static () => TaskManager.GetAllTasks().Exists(static task =>
+            task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
 
         var minerals = ship.TotalMinerals;
         home.Pass(TimeSpan.FromMinutes(5));

@@ -18,7 +18,8 @@ public sealed class FirstTwentyMinutesTests : IDisposable
     public void From_the_first_word_to_the_second_ship()
     {
         ChooseCaptainAndShip();
-        Assert.Equal("Juno", UserManager.Instance.user!.Name);
+        Assert.Equal(("Juno", Ship.ShipDesignId),
+            (UserManager.Instance.user.Name, UserManager.Instance.user.UnlockedShipDesignIds.Single()));
 
         BuildLaser();
         var minerals = Ship.TotalMinerals;
@@ -77,6 +78,8 @@ public sealed class FirstTwentyMinutesTests : IDisposable
         foreach (var text in (string[])["Details", "UPGRADE", "600"]) game.Click(text);
         game.Pass(TimeSpan.FromMinutes(5));
         Assert.Equal(2, game.Room(RoomType.Bedroom).RoomDesign!.Level);
+        game.Game.Until(static () => TaskManager.GetAllTasks().Exists(static task =>
+            task is { TaskDesign.ObjectiveType: ObjectiveType.UpgradeRooms, ProgressValue: 1 }));
     }
 
     private void Recruit()

@@ -175,6 +175,28 @@ public sealed class SlowLineTests : IDisposable
         mine.CollectResources(true, true, true, true);
     }
 
+    [Fact]
+    public void Who_finishes_at_once_has_paid_what_it_cost_when_the_server_heard_of_it()
+    {
+        const int late = 50;
+        var mine = Mine();
+        game.Home.rooms.StartRoomUpgrade(mine, null, RoomUpgrades.Of(mine.RoomDesign!).First(), null, null);
+        game.Settle();
+        while (Price(0) == Price(late)) game.PlayOn(TimeSpan.FromSeconds(10));
+        game.Server.Trouble = static path =>
+            path.EndsWith("/SpeedUpRoomConstructionUsingCredits", StringComparison.Ordinal)
+                ? new Trouble(Before: TimeSpan.FromSeconds(0.5))
+                : null;
+        var (before, price) = (UserManager.Vorazir, Price(late));
+        RoomPlacement.RushConstruction(mine);
+        game.Game.Clocks.ForEach(static clock => clock.Pass(late));
+        game.Settle();
+        Assert.Equal(before - price, UserManager.Vorazir);
+
+        int Price(double later) => SharedManager.GetSpeedUpCostWithConstructionTime(
+            mine.Room!.ConstructionTimeRemaining - later, freeTime: true);
+    }
+
     private RoomMainEntity Mine()
     {
         game.Ask("/TestService/Fly?captain=Zero");

@@ -219,7 +219,7 @@ public sealed class AmmunitionTests : IDisposable
         game.Give($"item:{AmmoBox}x2");
         var panel = Open();
         panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Seeker)!);
-        panel.quantitySlider.Value = 6;
+        panel.quantityPanel.quantitySlider.Value = 6;
         panel.ConfirmTargetRearmQuantity();
         panel.CraftItem(1, 2);
         game.Settle();
@@ -251,7 +251,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal(0, Ship.TotalGas);
         var panel = Open();
         panel.ShowTargetRearmQueuePanel(Ship.GetItemByItemDesignId(Pulse)!);
-        panel.quantitySlider.Value = 6;
+        panel.quantityPanel.quantitySlider.Value = 6;
         panel.ConfirmTargetRearmQuantity();
         game.Settle();
         panel.RearmRoom();

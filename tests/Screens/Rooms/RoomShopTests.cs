@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
@@ -12,26 +13,37 @@ public sealed class RoomShopTests : IDisposable
     [Fact]
     public void Whoever_builds_too_much_at_once_finishes_one_room_and_goes_on()
     {
-        game.Ask("/TestService/Fly?captain=Ting");
-        game.Give("gas:600|vorazir:50");
-        foreach (var type in (RoomType[])[RoomType.Missile, RoomType.Engine])
-        {
-            var room = game.Room(type);
-            game.Hud.StartRoomUpgrade(room, null, RoomUpgrades.Of(room.RoomDesign!).First(), null, null);
-            game.Settle();
-        }
-
-        var reactor = game.Room(RoomType.Reactor);
-        MainSceneUIManager.selectedRoom = reactor;
-        var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", game.Home.GetMenuPanel())!
-            .Get<RoomShopMenuPanel>()!;
-        shop.UpdateUpgradeList(reactor.Room!);
+        var (reactor, shop) = BeginTwoAndAskForMore("gas:600|vorazir:50");
         shop.BuyRoom();
         game.Click("Yes");      // finish the one
         game.Click("2");        // buy the minerals for the other
         Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.TotalRoomsUnderConstruction);
         game.BothCountTheSame();
+    }
+
+    /// <summary>On a slow line the player is quicker than the answer.</summary>
+    [Fact]
+    public void What_was_ordered_anew_while_another_room_was_being_finished_is_ordered_once()
+    {
+        var (reactor, shop) = BeginTwoAndAskForMore("gas:600|vorazir:50|mineral:5000");
+        var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        game.Server.Trouble = path => path.EndsWith("/SpeedUpRoomConstructionUsingCredits", StringComparison.Ordinal)
+            ? new Trouble(Until: answer.Task)
+            : null;
+        shop.BuyRoom();
+        game.Game.Frames(40);
+        game.Hand.Click(Hand.Middle(World.Current.FindAll<Label>().Last(static label => label is { IsRunning: true,
+            Text: "Yes" }).Object));
+        game.Game.Until(() => game.Server.Held == 1);
+        shop.roomsSubMenuRoomList.Tiles.First().Get<Button>()!.Click();
+        Assert.True(shop.roomsSubMenuBuyButton.Interactable);
+        shop.BuyRoom();
+        Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
+        // The shop is still fading away.
+        answer.SetResult();
+        game.Settle();
+        Assert.False(AlertController.IsAnyAlertOpen);
     }
 
     /// <summary>A store's frames would tell of a stock that isn't there.</summary>
@@ -75,5 +87,25 @@ public sealed class RoomShopTests : IDisposable
         World.Current.Find<RoomShopMenuPanel>()!.BuyRoom();
         game.Settle();
         Assert.Equal((RoomStatus.Upgrading, RoomStatus.Normal), (quarters.Room!.RoomStatus, shield.Room!.RoomStatus));
+    }
+
+    /// <summary>No more can be built at a time, and the shop is open for a third.</summary>
+    private (RoomEntity Room, RoomShopMenuPanel Shop) BeginTwoAndAskForMore(string rewards)
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.Give(rewards);
+        foreach (var type in (RoomType[])[RoomType.Missile, RoomType.Engine])
+        {
+            var room = game.Room(type);
+            game.Hud.StartRoomUpgrade(room, null, RoomUpgrades.Of(room.RoomDesign!).First(), null, null);
+            game.Settle();
+        }
+
+        var reactor = game.Room(RoomType.Reactor);
+        MainSceneUIManager.selectedRoom = reactor;
+        var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", game.Home.GetMenuPanel())!
+            .Get<RoomShopMenuPanel>()!;
+        shop.UpdateUpgradeList(reactor.Room!);
+        return (reactor, shop);
     }
 }

@@ -32,6 +32,17 @@ public sealed class SkinTests : IDisposable
         Assert.Equal("Captain's Cabin", quarters.Room!.CurrentSkin?.SkinName);
     }
 
+    [Fact]
+    public void A_sticker_that_came_as_a_present_is_open_at_once()
+    {
+        const int sticker = 25006;
+        game.IsMadeUp(); // the present itself is left in the answer
+        game.Ask($"/TestService/Give?rewards=item:{sticker}");
+        game.HearNews();
+        var set = Designs.Find<Skin>(Designs.Find<ItemDesign>(sticker)!.ModuleArgument)!.SkinSetId;
+        Assert.True(UserManager.Instance.UserHasUnlockedSkin(UserManager.Instance.user.Id, set));
+    }
+
     /// <summary>Whether they follow the hangar is up to the player each time.</summary>
     [Fact]
     public void A_hangars_crafts_wear_its_set_too_when_the_player_says_so()

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>What was bought arrives once, whatever breaks off on the way.</summary>
 public sealed class StoreTests
 {
-    private const int Pack = 500, Bonus = 50;
+    private const int Pack = 500, Bonus = 50, MembersRock = 25001;
 
     public static TheoryData<string, bool, string> Troubles => new()
     {
@@ -254,6 +254,8 @@ public sealed class StoreTests
         game.Game.Until(static () => UserManager.Instance.user.IsVIP);
         Assert.Equal(37, Math.Round((UserManager.Instance.user.VipExpiryDate - SharedManager.CurrentTime()).TotalDays));
         CloseAlerts(game);
+        game.Game.Until(static () => GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers()
+            .Exists(static marker => marker.StarSystemMarkerGeneratorId == MembersRock));
         MenuPanelController.CloseAllMenuPanels();
         var boost =
             MenuPanelController.OpenMenuPanel("BoostAdPanel", game.Home.GetMenuPanel())!.Get<BoostAdMenuPanel>()!;

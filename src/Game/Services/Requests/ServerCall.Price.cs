@@ -19,6 +19,14 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
+    /// The price for time that is left. It can fall while the call is on its way, so the answer brings the balance.
+    /// </summary>
+    public ServerCall Rushes(double secondsLeft, bool freeTime) =>
+        Costs(secondsLeft > 0
+            ? SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime).ToVorazirObject()
+            : null).Read<QVUser>("User", UserManager.Instance.TakeBalances);
+
+    /// <summary>
     /// Whether the server buys for Vorazir what is missing of the price. The balances shown have paid
     /// for that already: after a refusal they are asked for, also when the panel that asked is gone.
     /// </summary>

@@ -39,11 +39,14 @@ internal static class MergeActions
     public static Reply Hatch(Ask ask)
     {
         var member = Crews.Named(ask);
-        if (member.AvailableDate <= ask.Now) return [];
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice((member.AvailableDate - ask.Now).TotalSeconds, freeTime: false));
-        member.AvailableDate = ask.Now;
-        ask.Save(member);
-        return [];
+        if (member.AvailableDate > ask.Now)
+        {
+            ask.Pay(CurrencyType.Vorazir,
+                ask.SpeedUpPrice((member.AvailableDate - ask.Now).TotalSeconds, freeTime: false));
+            member.AvailableDate = ask.Now;
+            ask.Save(member);
+        }
+        return new Reply { ask.Player };
     }
 
     /// <summary>Merges a copy into a crew member, who can learn more then.</summary>

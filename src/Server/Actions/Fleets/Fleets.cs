@@ -177,8 +177,9 @@ internal static partial class Fleets
                 : "{0} has been demoted to {1}", rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
-        // A candidate's game doesn't listen to the fleet's channel.
+        // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was then.
         ask.Push(member.Id, news);
+        if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, Whole(ask, fleet));
         WriteIfAway(ask, member, news);
     }
 

@@ -16,7 +16,7 @@ internal static class LoanActions
     {
         var (fleet, member) = (Fleets.Joined(ask), Crews.Named(ask));
         var lent = Loans.Of(ask, fleet.AllianceId).FindAll(loan => loan.LenderId == ask.PlayerId);
-        if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return [];
+        if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return new Reply { ask.Player };
         if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining)
             throw new Refusal("This crew member can't be lent now.");
         if (lent.Count >= (ask.Player.IsVIP ? 2 : 1)) throw new Refusal("You can't lend more crew at the same time.");
@@ -32,7 +32,7 @@ internal static class LoanActions
         ask.Count(ObjectiveType.DonateCrew);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}",
             name: Markup.Uncolored(Crews.NameForOthers(ask, ask.Player, member))));
-        return [];
+        return new Reply { ask.Player };
     }
 
     /// <summary>Crew that is free to be borrowed, with its gear. The captains' best are always there.</summary>
@@ -56,7 +56,7 @@ internal static class LoanActions
         // A game that lost the answer asks again: the guest is aboard already.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId)
                 is { } mine)
-            return new Reply { Crews.Find(ask, mine.CopyId) };
+            return new Reply { Crews.Find(ask, mine.CopyId), ask.Player };
         if (offer.Member == null || offer.Lender.Id == ask.PlayerId)
             throw new Refusal("This crew member isn't free any more.");
         Refusal.If(ask.Ship.BorrowObstacle);
@@ -76,7 +76,7 @@ internal static class LoanActions
         Loans.Keep(ask, loan);
         ask.Player.CrewReceived++;
         ask.Save(ask.Player);
-        return new Reply { guest };
+        return new Reply { guest, ask.Player };
     }
 
     /// <summary>Renews a loan, for the next borrower. In the first hour nothing changes.</summary>

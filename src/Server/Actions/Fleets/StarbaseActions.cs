@@ -21,7 +21,7 @@ internal static class StarbaseActions
         Starbases.Supply(ask, starbase, supplies);
         Contribute(ask, supplies);
         ask.Count(ObjectiveType.DonateSupplyCount, supplies);
-        return new Reply { { AllianceManager.Starbase, [starbase] } };
+        return new Reply { { AllianceManager.Starbase, [starbase] }, ask.Player };
     }
 
     [Action("/AllianceService/DonateVorazir")]
@@ -37,7 +37,7 @@ internal static class StarbaseActions
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
         Fleets.Keep(ask, fleet);
         Contribute(ask, (int)Math.Min(int.MaxValue, (long)count * ContributionOfVorazir));
-        return new Reply { Fleets.Whole(ask, fleet) };
+        return new Reply { Fleets.Whole(ask, fleet), ask.Player };
     }
 
     /// <summary>Founds a starbase. With Vorazir exactly what is missing is bought.</summary>

@@ -32,7 +32,7 @@ internal static class TravelActions
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
             Voyages.Arrive(ask, ask.Ship);
         }
-        return new Reply { Course(ask) };
+        return new Reply { Course(ask), ask.Player };
     }
 
     [Action("/GalaxyService/SpeedUpExploring", Right = nameof(AlliancePermissions.canMoveStarbase))]
@@ -49,7 +49,7 @@ internal static class TravelActions
                 ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), freeTime: true));
             Voyages.Explore(ask, star);
         }
-        return new Reply { star };
+        return new Reply { star, ask.Player };
     }
 
     /// <summary>

@@ -77,10 +77,13 @@ internal static class TrainingActions
     public static Reply Rush(Ask ask)
     {
         var member = Crews.Named(ask);
-        if (member.TrainingDesign is not { } training) return new Reply { member };
-        if (member.TrainingTimeRemaining > 0)
-            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
-        return Done(ask, member, training);
+        if (member.TrainingDesign is { } training)
+        {
+            if (member.TrainingTimeRemaining > 0)
+                ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
+            Done(ask, member, training);
+        }
+        return new Reply { member, ask.Player };
     }
 
     /// <summary>Shortens a training by stored boost. It can't make it longer.</summary>

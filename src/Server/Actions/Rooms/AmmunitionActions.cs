@@ -46,10 +46,12 @@ internal static class AmmunitionActions
     public static Reply Rush(Ask ask)
     {
         var room = Rooms.Named(ask);
-        if (room.ManufactureItemQueue.Count == 0) return [];
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToBuild(room, ask.Now), freeTime: false));
-        Finish(ask, room);
-        return [];
+        if (room.ManufactureItemQueue.Count > 0)
+        {
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToBuild(room, ask.Now), freeTime: false));
+            Finish(ask, room);
+        }
+        return new Reply { ask.Player };
     }
 
     /// <summary>Finishes everything that is being built.</summary>

@@ -88,12 +88,12 @@ internal static class ConstructionActions
     public static Reply Rush(Ask ask)
     {
         var room = Rooms.Named(ask);
-        if (!room.IsConstructing) return [];
+        if (!room.IsConstructing) return new Reply { ask.Player };
         ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, freeTime: true));
         room.ConstructionStartDate =
             room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
         Rooms.Finish(ask, room);
-        return new Reply { room };
+        return new Reply { room, ask.Player };
     }
 
     [Action("/RoomService/SpeedUpRoomConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]

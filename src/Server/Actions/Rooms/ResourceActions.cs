@@ -27,7 +27,7 @@ internal static class ResourceActions
         else if (missing > 0) throw new Refusal("This room can't be filled.");
         Production.Refill(room, ask.Now);
         ask.Save(room);
-        return [];
+        return new Reply { ask.Player };
     }
 
     /// <summary>Gives what the game says it took, at most what was there.</summary>

@@ -104,12 +104,16 @@ internal static class SkinActions
     public static void Renew(Ask ask)
     {
         foreach (var item in ask.ShipOrNone?.QVMainItems ?? [])
-        {
-            if (item is not { Quantity: > 0, ItemDesign: { ItemSubType: ItemSubType.Sticker } design }) continue;
-            if (Designs.Find<Skin>(design.ModuleArgument) is { SkinType: SkinType.Sticker } skin
-                    && !Owns(ask, skin.SkinSetId))
-                Unlock(ask, skin.SkinSetId);
-        }
+            if (item is { Quantity: > 0, ItemDesign: { } design }) UnlockWith(ask, design);
+    }
+
+    /// <summary>Whoever has a sticker owns its set, wherever it came from.</summary>
+    public static void UnlockWith(Ask ask, ItemDesign design)
+    {
+        if (design.ItemSubType == ItemSubType.Sticker
+                && Designs.Find<Skin>(design.ModuleArgument) is { SkinType: SkinType.Sticker } skin
+                && !Owns(ask, skin.SkinSetId))
+            ask.TellChange(ask.PlayerId, Unlock(ask, skin.SkinSetId));
     }
 
     private static bool Owns(Ask ask, int skinSetId) =>

@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using System.Collections.Immutable;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+
+namespace Quorvane.Analyzers;
+
+/// <summary>Keeps editors from calling a private member unused that a template names: click="HelpButtonClicked".</summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class TemplateUseSuppressor : DiagnosticSuppressor
+{
+    private static readonly SuppressionDescriptor Used = new("QVS0001", "IDE0051", "A template names it");
+    private static readonly Regex FirstWord = new("=\\s*[\"']\\s*(\\w+)");
+
+    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Used];
+
+    public override void ReportSuppressions(SuppressionAnalysisContext context)
+    {
+        var named = new HashSet<string>(
+            from file in context.Options.AdditionalFiles
+            where file.Path.EndsWith(".xml")
+            from Match value in FirstWord.Matches(file.GetText(context.CancellationToken)?.ToString() ?? "")
+            select value.Groups[1].Value);
+        foreach (var unused in context.ReportedDiagnostics)
+        {
+            var place = unused.Location;
+            var member = place.SourceTree?.GetRoot(context.CancellationToken).FindToken(place.SourceSpan.Start).Text;
+            if (member != null && named.Contains(member))
+                context.ReportSuppression(Suppression.Create(Used, unused));
+        }
+    }
+}

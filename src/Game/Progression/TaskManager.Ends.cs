@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Constructions, journeys and explorations count for tasks, but end without a call that could tell of it: the server
+/// is asked then.
+/// </summary>
+public partial class TaskManager
+{
+    private const int BetweenLooks = 2;
+
+    /// <summary>Dates come in whole seconds, and the server counts their parts, too.</summary>
+    private const int ServerIsLater = 1;
+
+    private IEnumerator<Wait> WatchEnds()
+    {
+        var next = DateTime.MaxValue;
+        while (true)
+        {
+            var now = SharedManager.CurrentTime();
+            if (next <= now) DownloadTasks(null);
+            next = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > now)
+                .Append(DateTime.MaxValue).Min();
+            yield return Wait.Seconds(BetweenLooks);
+        }
+    }
+
+    private static IEnumerable<DateTime> Ends(DateTime now) => ShipManager.Instance.PlayerShip is not { } ship ? []
+        : ship.QVMainRooms.Where(static room => room.IsConstructing).Select(static room => room.ConstructionEnd)
+            .Append(ship.NextStarSystemArrivalDate)
+            .Append(now.AddSeconds(ship.ExplorationTimeRemaining(ship.DestinationStarSystemId)));
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>
+/// Asks in <see cref="AmmoCraftingMenuPanel"/> how many are to be built, or to be in stock after each rearm.
+/// </summary>
+public sealed class AmmoQuantityPanel : Component
+{
+    /// <summary>
+    /// The slider takes their place. They stay, unseen, to feel when the one that was held is let go.
+    /// </summary>
+    public SceneObject cards = null!;
+    public Label quantityPanelTitleText = null!, quantityAmountText = null!;
+    public Image quantityItemIcon = null!;
+    public Slider quantitySlider = null!;
+    public Button quantityConfirmButton = null!;
+
+    public QuantityQueueMode currentQueueMode { get; private set; }
+    public int Chosen => (int)quantitySlider.Value;
+
+    public void Ask(QuantityQueueMode mode, string title, QVItem item, int start, int most)
+    {
+        currentQueueMode = mode;
+        Show(true);
+        quantityPanelTitleText.Text = title.Translate();
+        quantityItemIcon.SetImageSprite(item.DisplayedImageSprite);
+        quantitySlider.Max = Math.Max(0, most);
+        quantitySlider.Value = start;
+        UpdateQueueQuantity();
+    }
+
+    public void AddCraftingQuantity(int mod) => quantitySlider.Value += mod;
+
+    public void UpdateQueueQuantity()
+    {
+        quantityAmountText.Text = "Quantity".Translate()
+            .WithValue(string.Create(CultureInfo.InvariantCulture, $"{Chosen}/{(int)quantitySlider.Max}"));
+        quantityConfirmButton.Interactable = currentQueueMode == QuantityQueueMode.Rearm || Chosen > 0;
+    }
+
+    public void CloseQuantityPanel()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Show(false);
+    }
+
+    private void Show(bool isShown)
+    {
+        Object.Active = isShown;
+        cards.GetOrAdd<OpacityGroup>().Alpha = isShown ? 0 : 1;
+    }
+}
