@@ -83,6 +83,6 @@ public partial class CrewGearPage
         ItemOptionsMenuPanel.Open(selectedItem, combined: () =>
         {
             if (!IsDestroyed) Refresh();
-        })?.ShowUpgradePanel();
+        })?.upgradePanel.ShowUpgradePanel();
     }
 }

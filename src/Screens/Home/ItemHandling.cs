@@ -50,7 +50,7 @@ public sealed partial class ItemHandling : HomePart
     public void UseItemOnCrew(EquipmentInventoryItem cell, CharacterEntity crew)
     {
         if (cell.item is not { } item) return;
-        if (crew.Character.CanConsumeItem(item)) Open(cell)?.ShowItemUseWithTarget(crew.Character);
+        if (crew.Character.CanConsumeItem(item)) Open(cell)?.useItemPanel.ShowItemUseWithTarget(crew.Character);
         else AskToEjectEquipment(cell);
     }
 

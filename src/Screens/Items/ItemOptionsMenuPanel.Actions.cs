@@ -7,6 +7,14 @@ namespace Quorvane.Screens;
 /// <summary>Buttons that hand the item to another panel.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
+    private void EquipButtonClicked() => equipPanel.ShowEquipPanel();
+
+    private void UpgradeButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        upgradePanel.ShowUpgradePanel();
+    }
+
     /// <summary>Only players who can be reached may trade.</summary>
     public void ShowSellMenu()
     {
@@ -29,7 +37,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void GiftButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (selectedItem != null) Hud()?.ShowGiftingUsersMenuForItem(this, selectedItem);
+        if (selectedItem != null) ItemPart.Hud()?.ShowGiftingUsersMenuForItem(this, selectedItem);
     }
 
     public void RepairButtonClicked()
@@ -62,5 +70,35 @@ public sealed partial class ItemOptionsMenuPanel
         AlertController.ShowWaitPanel("Please wait...".Translate());
         ItemManager.Instance.UseItem(rerollItem.ItemId, 1, gear.ItemId,
             (rewards, error) => UseRerollItemComplete(rewards, error, gear, rerollItem));
+    }
+
+    public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem,
+        QVItem rerollItem)
+    {
+        if (ItemPart.Failed(error)) return;
+        // The reply has brought the piece's new bonus.
+        AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
+            "You have successfully rerolled this item's bonus stats!".Translate()
+                + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>",
+            closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
+        if (rerollItem is QVMainItem own) ItemPart.Refresh(own);
+        UpdateReforgeButton();
+    }
+
+    private void AfterReroll(QVItem rerollItem)
+    {
+        if (!this.IsAlive()) return;
+        if (selectedItem?.ItemDesign?.ItemSubType != ItemSubType.RerollBonusStats)
+        {
+            UpdateMainPanel(null);
+            UpdateReforgeButton();
+        }
+        else if (rerollItem.QuantityAvailable < 1) CloseMenu();
+        else
+        {
+            ShowButtons();
+            useItemPanel.UpdateUseItemPanel();
+            activation.Object.Active = false;
+        }
     }
 }

@@ -7,17 +7,21 @@ namespace Quorvane.Screens;
 /// <summary>An item of the player's with all that can be done with it.</summary>
 public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 {
-    public enum ItemUseTargetType { None = 0, Character = 1, Room = 2, Item = 3 }
-
     public const string TemplateName = "ItemOptionsMenuPanelWithStat";
 
     private const int PaintResearch = 47;
 
     public SceneObject selectionPanel = null!, buttonsPanel = null!;
 
-    public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!,
+    public Button repairButton = null!, equipButton = null!, upgradeButton = null!,
         sellButton = null!, donateButton = null!, giftButton = null!, recycleButton = null!, reforgeButton = null!;
     public Label giftButtonText = null!, reforgeButtonText = null!;
+
+    public ItemActivation activation = null!;
+    public EquipSection equipPanel = null!;
+    public RenameSection renamePanel = null!;
+    public UseItemSection useItemPanel = null!;
+    public UpgradeSection upgradePanel = null!;
 
     /// <summary>The cell that the panel was opened from. No second panel opens while there is one.</summary>
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
@@ -25,9 +29,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     /// <summary>The one that was opened last.</summary>
     [PerSession] private static partial ItemOptionsMenuPanel? latest { get; set; }
 
-    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
-    /// <summary>None outside the home scene.</summary>
-    private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
+    private static QVMainShip? Ship => ItemPart.Ship;
 
     /// <summary>None while another item's options are open.</summary>
     /// <param name="cell">Where the item was touched, if it was in the inventory.</param>
@@ -38,7 +40,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (selectedEquipmentItem.IsAlive()) return null;
         selectedItem = item;
         selectedEquipmentItem = cell;
-        upgradeEndAction = combined;
+        UpgradeSection.upgradeEndAction = combined;
         var panel = MenuPanelController.OpenMenuPanel(TemplateName,
             GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
         if (panel == null) selectedEquipmentItem = null;
@@ -49,14 +51,14 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         if (selectedItem?.ItemDesign is not { } design) return;
         base.ShowMenu();
-        selectedEquipCharacterEntity = null;
-        selectedRenameCharacterEntity = null;
-        selectedUseItemCharacterEntity = null;
+        EquipSection.selectedEquipCharacterEntity = null;
+        RenameSection.selectedRenameCharacterEntity = null;
+        UseItemSection.selectedUseItemCharacterEntity = null;
         ShowButtons();
     }
 
     /// <summary>What can be done with the item now.</summary>
-    private void ShowButtons()
+    internal void ShowButtons()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
         donateButton.Object.Active = AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 }
@@ -71,7 +73,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
             foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton])
                 closed.Object.Active = false;
         UpdateReforgeButton();
-        Show(selectionPanel, buttonsPanel);
+        selectionPanel.Active = buttonsPanel.Active = true;
         UpdateTrainingResultsPanel();
     }
 
@@ -83,7 +85,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         giftButton.Interactable = sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
         giftButtonText.Text = "Gift".Translate()
             + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
-        UpdateActivateItemQuantities();
+        activation.UpdateActivateItemQuantities();
     }
 
     public void UpdateReforgeButton()
@@ -94,6 +96,15 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
             Ship?.GetAllItemsBySubType(ItemSubType.RerollBonusStats).Sum(static item => item.QuantityAvailable) ?? 0;
         reforgeButton.Interactable = count > 0;
         reforgeButtonText.Text = $"{"Reforge".Translate()}(<color={(count > 0 ? "lime" : "red")}>{count}</color>)";
+    }
+
+    public void UpdateTrainingResultsPanel()
+    {
+        var design = selectedItem?.ItemDesign;
+        var training = design?.TrainingDesign;
+        trainingResultsPanel.Object.Active = design?.IsXPBook == true || training != null;
+        if (design?.IsXPBook == true) trainingResultsPanel.ShowTrainingResultsPanelXPOnly(design.ModuleArgument);
+        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
     }
 
     protected override void OnCreated()
@@ -123,7 +134,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (design.IsGear) return;
         repairButton.Object.Active = design.IsDestroyed;
         if (design.IsDestroyed || design.ItemSubType is ItemSubType.None or ItemSubType.Artifact) return;
-        useButton.Object.Active = design.ItemSubType switch
+        activation.Object.Active = design.ItemSubType switch
         {
             ItemSubType.ShipSkin or ItemSubType.Sticker =>
                 item.QuantityAvailable > 0 && QVResearch.IsCompleted(PaintResearch),
@@ -131,7 +142,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
                 Ship?.ItemsBelongingToShip.Exists(static other => other.ItemDesign?.HasBonusStats == true) == true,
             _ => true,
         };
-        activateQuantityPanel.Active = design.CanOpenMany;
+        activation.activateQuantityPanel.Active = design.CanOpenMany;
     }
 
     private static bool CanSell(QVMainItem item, ItemDesign design)
@@ -144,7 +155,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     }
 
     /// <summary>Opens a section in the place of the buttons.</summary>
-    private void OpenSection(SceneObject section)
+    internal void OpenSection(SceneObject section)
     {
         selectionPanel.Active = section.Active = true;
         buttonsPanel.Active = false;
@@ -154,44 +165,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     public void CloseSection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        equipPanel.Active = renamePanel.Active = useItemPanel.Active = false;
+        equipPanel.Object.Active = renamePanel.Object.Active = useItemPanel.Object.Active = false;
         ShowButtons();
-    }
-
-    private static void Show(params ReadOnlySpan<SceneObject> parts)
-    {
-        foreach (var part in parts) part.Active = true;
-    }
-
-    /// <summary>The arrows beside a choice take no part while there is only one.</summary>
-    private static void ShowArrows(int count, params ReadOnlySpan<Button> arrows)
-    {
-        foreach (var arrow in arrows)
-        {
-            arrow.Object.GetOrAdd<OpacityGroup>().Alpha = count > 1 ? 1 : 0;
-            arrow.Interactable = count > 1;
-        }
-    }
-
-    /// <summary>One step beyond an end leads to the other.</summary>
-    private static int Around(int index, int count, int otherwise) =>
-        count == 0 ? otherwise : index < 0 ? index + count : index >= count ? index - count : index;
-
-    /// <summary>All crew, captain first, then by name: the order of every list of crew in this panel.</summary>
-    private static IEnumerable<QVCharacter> AllCrew() =>
-        CharacterManager.Instance.GetAllCharacters().OrderByDescending(static member => member.IsCaptain)
-            .ThenBy(static member => member.BareName, StringComparer.CurrentCulture)
-            .ThenBy(static member => member.CharacterId);
-
-    /// <summary>A crew member that stands still and shows its stats when tapped.</summary>
-    private static CharacterUIEntity? Portrait(QVCharacter member, SceneObject container)
-    {
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, container, member, null, true)
-            .Get<CharacterUIEntity>();
-        if (figure == null) return null;
-        figure.Status = CharacterStatus.Stand;
-        figure.barContainer.OrNone()?.Active = false;
-        figure.showStatsViaProfile = true;
-        return figure;
     }
 }

@@ -42,7 +42,7 @@ public sealed class ItemGear : ItemScenario
 public sealed class ItemWorn : ItemScenario
 {
     protected override int Design => 43;
-    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowEquipPanel();
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.equipPanel.ShowEquipPanel();
 }
 
 public sealed class ItemCrate : ItemScenario
@@ -64,20 +64,20 @@ public sealed class ItemForCrew : ItemScenario
         // The item can only be used on tired crew.
         foreach (var member in ShipManager.Instance.PlayerShip!.Characters)
             (member.Fatigue, member.TrainingEndDate) = (60, SharedManager.CurrentTime());
-        panel.ShowUseItemPanel();
+        panel.useItemPanel.ShowUseItemPanel();
     }
 }
 
 public sealed class ItemForNames : ItemScenario
 {
     protected override int Design => 77;
-    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowRenamePanel();
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.renamePanel.ShowRenamePanel();
 }
 
 public sealed class ItemRecipes : ItemScenario
 {
     protected override int Design => 60;
-    protected override void Then(ItemOptionsMenuPanel panel) => panel.ShowUpgradePanel();
+    protected override void Then(ItemOptionsMenuPanel panel) => panel.upgradePanel.ShowUpgradePanel();
 }
 
 public sealed class ItemRecipe : ItemScenario
@@ -87,8 +87,8 @@ public sealed class ItemRecipe : ItemScenario
     protected override void Then(ItemOptionsMenuPanel panel)
     {
         Hold(61, 4);
-        panel.ShowUpgradePanel();
-        panel.UpgradeSelectionSet(0);
+        panel.upgradePanel.ShowUpgradePanel();
+        panel.upgradePanel.UpgradeSelectionSet(0);
     }
 }
 
@@ -108,8 +108,8 @@ public sealed class ItemPieces : ItemScenario
             });
         ship.PlayerQVCharacter!.EquippedItems = [ship.Items.OfType<QVItem>()
             .First(static item => item.ItemId == 6_000_002)];
-        panel.ShowUpgradePanel();
-        panel.UpgradeSelectionSet(0);
+        panel.upgradePanel.ShowUpgradePanel();
+        panel.upgradePanel.UpgradeSelectionSet(0);
     }
 }
 

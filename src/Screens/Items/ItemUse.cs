@@ -12,11 +12,11 @@ internal sealed record ItemUse
     public Func<ItemDesign, CannotUse?> Refused { get; init; } = static _ => null;
 
     /// <summary>Opens something else in place of a question.</summary>
-    public Action<ItemOptionsMenuPanel, ItemDesign>? Open { get; init; }
+    public Action<ItemActivation, ItemDesign>? Open { get; init; }
 
-    public Func<ItemOptionsMenuPanel, ItemDesign, string> Question { get; init; } =
-        static (panel, design) => $"<color=yellow>{panel.currentActivateQuantity}</color>x {design.ItemDesignName}";
+    public Func<ItemActivation, ItemDesign, string> Question { get; init; } =
+        static (part, design) => $"<color=yellow>{part.currentActivateQuantity}</color>x {design.ItemDesignName}";
 
     /// <summary>The player has confirmed.</summary>
-    public Action<ItemOptionsMenuPanel> Activate { get; init; } = static panel => panel.OpenPack();
+    public Action<ItemActivation> Activate { get; init; } = static part => part.OpenPack();
 }

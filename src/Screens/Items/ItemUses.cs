@@ -9,14 +9,17 @@ internal static class ItemUses
 {
     private static readonly ItemUse Opened = new();
 
-    private static readonly ItemUse OnTarget = new() { Open = static (panel, _) => panel.ShowUseItemPanel() };
+    private static readonly ItemUse OnTarget = new()
+    {
+        Open = static (part, _) => part.Panel.useItemPanel.ShowUseItemPanel()
+    };
 
     private static readonly ItemUse Look = new()
     {
         Refused = static _ => UserManager.MayAct(static may => may.canPaint)
             ? null
             : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, true),
-        Open = static (panel, _) => panel.OpenColours(),
+        Open = static (part, _) => part.OpenColours(),
     };
 
     private static readonly ItemUse NextBattle = new()
@@ -27,7 +30,7 @@ internal static class ItemUses
                 "You cannot use this item while there is an active situation event.", false),
         Question = static (_, _) =>
             "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
-        Activate = static panel => panel.KeepForNextBattle(),
+        Activate = static part => part.KeepForNextBattle(),
     };
 
     private static readonly FrozenDictionary<ItemSubType, ItemUse> All = new Dictionary<ItemSubType, ItemUse>
@@ -35,8 +38,8 @@ internal static class ItemUses
         [ItemSubType.GasPack] = Pack("Gas Storage", ItemType.Gas, "Unlock this pack and receive {0} Gas?"),
         [ItemSubType.MineralPack] = Pack("Mineral Storage", ItemType.Mineral,
             "Unlock this pack and receive {0} Minerals?"),
-        [ItemSubType.FillGasStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Gas) },
-        [ItemSubType.FillMineralStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Mineral) },
+        [ItemSubType.FillGasStorage] = new() { Activate = static part => part.FillStorage(ItemType.Gas) },
+        [ItemSubType.FillMineralStorage] = new() { Activate = static part => part.FillStorage(ItemType.Mineral) },
         [ItemSubType.Immunity] = new()
         {
             Refused = static _ => UserManager.Instance.user.ImmunityObstacle is { } reason
@@ -44,22 +47,22 @@ internal static class ItemUses
                 : null,
             Question = static (_, design) => string.Format(CultureInfo.InvariantCulture,
                 "Activate this pack to obtain {0} of Immunity?".Translate(),
-                ItemOptionsMenuPanel.TimeText(design.EnhancementValue)),
-            Activate = static panel => panel.ActivateImmunity(),
+                ItemPart.TimeText(design.EnhancementValue)),
+            Activate = static part => part.ActivateImmunity(),
         },
         [ItemSubType.Revive] = new()
         {
             Refused = static _ =>
                 Ship?.RepairObstacle is { } reason ? new CannotUse("Ship HP Full", reason, true) : null,
             Question = static (_, _) => "Activate to repair ship to full Hp?".Translate(),
-            Activate = static panel => panel.Revive(),
+            Activate = static part => part.Revive(),
         },
         [ItemSubType.Rearm] = new()
         {
             Refused = static _ =>
                 Ship?.RearmObstacle is { } reason ? new CannotUse("Nothing to rearm", reason, true) : null,
             Question = static (_, _) => "Activate to rearm all ammo?".Translate(),
-            Activate = static panel => panel.Use(panel.RearmCompleted),
+            Activate = static part => part.Use(part.RearmCompleted),
         },
         [ItemSubType.Situation] = new()
         {
@@ -69,7 +72,7 @@ internal static class ItemUses
                         ? new CannotUse("Active Situation Event", reason, false)
                     : null,
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
-            Activate = static panel => panel.Use(panel.SituationItemUsed),
+            Activate = static part => part.Use(part.SituationItemUsed),
         },
         [ItemSubType.SpeedUpResearch] = new()
         {
@@ -77,7 +80,7 @@ internal static class ItemUses
                 ? new CannotUse("No Active Research", reason, false)
                 : null,
             Question = static (_, design) => design.ItemDesignName,
-            Activate = static panel => panel.SpeedUpResearch(),
+            Activate = static part => part.SpeedUpResearch(),
         },
         [ItemSubType.AIBook] = new()
         {
@@ -87,17 +90,17 @@ internal static class ItemUses
                 : new CannotUse("Missing AI Room",
                     "You do not have a valid AI room on your ship. Place a Command Room on your ship to use this item.",
                     false),
-            Open = static (panel, _) => panel.OpenBook(),
+            Open = static (part, _) => part.OpenBook(),
         },
-        [ItemSubType.Scratchy] = new() { Activate = static panel => panel.Scratch() },
-        [ItemSubType.CrewDraw] = new() { Activate = static panel => panel.DrawCrew() },
-        [ItemSubType.Skin] = new() { Activate = static panel => panel.Use(panel.ActivateSkinComplete) },
+        [ItemSubType.Scratchy] = new() { Activate = static part => part.Scratch() },
+        [ItemSubType.CrewDraw] = new() { Activate = static part => part.DrawCrew() },
+        [ItemSubType.Skin] = new() { Activate = static part => part.Use(part.ActivateSkinComplete) },
         [ItemSubType.SkipBattlePassTiers] = new()
         {
-            Activate = static panel => panel.Use(panel.GenericActivateItemComplete)
+            Activate = static part => part.Use(part.GenericActivateItemComplete)
         },
-        [ItemSubType.Module] = new() { Open = static (panel, design) => panel.ExplainModule(design) },
-        [ItemSubType.Rename] = new() { Open = static (panel, _) => panel.ShowRenamePanel() },
+        [ItemSubType.Module] = new() { Open = static (part, design) => part.ExplainModule(design) },
+        [ItemSubType.Rename] = new() { Open = static (part, _) => part.Panel.renamePanel.ShowRenamePanel() },
         [ItemSubType.BlueprintShip] = new() { Open = static (_, design) => ShipShopMenuPanel.Open(design) },
         [ItemSubType.Sticker] = Look, [ItemSubType.ShipSkin] = Look,
         [ItemSubType.InstantTraining] = OnTarget, [ItemSubType.ReduceFatigue] = OnTarget,
@@ -121,7 +124,7 @@ internal static class ItemUses
                 "Your {0} has reached maximum capacity!".Translate(), storage.Translate()), true),
         Question = (_, design) =>
             string.Format(CultureInfo.InvariantCulture, question.Translate(), (int)design.EnhancementValue),
-        Activate = static panel => panel.Use(panel.RewardsReceived),
+        Activate = static part => part.Use(part.RewardsReceived),
     };
 
     /// <summary>Whether a battle brings more of it already.</summary>

@@ -231,7 +231,7 @@ public sealed class AmmunitionTests : IDisposable
         game.Settle();
         game.Hud.dictEquipmentInventory[Ship.GetItemByItemDesignId(AmmoBox)!.ItemId].OpenItemOptionsMenu();
         game.Settle();
-        World.Current.Find<ItemOptionsMenuPanel>()!.ShowActivatePanel();
+        World.Current.Find<ItemOptionsMenuPanel>()!.activation.ShowActivatePanel();
         game.Click("Yes");
         Assert.Equal((6, 2, "", 1, gas),
             (Stock(Seeker), Stock(Pulse), Room.ManufactureString, Stock(AmmoBox), Ship.TotalGas));

@@ -69,7 +69,7 @@ public sealed class ItemsAtHomeTests : IDisposable
     public void A_crate_is_opened_in_its_scene_and_counts_once()
     {
         Give($"item:{SupplyCrate}x2");
-        Options(SupplyCrate).ActivateItem();
+        Options(SupplyCrate).activation.ActivateItem();
         game.Game.Until(static () => Scenes.Current.ActiveName == "CrateRewardScene"
             && CrateRewardSceneController.Instance.OrNone() is { openCrateButton.Interactable: true }, 30, 1 / 64.0);
         var scene = CrateRewardSceneController.Instance!;
@@ -88,16 +88,16 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{Alloy}x7");
         var options = Options(Alloy);
-        options.ShowUpgradePanel();
-        options.UpgradeSelectionSet(0);
+        options.upgradePanel.ShowUpgradePanel();
+        options.upgradePanel.UpgradeSelectionSet(0);
         game.Game.Frames(30);
-        options.upgradeSlider.Value = 2;
-        options.CombineItems();
+        options.upgradePanel.upgradeSlider.Value = 2;
+        options.upgradePanel.CombineItems();
         game.Game.Until(static () => !SimpleManager.IsAsking);
         game.Game.Frames(10);
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
-        options.ReturnToUpgradeSelectionPanel();
-        options.CloseUpgradeSelectionPanel();
+        options.upgradePanel.ReturnToUpgradeSelectionPanel();
+        options.upgradePanel.CloseUpgradeSelectionPanel();
         Assert.Equal("Gift", options.giftButtonText.Text);
         Restart();
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
@@ -111,9 +111,10 @@ public sealed class ItemsAtHomeTests : IDisposable
         game.Ask($"/TestService/Fly?captain={ship}");
         Give($"item:{Sandwich}x5|item:{Egg}");
         var options = Options(Egg);
-        options.ShowUpgradePanel();
+        options.upgradePanel.ShowUpgradePanel();
         game.Settle();
-        Assert.Equal((true, can), (options.requirementsContainer.Active, options.upgradeCombineButton.Interactable));
+        Assert.Equal((true, can),
+            (options.requirementsContainer.Active, options.upgradePanel.upgradeCombineButton.Interactable));
     }
 
     [Fact]
@@ -122,11 +123,11 @@ public sealed class ItemsAtHomeTests : IDisposable
         const int Rifle = 64, Gauntlet = 66;
         Give($"item:{Rifle}x4");
         var options = Options(Rifle);
-        options.ShowUpgradePanel();
-        options.UpgradeSelectionSet(0);
+        options.upgradePanel.ShowUpgradePanel();
+        options.upgradePanel.UpgradeSelectionSet(0);
         game.Settle();
         foreach (var piece in World.Current.FindAll<UpgradeIngredientSelection>()) game.Hand.Click(piece.Object);
-        options.CombineItems();
+        options.upgradePanel.CombineItems();
         game.Settle();
         var made = Assert.IsType<BPItemInfoPanel>(MenuPanelController.GetVisibleMenuPanel());
         Assert.StartsWith(Stack(Gauntlet).BonusEnhancementType.ToShortString() + " +", made.txtBonusValue.Text,
@@ -150,12 +151,12 @@ public sealed class ItemsAtHomeTests : IDisposable
             var panel = Options(design);
             (string Name, Button Button)[] all =
             [
-                ("equip", panel.equipButton), ("use", panel.useButton), ("repair", panel.repairButton),
+                ("equip", panel.equipButton), ("use", panel.activation.useButton), ("repair", panel.repairButton),
                 ("upgrade", panel.upgradeButton), ("sell", panel.sellButton), ("donate", panel.donateButton),
                 ("gift", panel.giftButton), ("recycle", panel.recycleButton), ("reforge", panel.reforgeButton),
             ];
             Assert.Equal(offered, string.Join(' ',
-                all.Where(static button => button.Button.Object.Active).Select(static button => button.Name)));
+                all.Where(static button => button.Button.IsRunning).Select(static button => button.Name)));
             panel.HandleClose();
             game.Game.Frames(60);
         }
@@ -166,8 +167,8 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{Diary}x2");
         var options = Options(Diary);
-        options.ShowUseItemPanel();
-        options.UseItem();
+        options.useItemPanel.ShowUseItemPanel();
+        options.useItemPanel.UseItem();
         game.Settle();
         game.Game.Frames(150);
         Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text == "+100");
@@ -181,10 +182,10 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{NamePlate}x2");
         var options = Options(NamePlate);
-        options.ShowRenamePanel();
-        var member = ItemOptionsMenuPanel.selectedRenameCharacterEntity!.Character;
-        options.renameInputField.Text = "Ola";
-        options.ConfirmRename();
+        options.renamePanel.ShowRenamePanel();
+        var member = RenameSection.selectedRenameCharacterEntity!.Character;
+        options.renamePanel.renameInputField.Text = "Ola";
+        options.renamePanel.ConfirmRename();
         game.Settle();
         Assert.Equal(("Ola", 1, false),
             (member.CharacterName, Stack(NamePlate).Quantity, AlertController.IsAnyAlertOpen));
@@ -211,7 +212,7 @@ public sealed class ItemsAtHomeTests : IDisposable
         foreach (var kind in kinds)
         {
             var item = Stack(kind);
-            Options(kind).ShowActivatePanel();
+            Options(kind).activation.ShowActivatePanel();
             game.Click("Yes");
             CloseAlerts();
             game.Game.Frames(60);
@@ -275,7 +276,7 @@ public sealed class ItemsAtHomeTests : IDisposable
             : path.EndsWith("/RepairBrokenModules", StringComparison.Ordinal)
                 ? new Trouble(Instead: "<RepairBrokenModules errorMessage='No.' />")
             : null;
-        Options(OreVoucher).ShowActivatePanel();
+        Options(OreVoucher).activation.ShowActivatePanel();
         game.Click("Yes");
         CloseAlerts();
         Repair().ConfirmRepair();
@@ -291,18 +292,18 @@ public sealed class ItemsAtHomeTests : IDisposable
         var egg = ShipManager.Instance.PlayerShip!.QVMainCharacters[0];
         egg.AvailableDate = SharedManager.CurrentTime().AddHours(3);
         var options = Options(HeatLamp);
-        options.ShowUseItemPanel();
-        var figure = ItemOptionsMenuPanel.selectedUseItemCharacterEntity!;
-        options.UseItemComplete(null,
+        options.useItemPanel.ShowUseItemPanel();
+        var figure = UseItemSection.selectedUseItemCharacterEntity!;
+        options.useItemPanel.UseItemComplete(null,
             new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) },
             Stack(HeatLamp), figure);
         Assert.All([figure, game.Home.playerShipEntity!.characterEntities[0]], static seen => Assert.StartsWith("59m",
             seen.notification!.notificationText.Text, StringComparison.Ordinal));
 
         // Nobody is left who needs the second one.
-        options.UseItemComplete(null,
+        options.useItemPanel.UseItemComplete(null,
             new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) },
-            Stack(HeatLamp), ItemOptionsMenuPanel.selectedUseItemCharacterEntity!);
+            Stack(HeatLamp), UseItemSection.selectedUseItemCharacterEntity!);
         game.Game.Frames(120);
         Assert.False(options.IsAlive());
     }
@@ -315,8 +316,8 @@ public sealed class ItemsAtHomeTests : IDisposable
         var room = game.Room(RoomType.Laser).Room!;
         Assert.True(room.ConstructionTimeRemaining > 0);
         var options = Options(Whistle);
-        options.ShowActivatePanel();
-        options.UseItem();
+        options.activation.ShowActivatePanel();
+        options.useItemPanel.UseItem();
         game.Settle();
         CloseAlerts();
         game.Game.Frames(120);

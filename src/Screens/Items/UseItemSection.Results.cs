@@ -6,7 +6,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Using the item on its target, and what follows.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class UseItemSection
 {
     /// <summary>Titles and messages after a use that trains no crew.</summary>
     private static readonly FrozenDictionary<ItemSubType, (string Title, string Message)> CrewNews =
@@ -29,8 +29,9 @@ public sealed partial class ItemOptionsMenuPanel
                 Use((_, error, used) => UseItemCompleteGeneric(room, error, used), targetId: room.RoomId);
                 break;
             case ItemSubType.RerollBonusStats:
-                var gear = validUseItemTargetItems[CurrentUseItemTargetIndex];
-                Use((rewards, error, used) => UseRerollItemComplete(rewards, error, gear, used), targetId: gear.ItemId);
+                var (gear, panel) = (validUseItemTargetItems[CurrentUseItemTargetIndex], Panel);
+                Use((rewards, error, used) => panel.UseRerollItemComplete(rewards, error, gear, used),
+                    targetId: gear.ItemId);
                 break;
             default:
                 if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
@@ -67,7 +68,7 @@ public sealed partial class ItemOptionsMenuPanel
             {
                 if (!this.IsAlive()) return;
                 if (IsBeingBuilt(room)) UpdateUseItemPanel();
-                else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) CloseMenu();
+                else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) Panel.CloseMenu();
                 else ShowUseItemPanel();
             });
     }
@@ -77,19 +78,6 @@ public sealed partial class ItemOptionsMenuPanel
     /// ahead of the game's.
     /// </summary>
     private static bool IsBeingBuilt(QVRoom room) => room.ConstructionTimeRemaining > 3;
-
-    public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem,
-        QVItem rerollItem)
-    {
-        if (Failed(error)) return;
-        // The reply has brought the piece's new bonus.
-        AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
-            "You have successfully rerolled this item's bonus stats!".Translate()
-                + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>",
-            closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
-        if (rerollItem is QVMainItem own) Refresh(own);
-        UpdateReforgeButton();
-    }
 
     public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem,
         CharacterUIEntity updatedCharacterEntity)
@@ -132,7 +120,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (!this.IsAlive()) return;
         if (usedItem.ItemDesign?.IsXPBook != true
                 && trainedQVCharacter.TrainingUsed >= trainedQVCharacter.TotalTrainingCapacity)
-            HandleClose();
+            Panel.HandleClose();
         else RefreshValidUseItemTargets();
     }
 
@@ -165,27 +153,10 @@ public sealed partial class ItemOptionsMenuPanel
             isLast ? null : () => TrainingItemComplete(member, usedItem));
     }
 
-    private void AfterReroll(QVItem rerollItem)
-    {
-        if (!this.IsAlive()) return;
-        if (selectedItem?.ItemDesign?.ItemSubType != ItemSubType.RerollBonusStats)
-        {
-            UpdateMainPanel(null);
-            UpdateReforgeButton();
-        }
-        else if (rerollItem.QuantityAvailable < 1) CloseMenu();
-        else
-        {
-            ShowButtons();
-            UpdateUseItemPanel();
-            useButton.Object.Active = false;
-        }
-    }
-
     /// <summary>The room's own menu applies its styles.</summary>
     private void OpenStyles(QVRoom room)
     {
-        HandleClose();
+        Panel.HandleClose();
         if (IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId) is not { } entity
             || MenuPanelController.CreateMenuPanel("RoomMenuPanel",
                     GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomMenuPanel>() is not { } menu)

@@ -6,8 +6,10 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Choosing the room, crew member or item on which the item is used.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class UseItemSection : ItemPart
 {
+    public enum ItemUseTargetType { None = 0, Character = 1, Room = 2, Item = 3 }
+
     private static readonly Vector2 BesideHead = new(11, -10);
 
     private readonly List<QVCharacter> validUseItemCharacters = [];
@@ -16,7 +18,7 @@ public sealed partial class ItemOptionsMenuPanel
     private ItemUseTargetType currentUseTargetType;
     private int currentUseQuantity = 1;
 
-    public SceneObject useItemPanel = null!, useItemTargetsContainer = null!, useItemQuantityPanel = null!;
+    public SceneObject useItemTargetsContainer = null!, useItemQuantityPanel = null!;
     public Button previousUseItemTargetButton = null!, nextUseItemTargetButton = null!, useItemButton = null!;
     public Slider useItemQuantitySlider = null!;
     public Label useItemQuantityText = null!, useItemTargetNameText = null!;
@@ -94,7 +96,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (selectedItem?.ItemDesign is not { } design) return;
         if (design.ItemSubType == ItemSubType.Rename)
         {
-            ShowRenamePanel([targetCharacter]);
+            Panel.renamePanel.ShowRenamePanel([targetCharacter]);
             return;
         }
         var isReroll = design.ItemSubType == ItemSubType.RerollBonusStats;
@@ -153,15 +155,6 @@ public sealed partial class ItemOptionsMenuPanel
         useItemButton.Interactable = most >= currentUseQuantity && currentUseQuantity > 0;
     }
 
-    public void UpdateTrainingResultsPanel()
-    {
-        var design = selectedItem?.ItemDesign;
-        var training = design?.TrainingDesign;
-        trainingResultsPanel.Object.Active = design?.IsXPBook == true || training != null;
-        if (design?.IsXPBook == true) trainingResultsPanel.ShowTrainingResultsPanelXPOnly(design.ModuleArgument);
-        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
-    }
-
     private void OpenTargets(int index, Action? closeAction)
     {
         if (TargetCount == 0)
@@ -171,7 +164,7 @@ public sealed partial class ItemOptionsMenuPanel
                 closeAction: closeAction);
             return;
         }
-        OpenSection(useItemPanel);
+        Panel.OpenSection(Object);
         CurrentUseItemTargetIndex = index;
         UpdateUseItemPanel();
     }
@@ -225,6 +218,7 @@ public sealed partial class ItemOptionsMenuPanel
             mood.LocalScale = new(0.5f, 0.5f, 1);
         }
         useItemTargetNameText.Text = NameAndLevel(member);
-        if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, member);
+        if (design.TrainingDesign is { } training)
+            Panel.trainingResultsPanel.ShowTrainingResultsPanel(training, member);
     }
 }

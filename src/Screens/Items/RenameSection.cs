@@ -4,11 +4,11 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A crew member gets another name.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class RenameSection : ItemPart
 {
     private readonly List<QVCharacter> validRenameCharacters = [];
 
-    public SceneObject renamePanel = null!, renameCharacterContainer = null!;
+    public SceneObject renameCharacterContainer = null!;
     public Button previousRenameCharacterButton = null!, nextRenameCharacterButton = null!, renameButton = null!;
     public InputField renameInputField = null!;
 
@@ -20,9 +20,9 @@ public sealed partial class ItemOptionsMenuPanel
     public void ShowRenamePanel() =>
         ShowRenamePanel(AllCrew().Where(static member => member.IsOwnedByPlayer && member.IsAvailable));
 
-    private void ShowRenamePanel(IEnumerable<QVCharacter> candidates)
+    internal void ShowRenamePanel(IEnumerable<QVCharacter> candidates)
     {
-        OpenSection(renamePanel);
+        Panel.OpenSection(Object);
         validRenameCharacters.Clear();
         validRenameCharacters.AddRange(candidates);
         CurrentRenameCharacterIndex = 0;
@@ -71,6 +71,6 @@ public sealed partial class ItemOptionsMenuPanel
             return;
         }
         Hud()?.RefreshEquipmentInInventory(item);
-        if (this.IsAlive()) HandleClose();
+        CloseIfOpen();
     }
 }

@@ -4,13 +4,13 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A crew member puts the item on or takes it off.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class EquipSection : ItemPart
 {
     private const float WearPause = 0.1f;
 
     private readonly List<QVCharacter> validEquipCharacters = [];
 
-    public SceneObject equipPanel = null!, equipCharacterContainer = null!;
+    public SceneObject equipCharacterContainer = null!;
     public Button previousEquipCharacterButton = null!, nextEquipCharacterButton = null!, wearButton = null!;
     public Label equipCharacterNameText = null!, wearButtonText = null!;
 
@@ -21,7 +21,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void ShowEquipPanel()
     {
-        OpenSection(equipPanel);
+        Panel.OpenSection(Object);
         validEquipCharacters.Clear();
         if (selectedItem is { } item)
         {
@@ -64,7 +64,7 @@ public sealed partial class ItemOptionsMenuPanel
         else Wardrobe.Wear(figure.Character, item);
         figure.ShowGears();
         figure.InitializeAnimation();
-        selectedEquipmentItem.OrNone()?.ShowCount();
+        ItemOptionsMenuPanel.selectedEquipmentItem.OrNone()?.ShowCount();
         OfferToWear(figure.Character, item);
         wearButton.Interactable = false;
         SharedManager.DelayAction(() =>
@@ -80,6 +80,4 @@ public sealed partial class ItemOptionsMenuPanel
         wearButtonText.Text = (isWorn ? "Remove" : "Equip").Translate();
         wearButton.Interactable = isWorn || item.QuantityAvailable > 0;
     }
-
-    private static string NameAndLevel(QVCharacter member) => $"{member.ShownName} {"Lv.".Translate()}{member.Level}";
 }

@@ -5,22 +5,19 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>One recipe: what it takes, how often it can be made, and making it.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class UpgradeSection
 {
     private const int MostWithoutIngredients = 999999;
 
     private readonly List<UpgradeIngredientItem> upgradeIngredientItemList = [];
-
-    /// <summary>Pieces that the player chose to spend, in their order.</summary>
-    private readonly List<QVItem> selectedIngredientItems = [];
     private int currentUpgradeQuantity = 1;
 
     public Label upgradeToTextObject = null!, upgradeAmountText = null!;
-    public SceneObject upgradeMaterialsPanel = null!, upgradeIngredientsPanel = null!,
-        upgradeIngredientsCounterPanel = null!, upgradeIngredientsContainer = null!;
+    public SceneObject upgradeMaterialsPanel = null!;
+    public PieceChoice upgradeIngredientsPanel = null!;
     public Button upgradeCombineButton = null!;
     public Slider upgradeSlider = null!;
-    public Template upgradeIngredientPrefab = null!, upgradeIngredientSelectionPrefab = null!;
+    public Template upgradeIngredientPrefab = null!;
 
     public void StartUpdateUpgradeItemPanel()
     {
@@ -33,7 +30,7 @@ public sealed partial class ItemOptionsMenuPanel
         AssetDownloadHelper.ExtractFileIds(files, target);
         foreach (var entry in target.ShowReward ? target.Ingredients.Concat(target.Content) : target.Ingredients)
             AssetDownloadHelper.ExtractFileIds(files, entry);
-        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, ItemInfoMenuPanel.Transfers, null, _ =>
         {
             if (this.IsAlive()) UpdateUpgradeItemPanel();
         });
@@ -51,20 +48,20 @@ public sealed partial class ItemOptionsMenuPanel
             cell.ingredient = ingredient;
             upgradeIngredientItemList.Add(cell);
         }
-        selectedIngredientItems.Clear();
-        upgradeIngredientsContainer.DestroyChildren();
+        upgradeIngredientsPanel.Clear();
         // The last kind of gear decides whether its pieces are chosen one by one.
         var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient)
                 && ingredient.Spendable > 0) is { } gear
             && gear.Spendable > 1;
-        if (choosing) OfferPieces(target);
-        upgradeIngredientsPanel.Active = choosing;
+        if (choosing) upgradeIngredientsPanel.Offer(target);
+        upgradeIngredientsPanel.Object.Active = choosing;
         ShowQuantities(choosing);
 
-        PopulateRewardsList(target, null);
-        UpdateSelectionPanel(target);
-        trainingResultsPanel.Object.Active = target.TrainingDesign != null;
-        if (target.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        var panel = Panel;
+        panel.PopulateRewardsList(target, null);
+        panel.UpdateSelectionPanel(target);
+        panel.trainingResultsPanel.Object.Active = target.TrainingDesign != null;
+        if (target.TrainingDesign is { } training) panel.trainingResultsPanel.ShowTrainingResultsPanel(training, null);
     }
 
     public void AddUpgradeAmount(int mod) => upgradeSlider.Value += mod;
@@ -78,34 +75,19 @@ public sealed partial class ItemOptionsMenuPanel
     public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell =>
         HasBonusStats(cell.ingredient!) && cell.ingredient!.Spendable > 1));
 
-    public void IngredientItemSelected(QVItem item, UpgradeIngredientSelection cell)
-    {
-        if (!selectedIngredientItems.Remove(item))
-        {
-            if (Target?.Ingredients.Find(ingredient => ingredient.resourceId == item.ItemDesignId) is not { } wanted
-                    || Chosen(wanted) >= Needed(wanted))
-                return;
-            selectedIngredientItems.Add(item);
-        }
-        cell.ToggleSelectionDisplay();
-        RefreshSelectionIngredientCounter();
-    }
-
     public void CombineItems()
     {
         if (Target is not { } target) return;
         AlertController.ShowWaitPanel("Combining...".Translate());
-        ItemManager.Instance.CombineItem(string.Join(',', selectedIngredientItems.Select(static item => item.ItemId)),
-            target.ItemDesignId, currentUpgradeQuantity, ItemsCombined);
+        ItemManager.Instance.CombineItem(upgradeIngredientsPanel.Ids, target.ItemDesignId, currentUpgradeQuantity,
+            ItemsCombined);
         SoundManager.Instance.PlaySound("weld.ogg");
     }
 
-    private static bool HasBonusStats(QVResourceGroup ingredient) =>
+    internal static bool HasBonusStats(QVResourceGroup ingredient) =>
         Designs.Find<ItemDesign>(ingredient.resourceId)?.HasBonusStats == true;
 
     private int Needed(QVResourceGroup ingredient) => ingredient.quantity * currentUpgradeQuantity;
-    private int Chosen(QVResourceGroup ingredient) =>
-        selectedIngredientItems.Count(item => item.ItemDesignId == ingredient.resourceId);
 
     private void ShowQuantities(bool choosing)
     {
@@ -116,36 +98,14 @@ public sealed partial class ItemOptionsMenuPanel
                 .DefaultIfEmpty(MostWithoutIngredients).Min());
         upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
         upgradeIngredientItemList.ForEach(cell => cell.Show(cell.ingredient!.Spendable, Needed(cell.ingredient!)));
-        if (choosing) RefreshSelectionIngredientCounter();
+        if (choosing) upgradeIngredientsPanel.Count(Target, currentUpgradeQuantity);
         else OfferToCombine(ingredients.TrueForAll(entry => entry.Spendable >= Needed(entry)));
     }
 
+    private void PiecesChanged() => OfferToCombine(upgradeIngredientsPanel.IsComplete);
+
     private void OfferToCombine(bool hasAll) =>
         upgradeCombineButton.Interactable = hasAll && Target is { RequirementsMet: true };
-
-    private void OfferPieces(ItemDesign target)
-    {
-        foreach (var item in target.Ingredients.Where(HasBonusStats)
-            .SelectMany(static entry => Ship!.GetAllItemsByItemDesignId(entry.resourceId))
-            .Where(static item => item.Quantity > 0))
-            upgradeIngredientSelectionPrefab.Make<UpgradeIngredientSelection>(upgradeIngredientsContainer)
-                .Initialize(item, cell => IngredientItemSelected(item, cell));
-    }
-
-    private void RefreshSelectionIngredientCounter()
-    {
-        upgradeIngredientsCounterPanel.DestroyChildren();
-        var ingredients = Target?.Ingredients ?? [];
-        foreach (var ingredient in ingredients)
-        {
-            var cell = upgradeIngredientPrefab.Make<UpgradeIngredientItem>(upgradeIngredientsCounterPanel);
-            cell.ingredient = ingredient;
-            cell.icon.SetImageSprite(ingredient.GetSpriteForReward());
-            cell.amountText.Text = $"<color={(Chosen(ingredient) == Needed(ingredient) ? "lime" : "red")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
-        }
-        // Pieces stay chosen when fewer are needed, and the player takes some back. So the numbers must be equal.
-        OfferToCombine(ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient)));
-    }
 
     private void ItemsCombined(QVServerMessage? error, List<QVItem> combinedItems)
     {
@@ -165,7 +125,7 @@ public sealed partial class ItemOptionsMenuPanel
             if (combinedItems.LastOrDefault() is QVMainItem { ItemDesign: { } made } piece)
             {
                 if (made.HasBonusStats) BPItemInfoPanel.Reveal(piece);
-                Hud()?.CreateUINotificationForCombineItemSuccessfully(made, itemIcon.Object);
+                Hud()?.CreateUINotificationForCombineItemSuccessfully(made, Panel.itemIcon.Object);
             }
         }
         var ended = upgradeEndAction;

@@ -4,13 +4,13 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What can be made of the item: the choice among several recipes.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class UpgradeSection : ItemPart
 {
     private static readonly Color CanMake = Color.White, CanNotMake = Color.Lerp(Markup.Red, Color.Black, 0.35f);
 
     private List<ItemDesign> validUpgrades = [];
 
-    public SceneObject upgradePanel = null!, upgradeSelectionPanel = null!, upgradeSelectionContainer = null!;
+    public SceneObject recipePanel = null!, upgradeSelectionPanel = null!, upgradeSelectionContainer = null!;
     public Template upgradeSelectionPrefab = null!;
     public Button upgradeBackButton = null!, previousUpgradeItemButton = null!, nextUpgradeItemButton = null!;
 
@@ -20,12 +20,6 @@ public sealed partial class ItemOptionsMenuPanel
     [NotCopied] public int CurrentUpgradeIndex { get; set => field = Around(value, validUpgrades.Count, field); }
 
     private ItemDesign? Target => validUpgrades.ElementAtOrDefault(CurrentUpgradeIndex);
-
-    public void UpgradeButtonClicked()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        ShowUpgradePanel();
-    }
 
     public void ShowUpgradePanel()
     {
@@ -41,15 +35,15 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void ShowUpgradeSelectionPanel()
     {
-        selectionPanel.Active = buttonsPanel.Active = false;
+        Panel.selectionPanel.Active = Panel.buttonsPanel.Active = false;
         RefreshUpgradeSelectionPanel();
-        upgradeSelectionPanel.Active = true;
+        Object.Active = upgradeSelectionPanel.Active = true;
     }
 
     /// <summary>What can be made now comes first.</summary>
     public void RefreshUpgradeSelectionPanel()
     {
-        if (selectedItem?.ItemDesign is { } own) ShowTitle(own);
+        if (selectedItem?.ItemDesign is { } own) Panel.ShowTitle(own);
         upgradeSelectionContainer.DestroyChildren();
         validUpgrades = [.. validUpgrades.OrderByDescending(static design => design.HasAllIngredientsForUpgrade)];
         for (var i = 0; i < validUpgrades.Count; i++)
@@ -81,15 +75,16 @@ public sealed partial class ItemOptionsMenuPanel
     public void ReturnToUpgradeSelectionPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        upgradePanel.Active = itemIconPanel.Object.Active =
-            rewardPanel.Active = upgradeIngredientsPanel.Active = requirementsContainer.Active = false;
+        var panel = Panel;
+        recipePanel.Active = upgradeIngredientsPanel.Object.Active = false;
+        panel.itemIconPanel.Object.Active = panel.rewardPanel.Active = panel.requirementsContainer.Active = false;
         upgradeToTextObject.Object.Active = upgradeBackButton.Object.Active = false;
         if (validUpgrades.Count < 2)
         {
             ReturnToItem();
             return;
         }
-        selectionPanel.Active = trainingResultsPanel.Object.Active = false;
+        panel.selectionPanel.Active = panel.trainingResultsPanel.Object.Active = false;
         upgradeSelectionPanel.Active = true;
         RefreshUpgradeSelectionPanel();
     }
@@ -103,7 +98,8 @@ public sealed partial class ItemOptionsMenuPanel
 
     private void OpenRecipe()
     {
-        OpenSection(upgradePanel);
+        Panel.OpenSection(Object);
+        recipePanel.Active = true;
         upgradeToTextObject.Object.Active = upgradeBackButton.Object.Active = true;
         StartUpdateUpgradeItemPanel();
     }
@@ -111,12 +107,13 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>All of it may have been spent meanwhile.</summary>
     private void ReturnToItem()
     {
+        Object.Active = false;
         if (selectedItem is not { Quantity: > 0 })
         {
-            HandleClose();
+            Panel.HandleClose();
             return;
         }
-        UpdateMainPanel(null);
-        ShowButtons();
+        Panel.UpdateMainPanel(null);
+        Panel.ShowButtons();
     }
 }

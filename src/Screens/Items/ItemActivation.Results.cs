@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>
 /// What follows when the server has used an item that needs no target. The reply's records are in by then.
 /// </summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class ItemActivation
 {
     /// <summary>Packs, vouchers and everything that is opened.</summary>
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
@@ -117,7 +117,7 @@ public sealed partial class ItemOptionsMenuPanel
         CrewDisplaySceneController.currentDrawDesign = draw;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, design);
-        AlertController.StartAssetDownload(files, Transfers, null,
+        AlertController.StartAssetDownload(files, ItemInfoMenuPanel.Transfers, null,
             _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
     }
 
@@ -162,39 +162,10 @@ public sealed partial class ItemOptionsMenuPanel
     private static bool IsWarning(QVServerMessage error) =>
         (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
 
-    /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
-    private static bool Failed(QVServerMessage? error, bool reloads = false)
-    {
-        AlertController.HideWaitPanel();
-        if (error != null && reloads) AlertController.ShowReloadAlert(error.Message);
-        else if (error != null) AlertController.ShowRefusal(error);
-        return error != null;
-    }
-
-    private static bool IsMissing(QVMainItem? usedItem)
-    {
-        if (usedItem?.ItemDesign != null) return false;
-        ShowMissing();
-        return true;
-    }
-
-    private static void ShowMissing() => AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
-
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {
         if (Failed(error) || IsMissing(usedItem)) return;
         Refresh(usedItem);
         AlertController.ShowAlert(title.Translate(), message, closeAction: CloseIfOpen);
-    }
-
-    private static void Refresh(QVMainItem usedItem)
-    {
-        Hud()?.RefreshEquipmentInInventory(usedItem);
-        Hud()?.UpdateResourcePanel();
-    }
-
-    private void CloseIfOpen()
-    {
-        if (this.IsAlive()) HandleClose();
     }
 }

@@ -5,10 +5,11 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Using an item that needs no target.</summary>
-public sealed partial class ItemOptionsMenuPanel
+public sealed partial class ItemActivation : ItemPart
 {
     internal int currentActivateQuantity { get; private set; } = 1;
 
+    public Button useButton = null!;
     public SceneObject activateQuantityPanel = null!;
     public Slider activateQuantitySlider = null!;
     public Label activateQuantityText = null!;
@@ -33,7 +34,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void CancelActivate()
     {
-        if (this.IsAlive()) Show(selectionPanel, buttonsPanel);
+        if (this.IsAlive()) Panel.selectionPanel.Active = Panel.buttonsPanel.Active = true;
     }
 
     public void AddActivateItemAmount(int mod) => activateQuantitySlider.Value += mod;
@@ -47,20 +48,6 @@ public sealed partial class ItemOptionsMenuPanel
             string.Create(CultureInfo.InvariantCulture, $"{currentActivateQuantity}/{available}");
     }
 
-    internal static string TimeText(double seconds) =>
-        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
-
-    /// <summary>
-    /// Asks the server and hands the answer on with the item that was used, whatever is open by then.
-    /// </summary>
-    internal void Use(Action<List<QVResourceGroup>?, QVServerMessage?, QVMainItem> done, int quantity = 1,
-        int targetId = 0)
-    {
-        if (selectedItem is not { } item) return;
-        AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.UseItem(item.ItemId, quantity, targetId, (rewards, error) => done(rewards, error, item));
-    }
-
     internal void ExplainModule(ItemDesign design) => AlertController.ShowAlert(design.ItemDesignName,
         RoomEntity.ModuleObstacle
         ?? "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(),
@@ -69,7 +56,7 @@ public sealed partial class ItemOptionsMenuPanel
     internal void OpenColours()
     {
         Hud()?.OpenShipColorPickerMenu();
-        HandleClose();
+        Panel.HandleClose();
     }
 
     internal void OpenBook()
