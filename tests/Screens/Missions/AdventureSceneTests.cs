@@ -38,8 +38,8 @@ public sealed class AdventureSceneTests : IDisposable
         AwaitCommand();
         var acting = Scene.Battle.currentTurnCharacter!;
         acting.AdventureChargeAction();
-        Scene.controlPanel.chargeCommandButton.Click();
-        Scene.controlPanel.escapeButton.Click();
+        game.Click(Scene.controlPanel.chargeCommandButton.Object);
+        game.Click(Scene.controlPanel.escapeButton.Object);
         game.Click("No");
         Tap(Scene.Battle.battleCharacterEntities.First(static figure => figure.targetAble));
         game.Game.Until(() => !acting.charged);
