@@ -36,7 +36,7 @@ public sealed class RoomShopTests : IDisposable
         game.Hand.Click(Hand.Middle(World.Current.FindAll<Label>().Last(static label => label is { IsRunning: true,
             Text: "Yes" }).Object));
         game.Game.Until(() => game.Server.Held == 1);
-        shop.roomsSubMenuRoomList.Tiles.First().Get<Button>()!.Click();
+        game.Hand.Click(shop.roomsSubMenuRoomList.Tiles.First().Object);
         Assert.True(shop.roomsSubMenuBuyButton.Interactable);
         shop.BuyRoom();
         Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
