@@ -53,7 +53,7 @@ public sealed class HomeGame : IDisposable
         if (intro)
         {
             Until(static () => Scenes.Current.ActiveName == "IntroScene");
-            TutorialManager.KnowAllTips();
+            TutorialTips.KnowAllTips();
             Game.Frames(120);
             return;
         }
