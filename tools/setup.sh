@@ -1,7 +1,10 @@
 # Brings what the commands need: sourced by all of them.
 # Installs system packages only on Debian as root; elsewhere it says in one line what is missing.
+# A Mac's bash is that of 2007: no mapfile, and with "set -u" an empty list counts as unset.
 
 export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+# Builds take variables for settings of their own.
+unset PLATFORM OUTDIR
 
 say() { echo "$*" >&2; }
 
@@ -15,9 +18,11 @@ need_dotnet() {
 # Builds quietly: only a failure is shown. What hasn't changed since its last build isn't built, so that a change of a
 # template or a picture is seen at once. "Debug" is for who steps through the code, or changes it while the game runs.
 build() {
-  mkdir -p out/built
+  local lock=out/built/lock
+  # Who may not write here, as after a build by root, still starts what is built.
+  { mkdir -p out/built && : >>$lock; } 2>/dev/null || lock=/dev/null
   # Who starts two games at once builds only once.
-  { ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>out/built/lock
+  { ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>$lock
 }
 
 # The first of the sources that fits what "find" is asked for.
@@ -32,13 +37,16 @@ build_changed() {
     return 0
   fi
   [ -e "$stamp" ] || say "Building ${1##*/}, which takes a while the first time."
-  touch "$stamp.begun"
+  # The build's own folders are there before it begins: a new one would change the folder around it, and all were built again.
+  { find "${sources[@]}" -name '*.csproj' -exec sh -c 'mkdir -p "${1%/*}/bin" "${1%/*}/obj"' - {} \;
+    rm -f "$stamp" && touch "$stamp.begun"; } 2>/dev/null ||
+    { say "There is something new to build, and you may not write into $PWD/out/built."; return 1; }
   # Looking for new packages takes longer than most builds: only after a change of what names them.
   [ ! -e "$packages" ] || [ -n "$(source_with \( -name '*proj' -o -name 'Directory.*' -o -name global.json \) -newer "$packages")" ] || restore=--no-restore
   # What one project needs is built one after another: more processes only take their start.
   [[ $1 == *.slnx ]] || nodes=-m:1
   log=$(dotnet build "$@" -c Release ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -c Release ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||
-    { rm -f "$stamp"; echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
+    { echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
   [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"
   mv "$stamp.begun" "$stamp"
 }
@@ -48,7 +56,7 @@ need_packages() {
   installed=$(dpkg-query -W -f ' ${Package} ${db:Status-Status} ' "${@/%/*}" 2>/dev/null) || true # it fails when it doesn't know one of them
   for package in "$@"; do
     # Newer systems lengthen the names of some libraries.
-    [[ $installed == *" $package"?(t64)" installed "* ]] || missing+=("$package")
+    [[ $installed == *" $package installed "* || $installed == *" ${package}t64 installed "* ]] || missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return 0
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
@@ -58,7 +66,7 @@ need_packages() {
   say "These packages can't be installed here: ${missing[*]}."
 }
 
-has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+has_screen() { [[ -n ${DISPLAY:-}${WAYLAND_DISPLAY:-} || $OSTYPE == darwin* ]]; }
 
 # A virtual display and a software OpenGL driver where there is no screen, and letters of all scripts.
 need_screen() {

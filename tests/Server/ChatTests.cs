@@ -103,17 +103,24 @@ public sealed class ChatTests : IDisposable
             Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
     }
 
-    /// <summary>Each line goes to everybody, so that a crowd of accounts could hold up all calls.</summary>
+    /// <summary>
+    /// Each line goes to everybody, so that a crowd of accounts could hold up all calls. A few can't close the channel.
+    /// </summary>
     [Fact]
     public void A_public_channel_takes_only_so_many_lines_from_all_together()
     {
-        server.As(anna, static ask => Enumerable.Range(0, 30).Sum(_ => ask.World.CountLately(
-            ask.World.OfChannel("public-en"), "Say", (int)((ask.Now - DateTime.UnixEpoch).TotalSeconds / 10))));
-        string SayIn(string channel) =>
-            Say(ben, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" });
-        Assert.Equal(("Please wait a moment.", ""), (SayIn("public-en"), SayIn("public-de")));
+        const string Full = "Please wait a moment.";
+        OthersSay(30);
+        Assert.Equal(("", Full, ""), (SayIn("public-en", ben), SayIn("public-en", ben), SayIn("public-de", ben)));
+        OthersSay(29);
+        Assert.Equal(Full, SayIn("public-en", carl));
         server.Pass(TimeSpan.FromSeconds(11));
-        Assert.Equal("", SayIn("public-en"));
+        Assert.Equal("", SayIn("public-en", carl));
+
+        void OthersSay(int lines) => server.As(anna, ask => Enumerable.Range(0, lines).Sum(_ => ask.World.CountLately(
+            ask.World.OfChannel("public-en"), "Say", (int)((ask.Now - DateTime.UnixEpoch).TotalSeconds / 10))));
+        string SayIn(string channel, TestPlayer player) =>
+            Say(player, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" });
     }
 
     /// <summary>Gifts and the fleet's news stay for the others.</summary>

@@ -7,6 +7,39 @@ namespace Quorvane.Server.Tests;
 public sealed class ServerHandlerTests
 {
     /// <summary>
+    /// A company's proxy refuses what is on this machine and doesn't know the way to a friend's; the world it does.
+    /// </summary>
+    [Theory]
+    [InlineData("http://127.0.0.1:5000", true)]
+    [InlineData("http://localhost:5000", true)]
+    [InlineData("wss://192.168.1.5:4747/1/app/key", true)]
+    [InlineData("https://10.0.0.7", true)]
+    [InlineData("https://172.16.0.1", true)]
+    [InlineData("https://172.31.255.1", true)]
+    [InlineData("https://100.64.3.2", true)]
+    [InlineData("https://172.32.0.1", false)]
+    [InlineData("https://100.128.0.1", false)]
+    [InlineData("https://192.169.1.5", false)]
+    [InlineData("https://10.example.org", false)]
+    [InlineData("https://[2001:db8::10]", false)]
+    public void What_is_near_needs_no_proxy(string address, bool isNear) =>
+        Assert.Equal(isNear, ServerAddress.IsNear(new Uri(address)));
+
+    [Fact]
+    public async Task Only_what_is_far_goes_by_the_proxy()
+    {
+        using var game = new TestGame();
+        using var server = Listen(out var near);
+        using var proxy = Listen(out var way);
+        using var http = new HttpClient(new ServerHandler(() => new SocketsHttpHandler { Proxy = new WebProxy(way) }));
+        var answer = http.GetAsync(near);
+        (await server.GetContextAsync()).Response.Close();
+        Assert.Equal(HttpStatusCode.OK, (await answer).StatusCode);
+        // The proxy answers, though not as one that knows the way.
+        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(new Uri("http://game.example/"))).StatusCode);
+    }
+
+    /// <summary>
     /// Old connections swallow everything once this machine has
     /// another address; until then they save the way to a far server.
     /// </summary>
@@ -14,10 +47,7 @@ public sealed class ServerHandlerTests
     public async Task Another_address_begins_new_connections()
     {
         using var game = new TestGame();
-        using var server = new HttpListener();
-        var address = $"http://127.0.0.1:{FreePort.Next()}/";
-        server.Prefixes.Add(address);
-        server.Start();
+        using var server = Listen(out var address);
         using var way = new ServerHandler();
         using var http = new HttpClient(way, disposeHandler: false);
         var first = await PortOfCall();
@@ -27,12 +57,21 @@ public sealed class ServerHandlerTests
 
         async Task<int> PortOfCall()
         {
-            var answer = http.GetStringAsync(new Uri(address));
+            var answer = http.GetStringAsync(address);
             var call = await server.GetContextAsync();
             call.Response.ContentLength64 = 0;
             call.Response.Close();
             await answer;
             return call.Request.RemoteEndPoint.Port;
         }
+    }
+
+    private static HttpListener Listen(out Uri address)
+    {
+        var listener = new HttpListener();
+        address = new Uri($"http://127.0.0.1:{FreePort.Next()}/");
+        listener.Prefixes.Add(address.AbsoluteUri);
+        listener.Start();
+        return listener;
     }
 }

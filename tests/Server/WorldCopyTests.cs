@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -70,6 +71,29 @@ public sealed class WorldCopyTests : IDisposable
         File.WriteAllText(World + ".copy", "");
         var failure = await Assert.ThrowsAsync<IOException>(() => Play(day: 1));
         Assert.Contains("Move all files away", failure.Message, StringComparison.Ordinal);
+    }
+
+    /// <summary>No check sees the wrong bit, and the same call would end the server after each start.</summary>
+    [Fact]
+    public async Task A_wrong_bit_in_an_index_ends_the_server_only_once()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        Tear("an index");
+        await using (var server = await Start(day: 1))
+        {
+            var damage = await Assert.ThrowsAsync<SqliteException>(() => Ask(server));
+            Assert.True(Store.IsDamage(damage) && !Store.IsIndexDamage(damage));
+            await server.ActAs(0, static ask =>
+            {
+                ask.World.KeepCompanion();
+                return 0;
+            });
+        }
+        await using var next = await Start(day: 1);
+        Assert.Equal(1, await Ask(next));
+
+        static Task<int> Ask(GameServer server) => server.ActAs(0, static ask => ask.World.Find<QVBattle>(1)!.BattleId);
     }
 
     /// <summary>What waits for its time is looked for behind the calls, where nobody catches what fails.</summary>
@@ -198,6 +222,13 @@ public sealed class WorldCopyTests : IDisposable
         const int page = 4096;
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
+        if (damage == "an index")
+        {
+            // The head of the battle's entry: its own length, and the kinds of its three values.
+            file.Position = bytes.AsSpan().IndexOf("\u0004\u0019\u0009\u0008Battle"u8);
+            file.WriteByte(0x44);
+            return;
+        }
         if (damage == "a packed battle")
         {
             file.Position = bytes.AsSpan().IndexOf(Packed.Pack(Battle.SerializeInShort())) + 20;

@@ -16,7 +16,7 @@ public sealed class Materials
     internal Materials(string file)
     {
         if (!File.Exists(file)) return;
-        foreach (var entry in XDocument.Load(file).Root!.Elements("Material")) Add(Read(entry));
+        foreach (var entry in AppFiles.ReadXml(file).Root!.Elements("Material")) Add(Read(entry));
     }
 
     public static Materials Current => Shared.Value;

@@ -44,7 +44,7 @@ public sealed class Sprites
 
     public static IEnumerable<Sprite> ReadSheet(string file, bool persistent = false)
     {
-        var sheet = XDocument.Load(file).Root!;
+        var sheet = AppFiles.ReadXml(file).Root!;
         var picture = Path.Combine(Path.GetDirectoryName(file)!,
             (string?)sheet.Attribute("picture") ?? Path.ChangeExtension(Path.GetFileName(file), ".png"));
         var texture = new Texture(Path.GetFileName(picture), () => File.ReadAllBytes(picture))

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Quorvane.Engine;
 
 /// <summary>The folders that come with the program: beside it, or above it in a checkout.</summary>
@@ -15,5 +17,15 @@ public static class AppFiles
                 return folder;
         }
         return Path.Combine(AppContext.BaseDirectory, name);
+    }
+
+    /// <summary>
+    /// Reads a file whatever its folder is called: given a path, the reader takes it for an address,
+    /// and "1%205" for "1 5".
+    /// </summary>
+    public static XDocument ReadXml(string path)
+    {
+        using var file = File.OpenRead(path);
+        return XDocument.Load(file, LoadOptions.SetLineInfo);
     }
 }

@@ -97,7 +97,7 @@ public sealed class Templates
     {
         try
         {
-            var document = XDocument.Load(file, LoadOptions.SetLineInfo);
+            var document = AppFiles.ReadXml(file);
             document.AddAnnotation(Shorten(file));
             return document.Root;
         }

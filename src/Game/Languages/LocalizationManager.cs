@@ -233,7 +233,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().First();
         }
         LocalizationStringExtension.NumberCulture = culture;
-        Fonts.Current.Language = culture.TwoLetterISOLanguageName;
+        Fonts.Current.Language = culture.Name.Split('-')[0];
     }
 
     private static bool IsSupported(string key) =>

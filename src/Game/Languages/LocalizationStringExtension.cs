@@ -65,6 +65,9 @@ public static partial class LocalizationStringExtension
             if (culture.DateTimeFormat.Calendar is not GregorianCalendar)
                 culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().FirstOrDefault()
                     ?? culture.DateTimeFormat.Calendar;
+            // A system without cultures writes all dates the American way, and elsewhere 3/4 is the 3rd of April.
+            if (culture.TwoLetterISOLanguageName == CultureInfo.InvariantCulture.TwoLetterISOLanguageName)
+                culture.DateTimeFormat.ShortDatePattern = "yyyy-MM-dd";
             return culture;
         }
     }

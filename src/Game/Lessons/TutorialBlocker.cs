@@ -24,9 +24,6 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
-    /// <summary>The guide's last words in a fight go by then: they would lie over the weapons until a tap.</summary>
-    private const double Reading = 5;
-
     /// <summary>The hand stays away for some time after a press: mostly something else is meant by then.</summary>
     private const double HandPause = 0.4;
 
@@ -254,7 +251,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // Where all is light, a press before them wasn't about them either.
         var isLight = !dark.CatchesPointer;
         if (blockersAreUp && yields && !(isLight && isToSay) && (press is { IsQuick: false } && !wasHeld
-                || isLight && Clock.Current.Now - saidSince > Reading))
+                // The last words in a fight would lie over the weapons until a tap.
+                || isLight && Clock.Current.Now - saidSince > GuideTip.ReadingTime(Markup.Strip(said))))
             Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;

@@ -32,12 +32,12 @@ internal sealed partial class Ask
             throw new Refusal("The checksum is wrong.");
     }
 
-    /// <summary>Refuses more tries than these within a span of time.</summary>
+    /// <summary>Refuses more tries than these within a span of time, and counts those there were.</summary>
     /// <param name="owner">Whose tries count together, as a channel's; without it the player's own.</param>
-    public void Limit(string name, int times, TimeSpan span, int? owner = null)
+    public int Limit(string name, int times, TimeSpan span, int? owner = null)
     {
-        if (World.CountLately(owner ?? PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks)) > times)
-            throw new Refusal("Please wait a moment.");
+        var count = World.CountLately(owner ?? PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks));
+        return count <= times ? count : throw new Refusal("Please wait a moment.");
     }
 
     /// <summary>Refuses the player's further tries of today.</summary>

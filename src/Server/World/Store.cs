@@ -43,6 +43,8 @@ internal sealed class Store : IDisposable
             Open();
             if (hasCompanion)
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
+            // One wrong bit in an index can end the server, which no check of the tables sees: the next start mends it.
+            if (hasCompanion && hasCopy) Reindex();
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 0, out _);
         }
         catch (SqliteException e)

@@ -6,7 +6,8 @@ namespace Quorvane.Tests;
 /// <summary>A game whose templates a test writes itself.</summary>
 public abstract class TemplateFolder : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("templates").FullName;
+    // Players put the game into folders such as "jörg/Quorvane%201.5".
+    private readonly string folder = Directory.CreateTempSubdirectory("jörg%20").FullName;
 
     protected TestGame Game { get; } = new();
 

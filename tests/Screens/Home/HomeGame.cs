@@ -349,17 +349,20 @@ public sealed class HomeGame : IDisposable
 
     private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
 
-    /// <summary>
-    /// All that the server has told this player until now has come,
-    /// and what follows from it: it tells everything in order.
-    /// </summary>
+    /// <summary>All that the server has told this player until now has come, and what follows from it.</summary>
     public void HearNews()
+    {
+        HearAll();
+        Settle();
+    }
+
+    /// <summary>The same, while answers may still be on their way: the server tells everything in order.</summary>
+    public void HearAll()
     {
         const string channel = "test";
         PusherManager.Instance.SubscribeToChannel(channel, "message", isPrivate: false);
         Game.Until(static () => PusherManager.Instance.HearsAll);
         PusherManager.Instance.UnsubscribeFromChannel(channel);
-        Settle();
     }
 
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>

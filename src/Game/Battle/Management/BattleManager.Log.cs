@@ -134,10 +134,16 @@ public partial class BattleManager
             Instance.PvPBattlesUpdateDel.Raise();
             return;
         }
-        Instance.GetPvPBattles(LogLength, 0);
-        ShipManager.Instance.RecountAfterBattle();
+        AskForUnknown();
         // The answer to the player's own battle may still be on its way, with old trophies.
         UserManager.Instance.GetCurrentUser();
+    }
+
+    /// <summary>Asks for battles that were settled without this game, and for what they have cost.</summary>
+    internal static void AskForUnknown()
+    {
+        Instance.GetPvPBattles(LogLength, 0);
+        ShipManager.Instance.RecountAfterBattle();
     }
 
     public void ClearBattleLogs()

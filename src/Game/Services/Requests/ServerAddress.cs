@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -42,6 +44,14 @@ public static partial class ServerAddress
 
     /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
+
+    /// <summary>
+    /// On this machine, in its network, or in one that friends have laid between them: no proxy knows the way there.
+    /// </summary>
+    public static bool IsNear(Uri address) => address.IsLoopback
+        || (IPAddress.TryParse(address.Host, out var ip) && ip.AddressFamily == AddressFamily.InterNetwork
+            && ip.GetAddressBytes() is [10, ..] or [172, >= 16 and <= 31, ..] or [192, 168, ..]
+                or [100, >= 64 and <= 127, ..]);
 
     internal static string Safe(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The way to the game server and to all others. A pinned server shows its own certificate; elsewhere the system
-/// decides which ones to trust.
+/// decides which ones to trust. It also names the proxy, which near ones do without.
 /// </summary>
 public sealed class ServerHandler : HttpMessageHandler
 {
@@ -12,7 +12,7 @@ public sealed class ServerHandler : HttpMessageHandler
     private readonly Func<SocketsHttpHandler> make;
     private volatile Ways ways;
 
-    /// <param name="make">Called once for each of the two ways, and again when they begin anew.</param>
+    /// <param name="make">Called once for each of the ways, and again when they begin anew.</param>
     public ServerHandler(Func<SocketsHttpHandler>? make = null)
     {
         this.make = make ?? (static () => new SocketsHttpHandler());
@@ -36,24 +36,35 @@ public sealed class ServerHandler : HttpMessageHandler
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request,
         CancellationToken cancellationToken) =>
-            (server?.IsAt(request.RequestUri!) == true ? ways.Own! : ways.Others).SendAsync(request, cancellationToken);
+            WayTo(request.RequestUri!).SendAsync(request, cancellationToken);
 
     protected override void Dispose(bool disposing)
     {
         NetworkChange.NetworkAddressChanged -= BeginAnew;
         ways.Others.Dispose();
+        ways.Near.Dispose();
         ways.Own?.Dispose();
         base.Dispose(disposing);
     }
 
+    private HttpMessageInvoker WayTo(Uri address) =>
+        server?.IsAt(address) == true ? ways.Own! : ServerAddress.IsNear(address) ? ways.Near : ways.Others;
+
     private Ways NewWays()
     {
-        var others = new HttpMessageInvoker(make());
-        if (server == null) return new Ways(others, null);
-        var pinned = make();
-        pinned.SslOptions.RemoteCertificateValidationCallback = server.Proves;
-        return new Ways(others, new HttpMessageInvoker(pinned));
+        var near = make();
+        near.UseProxy = false;
+        return new Ways(new HttpMessageInvoker(make()), new HttpMessageInvoker(near), Own());
+
+        HttpMessageInvoker? Own()
+        {
+            if (server == null) return null;
+            var pinned = make();
+            pinned.SslOptions.RemoteCertificateValidationCallback = server.Proves;
+            pinned.UseProxy = !ServerAddress.IsNear(server.Address);
+            return new HttpMessageInvoker(pinned);
+        }
     }
 
-    private sealed record Ways(HttpMessageInvoker Others, HttpMessageInvoker? Own);
+    private sealed record Ways(HttpMessageInvoker Others, HttpMessageInvoker Near, HttpMessageInvoker? Own);
 }

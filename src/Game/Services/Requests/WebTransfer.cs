@@ -18,6 +18,8 @@ internal sealed partial class WebTransfer : IDisposable
             // Players think between two calls. An open connection saves the
             // next call its handshakes: two round trips to a far server.
             PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
+            // A firewall swallows every knock, a tunnel some: the system's last within a minute comes after 31 s.
+            ConnectTimeout = TimeSpan.FromSeconds(35),
         }))
         { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 
@@ -79,7 +81,7 @@ internal sealed partial class WebTransfer : IDisposable
             HasReply = true;
             if (!reply.IsSuccessStatusCode) Error = $"HTTP/1.1 {Status} {reply.ReasonPhrase}";
         }
-        catch (OperationCanceledException)
+        catch (OperationCanceledException) when (stop.IsCancellationRequested)
         {
             TimedOut = true;
             Error = QVServerMessage.TimedOut;
@@ -88,7 +90,7 @@ internal sealed partial class WebTransfer : IDisposable
         {
             IsUnproved = e.InnerException is AuthenticationException;
             // The outer exception only says that there is an inner one.
-            Error = IsUnproved ? e.InnerException!.Message : e.Message;
+            Error = (IsUnproved || e.InnerException is TimeoutException ? e.InnerException! : e).Message;
         }
         finally
         {

@@ -11,8 +11,9 @@ internal static class ChatActions
 
     /// <summary>
     /// The same for all who talk in one public channel: each line goes to everybody there. A class may say hello.
+    /// Who has said nothing yet finds room behind that, so that a few who talk at once don't silence all others.
     /// </summary>
-    private const int LinesOfAllAtOnce = 30;
+    private const int LinesOfAllAtOnce = 30, WithFirstLines = 60;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
 
     [Action("/MessageService/SendMessage3", Right = nameof(AlliancePermissions.canView))]
@@ -22,8 +23,8 @@ internal static class ChatActions
         if (channel.StartsWith(ChannelNames.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
         if (!IsPublic(channel)) throw new Refusal("This channel isn't yours.");
         if (!ask.Member.IsVerifiedAccount) throw new Refusal("Please verify your account first.");
-        var line = Line(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public);
-        ask.Limit("Say", LinesOfAllAtOnce, AtOnce, ask.World.OfChannel(channel));
+        var line = Line(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public,
+            publicChannel: ask.World.OfChannel(channel));
         return Sent(Messages.SayInPublic(ask, channel, line));
     }
 
@@ -117,13 +118,15 @@ internal static class ChatActions
     private static Reply Sent(QVMessage line) => new("SendMessage") { line };
 
     private static QVMessage Line(Ask ask, MessageType type, ActivityType activity = ActivityType.None,
-        bool mayBeEmpty = false)
+        bool mayBeEmpty = false, int? publicChannel = null)
     {
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
         if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine)
             throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
-        ask.Limit("Say", LinesAtOnce, AtOnce);
+        var isFirst = ask.Limit("Say", LinesAtOnce, AtOnce) == 1;
+        if (publicChannel != null)
+            ask.Limit("Say", isFirst ? WithFirstLines : LinesOfAllAtOnce, AtOnce, publicChannel);
         // Only members may write in colours.
         return Messages.Line(ask, ask.Player, type,
             ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);

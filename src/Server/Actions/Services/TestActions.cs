@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -164,7 +165,7 @@ internal static class TestActions
         const int EnemyId = 900_001;
         var folder = Path.Combine(ask.Options.Content, "world");
         var captains = new Captains(folder);
-        var file = XElement.Load(Path.Combine(folder, "captains.xml"));
+        var file = AppFiles.ReadXml(Path.Combine(folder, "captains.xml")).Root!;
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
         battle.BattleId = 0;
