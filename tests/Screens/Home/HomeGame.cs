@@ -118,7 +118,7 @@ public sealed class HomeGame : IDisposable
         Game.Frames(100);
         var edit = World.Current.Find<StarbasePanel>()!.editButton.Object;
         // Taps on a tip end it.
-        while (TutorialManager.showingTip) Click(edit);
+        while (TutorialTips.showingTip) Click(edit);
         Click(edit);
         Click("Yes");
         ArriveAtHome();
