@@ -75,8 +75,7 @@ public sealed class MatesTests : IDisposable
         UserManager.Instance.BlockUser(adasId, 0, "Ada");
         brann.Settle();
         LookAtStarbase(brann);
-        Panel.editButton.Click();
-        brann.Game.Frames(60);
+        brann.Click(Panel.editButton.Object);
         brann.Click("Yes");
         brann.ArriveAtHome();
         Assert.True(UserManager.Instance.IsUserBlocked(adasId));
