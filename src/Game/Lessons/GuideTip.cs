@@ -108,7 +108,7 @@ public sealed partial class GuideTip : Component
         return MathF.Min(words, most) + other + Beside;
     }
 
-    private void SkipAll() => TutorialManager.AskToSkipTips();
+    private void SkipAll() => TutorialTips.AskToSkipTips();
 
     private void Mute()
     {

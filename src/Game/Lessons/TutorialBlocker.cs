@@ -77,7 +77,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private Canvas Surface => Get<Canvas>()!;
 
     /// <summary>Escape is a tap on her while she tells a tip.</summary>
-    bool ILiesOver.IsOpen => TutorialManager.showingTip;
+    bool ILiesOver.IsOpen => TutorialTips.showingTip;
     void ILiesOver.Close() => ChildTouched();
 
     /// <summary>A line, and what it is about; without that, all is dark.</summary>
@@ -94,7 +94,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         var text = line.Translate();
         // A lesson has a hand of its own.
-        if (!TutorialManager.isTutorialTip) GuideController.Instance.HideGuide();
+        if (!TutorialTips.isTutorialTip) GuideController.Instance.HideGuide();
         // A line that is said again stands there already, and isn't written anew.
         var isSaid = blockersAreUp && text == said;
         dark.Alpha = staysLight ? 0 : 1;
@@ -117,7 +117,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         tutorialStoryPanel.Object.Active = true;
         // The player looks for a free place while all is light, and this button could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
-        tutorialSkipButtonText.Key = TutorialManager.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
+        tutorialSkipButtonText.Key = TutorialTips.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
         hint.Object.Active = how.Length > 0 || target == null || catchesTarget || yields && !Shouted().IsMatch(line);
         tutorialStoryPanel.FadeTo(1, FadeTime);
@@ -286,9 +286,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()
     {
-        if (TutorialManager.isTutorialTip)
+        if (TutorialTips.isTutorialTip)
         {
-            TutorialManager.AskToSkipTips();
+            TutorialTips.AskToSkipTips();
             return;
         }
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -328,7 +328,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             isLit ? [(low, high), seen] : []);
     }
 
-    private static bool StandsLeft => !TutorialManager.isTutorialTip
+    private static bool StandsLeft => !TutorialTips.isTutorialTip
         && TutorialManager.CurrentStep is TutorialStep.PlaceMiningRoom or TutorialStep.FirstBattleStart;
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
@@ -468,7 +468,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
 
         // Tips ask for nothing, so no words are marked.
         static string Marked(string words) =>
-            TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
+            TutorialTips.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
     }
 
     /// <summary>

@@ -53,15 +53,15 @@ public sealed class MatesTests : IDisposable
             using var turn = member.Turn();
             member.ForgetTips();
             member.GoAboard();
-            TutorialManager.ShowTip(TutorialTip.FleetWar);
-            member.Game.Until(static () => TutorialManager.showingTip);
-            TutorialManager.SkipTips();
+            TutorialTips.ShowTip(TutorialTip.FleetWar);
+            member.Game.Until(static () => TutorialTips.showingTip);
+            TutorialTips.SkipTips();
             member.Settle();
             SharedManager.ForceRestart();
             member.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
             member.ArriveAtHome();
             Assert.Equal((false, true),
-                (UserManager.stationLogin, TutorialManager.CheckTutorialTip(TutorialTip.Starbase)));
+                (UserManager.stationLogin, TutorialTips.CheckTutorialTip(TutorialTip.Starbase)));
         }
     }
 

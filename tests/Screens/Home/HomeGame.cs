@@ -53,7 +53,7 @@ public sealed class HomeGame : IDisposable
         if (intro)
         {
             Until(static () => Scenes.Current.ActiveName == "IntroScene");
-            TutorialManager.KnowAllTips();
+            TutorialTips.KnowAllTips();
             Game.Frames(120);
             return;
         }
@@ -118,7 +118,7 @@ public sealed class HomeGame : IDisposable
         Game.Frames(100);
         var edit = World.Current.Find<StarbasePanel>()!.editButton.Object;
         // Taps on a tip end it.
-        while (TutorialManager.showingTip) Click(edit);
+        while (TutorialTips.showingTip) Click(edit);
         Click(edit);
         Click("Yes");
         ArriveAtHome();

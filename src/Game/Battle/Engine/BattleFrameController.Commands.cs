@@ -46,7 +46,7 @@ public sealed partial class BattleFrameController
             command.Index = ship.manualCommands.Count;
             if (ship.ShipReport is { } told) told.manualCommandCount++;
             if (TutorialManager.currentStep > TutorialStep.CloseAIMenu)
-                TutorialManager.ShowTip(TutorialTip.ManualCommand);
+                TutorialTips.ShowTip(TutorialTip.ManualCommand);
         }
         // An escape is sent at once: closing the game would undo one that failed.
         if (updateServer && type == BattleCommandType.Escape) SendCommands();

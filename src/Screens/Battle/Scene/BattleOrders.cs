@@ -83,7 +83,7 @@ public sealed class BattleOrders : BattlePart
     private static void TellWhatBoardingLacks(RoomBattleEntity goal)
     {
         var ways = Own.Rooms.FindAll(static room => room is TeleportRoomEntity);
-        if (ways.Count == 0) TutorialManager.ShowTip(TutorialTip.DragCrewToTeleport);
+        if (ways.Count == 0) TutorialTips.ShowTip(TutorialTip.DragCrewToTeleport);
         if (!ways.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower > 0))
             Hud.answer.Show(goal.Object, ways.Count == 0 ? "No teleporter" : "Teleporter without power");
     }
