@@ -152,8 +152,8 @@ public sealed class AboardTests
         ])
         {
             Assert.Equal(given, Amount(() => { }));
-            Assert.Equal(less, Amount(buttons[0].Click));
-            Assert.Equal(more, Amount(buttons[1].Click));
+            Assert.Equal(less, Amount(() => game.Hand.Click(buttons[0].Object)));
+            Assert.Equal(more, Amount(() => game.Hand.Click(buttons[1].Object)));
 
             int Amount(Action then)
             {
@@ -164,7 +164,7 @@ public sealed class AboardTests
         }
         // Of what there is none nothing can be offered.
         (UserManager.Instance.user.Credits, panel.donateQuantitySlider.Value) = (0, 0);
-        buttons[1].Click();
+        game.Hand.Click(buttons[1].Object);
         Assert.Equal(("0/0", false), (panel.donateItemQuantityText.Text, panel.donateItemConfirmButton.Interactable));
     }
 

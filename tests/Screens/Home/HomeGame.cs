@@ -53,7 +53,7 @@ public sealed class HomeGame : IDisposable
         if (intro)
         {
             Until(static () => Scenes.Current.ActiveName == "IntroScene");
-            TutorialManager.KnowAllTips();
+            TutorialTips.KnowAllTips();
             Game.Frames(120);
             return;
         }
@@ -116,8 +116,10 @@ public sealed class HomeGame : IDisposable
         AllianceStationMenuPanel.Visit();
         Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
         Game.Frames(100);
-        World.Current.Find<StarbasePanel>()!.editButton.Click();
-        Game.Frames(60);
+        var edit = World.Current.Find<StarbasePanel>()!.editButton.Object;
+        // Taps on a tip end it.
+        while (TutorialTips.showingTip) Click(edit);
+        Click(edit);
         Click("Yes");
         ArriveAtHome();
     }
@@ -281,8 +283,10 @@ public sealed class HomeGame : IDisposable
         var thing = Find(text);
         Assert.True(thing != null,
             $"\"{text}\" isn't shown, but: {string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && IsSeen(label.Object)).Select(static label => label.Text))}");
-        Click(Hand.Middle(thing));
+        Click(thing);
     }
+
+    public void Click(SceneObject thing) => Click(Hand.Middle(thing));
 
     public void Click(Vector2 place)
     {

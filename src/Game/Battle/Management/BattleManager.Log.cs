@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -153,11 +154,12 @@ public partial class BattleManager
         engagementBattles.Clear();
     }
 
-    private void List(string path, int take, int skip, Action<List<QVBattle>> apply)
+    private void List(string path, int take, int skip, Action<List<QVBattle>> apply,
+        [CallerMemberName] string action = "")
     {
         var battles = new List<QVBattle>();
-        Call(path).With("take", take).With("skip", skip).With("clientDateTime", SharedManager.CurrentTime()).Token()
-            .Read<QVBattle>("Battle", battle =>
+        Call(path, action).With("take", take).With("skip", skip).With("clientDateTime", SharedManager.CurrentTime())
+            .Token().Read<QVBattle>("Battle", battle =>
             {
                 battle.isReplay = true;
                 battles.Add(battle);

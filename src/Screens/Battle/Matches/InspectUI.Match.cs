@@ -66,7 +66,7 @@ public sealed partial class InspectUI
             ShowStars();
         }
         if (battle is { isReplay: false, IsRanked: true } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0)
-            TutorialManager.ShowTip(TutorialTip.LoseImmunity);
+            TutorialTips.ShowTip(TutorialTip.LoseImmunity);
         targetStatsPanel.Object.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
         ShowHazard(FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place
             ? place
