@@ -42,6 +42,7 @@ public sealed class RoomShopTests : IDisposable
         Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
         // The shop is still fading away.
         answer.SetResult();
+        game.Game.Until(static () => !SimpleManager.IsAsking, frame: 0.001);
         game.Settle();
         Assert.False(AlertController.IsAnyAlertOpen);
     }

@@ -76,8 +76,8 @@ internal sealed class KnownRecords
 
     private void Note(XElement record, string holder)
     {
-        var id = record.Attributes().FirstOrDefault(static value =>
-            value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal))?.Value;
+        var id = (record.Attribute($"{record.Name}Id") ?? record.Attributes().FirstOrDefault(static value =>
+            value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal)))?.Value;
         var name = $"{record.Name} {id}".TrimEnd();
         ListIn(holder).Add(name);
         var place = $"{holder} {name}";

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -17,7 +18,9 @@ public sealed class NextLoginTests
     {
         ["TrainingData"] = "nothing learned yet, written in two ways",
         ["LimitedCatalogQuantity"] = "others buy, too: the shop asks while it is open",
-        ["UpdateDate"] = "tells the day of the day's counters",
+        ["allianceMessageDict"] = "pushed, which these games don't hear",
+        ["inboxMessageDict"] = "pushed, too, and what was collected leaves it",
+        [@"User \d+ UpdateDate"] = "tells the day of the day's counters",
     };
 
     [Fact]
@@ -41,9 +44,9 @@ public sealed class NextLoginTests
             var then = next.Know();
             next.Close();
             if (words.Length > 0 || before.IsSameAs(then)) faults.Enqueue($"{step} changes nothing. {words}");
-            var differences = game.Know().Differences(then).Where(difference =>
-                !mayDiffer.Keys.Any(name => difference.Contains($" {name}: ", StringComparison.Ordinal))
-                && told.Add(difference.Split(':')[0])).ToList();
+            var differences = game.Know().Differences(then).Where(difference => difference.Split(':')[0] is var place
+                && !mayDiffer.Keys.Any(name => Regex.IsMatch(place, name + "$")) && told.Add(place))
+                .ToList();
             if (differences.Count > 0) faults.Enqueue($"{step}\n    {string.Join("\n    ", differences)}");
             before = then;
         }
