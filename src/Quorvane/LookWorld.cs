@@ -98,7 +98,7 @@ internal sealed class LookWorld : IDisposable
         SettingsManager.Instance.SettingsApplied();
         Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, 1, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
-        TutorialManager.KnowAllTips();
+        TutorialTips.KnowAllTips();
 
         void Step(Action<SimpleManager.DownloadDelegate> call)
         {

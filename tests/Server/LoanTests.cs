@@ -48,6 +48,11 @@ public sealed class LoanTests : IDisposable
         Assert.Equal(guest.CharacterId, borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member))
             .Record<QVMainCharacter>("Character").CharacterId);
         Assert.NotEqual("", players[2].Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Message);
+        var form = server.As(borrower, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1,
+            DesignTables.ItemDesigns.All.First(static design =>
+                design.ItemSubType == ItemSubType.Rename).ItemDesignId))[0]);
+        Assert.Equal("This can't be used here.", borrower.Ask("/ItemService/ActivateRenameItem",
+            ("itemId", form.ItemId), ("characterId", guest.CharacterId), ("newName", "Mine")).Message);
         server.Pass(TimeSpan.FromHours(25));
         Assert.Empty(server.As(borrower,
             static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));

@@ -32,13 +32,14 @@ internal static class RichWorld
     /// <summary>Room for gear and for rules, a crew that has learned all, and more goods.</summary>
     public static void Equip(Ask ask, string rewards)
     {
-        AddRooms(ask, [RoomType.Storage, .. Enumerable.Repeat(RoomType.Command, 9)]);
+        AddRooms(ask, RoomType.Storage, RoomType.Command);
         foreach (var reward in SharedManager.ParseRewardStrings(rewards)) Rewards.Give(ask, reward, []);
         foreach (var member in ask.Ship.QVMainCharacters)
         {
             member.Level = CharacterManager.MAX_CHARACTER_LEVEL;
             ask.Save(member);
         }
+        ask.Player.CreationDate = ask.Now.AddDays(-30);
         ask.Save(ask.Player);
     }
 
@@ -98,7 +99,8 @@ internal static class RichWorld
     {
         foreach (var type in types)
         {
-            var design = Designs.All<RoomDesign>().First(room => room.RoomType == type && room.Capacity > 0);
+            var design = Designs.All<RoomDesign>().Where(room => room.RoomType == type)
+                .MaxBy(static room => (room.ManufactureType == ItemType.Equipment, room.Capacity))!;
             ask.Save(new QVMainRoom
             {
                 RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 1,
@@ -111,6 +113,7 @@ internal static class RichWorld
     {
         var (player, challenge) = (ask.Player, Designs.All<ChallengeDesign>().First(static challenge =>
             challenge is { IsActive: true, IsExpired: false, ChallengeType: ChallengeType.AI }));
+        player.LeagueType = LeagueType.Legendary;
         (player.VipExpiryDate, player.LastPurchaseDate, player.RewardsCollectableAmount, player.Trophy) =
             (ask.Now.AddDays(90), ask.Now, 25, 1500);
         Seasons.DeliverPass(ask);
@@ -133,10 +136,13 @@ internal static class RichWorld
         foreach (var (one, two) in ((Ask, Ask)[])[(ask, friend), (friend, ask)])
         {
             one.Save(new QVFriend { Id = two.PlayerId, FriendUserId = two.PlayerId, FriendType = FriendType.Friend });
+            var lent = one.Ship.QVMainCharacters.First(static member => !member.IsCaptain);
+            lent.DeploymentDate = ask.Now;
+            one.Save(lent);
             Loans.Keep(ask, new Loan
             {
-                LoanId = one.Ship.QVMainCharacters.First(static member => !member.IsCaptain).CharacterId,
-                FleetId = fleet.AllianceId, LenderId = one.PlayerId, EndDate = ask.Now + Loans.Day
+                LoanId = lent.CharacterId, FleetId = fleet.AllianceId, LenderId = one.PlayerId,
+                EndDate = ask.Now + Loans.Day
             });
         }
         var (starbase, printer) = (Starbase(ask), Printer(ask));

@@ -36,7 +36,7 @@ internal static class Commander
             }
             orders = run.Frames.ManualCommandsString;
         }
-        var result = run.Result;
+        var result = BattleResult.Reported;
         run.Close();
         return (orders, result);
     }

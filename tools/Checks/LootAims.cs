@@ -23,5 +23,5 @@ internal static class LootAims
     }
 
     private static PotentialResourceReward Word(XElement captain, string loot) =>
-        InspectUI.GetReward(World.Number(captain, loot) / 100f);
+        OpponentLoot.GetReward(World.Number(captain, loot) / 100f);
 }

@@ -2,12 +2,15 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
+    private int toldOfFriends;
+
     /// <summary>What another player has done to the relation, as the server pushes it.</summary>
     private void TakeFriendNews((QVMessage Message, bool IsPusher) news)
     {
         var message = news.Message;
         if (!news.IsPusher || message.MessageType != MessageType.Private) return;
         FriendNews++;
+        toldOfFriends = Received.Note();
         switch (message.ActivityType)
         {
             case ActivityType.Invited when message.ActivityArgument.Length > 0:

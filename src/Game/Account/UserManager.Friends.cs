@@ -53,6 +53,11 @@ public partial class UserManager
 
     private void TakeFriend(QVFriend newest)
     {
+        if (Received.IsNewer(toldOfFriends))
+        {
+            GetFriends();
+            return;
+        }
         FriendNews++;
         var known = userFriends.Find(friend => friend.Id == newest.Id) ?? Relation(newest.FriendUserId);
         if (known != null) userFriends.Remove(known);

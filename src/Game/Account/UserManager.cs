@@ -16,6 +16,7 @@ public partial class UserManager : SingletonManager<UserManager>
     public DeviceType deviceType;
 
     private GameTask? validateUserTask;
+    private int ownNews;
 
     /// <summary>This login is to the fleet's starbase.</summary>
     [PerSession] public static partial bool stationLogin { get; set; }
@@ -85,10 +86,10 @@ public partial class UserManager : SingletonManager<UserManager>
             .Send(Named(done));
     }
 
-    /// <summary>Takes the player's newest values into the record that everyone holds.</summary>
+    /// <summary>Takes the player's newest values into the record that everyone holds, and shows the balances.</summary>
     public void GetCurrentUser(DownloadDelegate? done = null) =>
         Call("/UserService/GetCurrentUser").LostWithStatus().Token().Secure().Read<QVUser>("User", TakeNewest)
-            .Send(Named(done));
+            .Then(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels()).Send(Named(done));
 
     /// <summary>Gives the ship a name. The server may suggest another one.</summary>
     public void ValidateUser(string name, Action<QVServerMessage?, string, bool> done)
@@ -116,6 +117,7 @@ public partial class UserManager : SingletonManager<UserManager>
     internal void Replace(QVUser newest)
     {
         if (!IsMine(newest)) return;
+        if (Received.IsNewer(ownNews)) GetCurrentUser();
         // Few replies carry the fleet, so the known one stays.
         if (newest.AllianceId == user.AllianceId) newest.Alliance ??= user.Alliance;
         user = newest;
@@ -126,8 +128,16 @@ public partial class UserManager : SingletonManager<UserManager>
     public void TakeNewest(QVUser newest)
     {
         if (!IsMine(newest)) return;
+        if (Received.IsNewer(ownNews))
+        {
+            GetCurrentUser();
+            return;
+        }
+        // Whoever is in no fleet any more also loses its talk, guests and menus.
+        AllianceManager.TakeRank(newest.Id, newest.AllianceMembership);
         user.MapAllDataFromUser(newest);
-        if (newest.Alliance != null || newest.AllianceId == 0) user.Alliance = newest.Alliance;
+        if (newest.AllianceId == 0) user.Alliance = null;
+        else if (newest.Alliance is { } fleet) AllianceManager.Instance.TakeFleet(fleet);
         Refreshed.Raise();
     }
 
@@ -149,6 +159,9 @@ public partial class UserManager : SingletonManager<UserManager>
         user.LastBoostDate = newest.LastBoostDate;
         user.MapDayFromUser(newest);
     }
+
+    /// <summary>Notes that the server has told of a change to the player's record.</summary>
+    internal void NoteNews() => ownNews = Received.Note();
 
     /// <summary>Newer values are in the player's record.</summary>
     [NotCopied] public Signal Refreshed { get; } = new();

@@ -121,18 +121,6 @@ public sealed partial class MessageManager
             false, both, null);
     });
 
-    /// <summary>
-    /// Fetches the messages that friends, the fleet and the game have sent during a break. They count as unread, even
-    /// while the chat is closed.
-    /// </summary>
-    private void AskForMissed()
-    {
-        UserManager.Instance.GetFriends();
-        if (!UserManager.stationLogin) LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);
-        FetchInboxMessages(Object, null);
-        FetchAnnouncementMessages(Object, null);
-    }
-
     // The home display fetches letters each time it is shown, to count unread ones. Only unknown ones are worth a call.
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
         Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(0, 10000, mark));

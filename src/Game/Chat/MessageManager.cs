@@ -4,23 +4,11 @@ namespace Quorvane.Game;
 
 public sealed partial class MessageManager
 {
-    /// <summary>True after a login or a lost connection: messages may have been missed.</summary>
-    private bool hasMissed;
-
     protected override void OnCreated()
     {
         PusherManager.Instance.eventReceivedDelegate.Add(this, HandlePusherMessage);
-        PusherManager.Instance.eventPusherStateChanged.Add(this, state =>
-        {
-            if (state == PushState.Connected) return;
-            loadedChannels.Clear();
-            hasMissed = true;
-        });
-        PusherManager.Instance.eventChannelsJoined.Add(this, () =>
-        {
-            if (hasMissed) AskForMissed();
-            hasMissed = false;
-        });
+        PusherManager.Instance.eventPusherStateChanged.Add(this, NoteBreak);
+        PusherManager.Instance.eventChannelsJoined.Add(this, HearAgain);
     }
 
     public void HandlePusherMessage(PusherMessageObject news)

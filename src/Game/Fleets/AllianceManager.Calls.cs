@@ -100,8 +100,7 @@ public sealed partial class AllianceManager
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
             talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
-        // Only members know what the fleet has done for its tasks so far.
-        if (rank > AllianceMembership.Candidate) TaskManager.Instance.DownloadTasks(null);
+        if (rank > AllianceMembership.Candidate) Instance.Run(BeginToHear());
         AnalyticsHelper.LogEvent(how);
     }
 }

@@ -12,7 +12,11 @@ public sealed partial class AllianceManager
     public void HoldCollections()
     {
         Received.TakePushed("Character", TakeGuest);
-        Received.TakePushed("Alliance", static xml => Instance.TakeFleet(QVObject.Deserialize<QVAlliance>(xml)));
+        Received.TakePushed("Alliance", static xml =>
+        {
+            Instance.fleetNews = Received.Note();
+            Instance.TakeFleet(QVObject.Deserialize<QVAlliance>(xml));
+        });
         Received.Take(Starbase,
             static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.starbaseUpdateDelegate.Raise));
         Received.TakePushed(Member,

@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Crew that members lend to each other.</summary>
 public sealed partial class AllianceManager
 {
+    /// <summary>Guests who were sent home before the answer that brings them: they come, and leave at once.</summary>
+    private readonly Dictionary<int, DateTime> calledHome = [];
+
     public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post()
             .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)
@@ -25,7 +28,11 @@ public sealed partial class AllianceManager
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
         Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
                 .Read<QVUser>("User", TakeGifts),
-            "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
+            "Character", endAction, static guest =>
+            {
+                if (Instance.calledHome.Remove(guest.CharacterId, out var since)) guest.DeploymentDate = since;
+                CharacterManager.Instance.AddCharacter(guest);
+            });
 
     public void ExtendDonatedCharacterDuration(int characterId,
         Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
@@ -54,7 +61,11 @@ public sealed partial class AllianceManager
     private static void TakeGuest(string xml)
     {
         var news = QVObject.Deserialize<QVMainCharacter>(xml);
-        if (CharacterManager.Instance.GetCharacterByID(news.CharacterId) is not { IsBorrowedCrew: true } guest) return;
+        if (CharacterManager.Instance.GetCharacterByID(news.CharacterId) is not { IsBorrowedCrew: true } guest)
+        {
+            Instance.calledHome[news.CharacterId] = news.DeploymentDate;
+            return;
+        }
         guest.DeploymentDate = news.DeploymentDate;
         if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(figure => figure.Character == guest)
                 is { } shown)

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public sealed partial class AllianceManager
@@ -44,10 +46,18 @@ public sealed partial class AllianceManager
             // A player who leaves by their own wish may know it already.
             if (self.AllianceId != 0) Instance.ResetCurrentAlliance();
         }
-        else if (wasCandidate)
-        {
-            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
-            TaskManager.Instance.DownloadTasks(null);
-        }
+        else if (wasCandidate) Instance.Run(BeginToHear());
+    }
+
+    /// <summary>
+    /// Only members know what the fleet has done for its tasks so far. What others change until the
+    /// player hears the fleet's channel isn't told, so it is asked for.
+    /// </summary>
+    private static IEnumerator<Wait> BeginToHear()
+    {
+        PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+        TaskManager.Instance.DownloadTasks(null);
+        yield return Wait.Until(static () => PusherManager.Instance.HearsAll);
+        UserManager.Instance.GetCurrentUser();
     }
 }

@@ -5,9 +5,9 @@ namespace Quorvane.Game;
 /// <summary>The player's fleet, and all calls about fleets.</summary>
 public sealed partial class AllianceManager : SingletonManager<AllianceManager>
 {
-
     private List<QVAlliance> topAlliances = [];
     private List<QVAlliance> topAlliancesSeasonal = [];
+    private int fleetNews;
 
     /// <summary>The members that were listed last. Panels that download them keep them here for others.</summary>
     [NotCopied] public List<QVUser>? userFleetMembers { get; set; }
@@ -52,6 +52,8 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     {
         var user = UserManager.Instance.user;
         if (user.AllianceId != newest.AllianceId) return;
+        // Each change of a fleet is told whole: the news has all that an answer would bring.
+        if (PlayerQvAlliance?.AllianceId == newest.AllianceId && Received.IsNewer(fleetNews)) return;
         // Only lists of fleets contain the ranking. Other answers leave it at 0.
         if (newest.Ranking == 0) newest.Ranking = PlayerQvAlliance?.Ranking ?? 0;
         PlayerQvAlliance = newest;

@@ -70,7 +70,7 @@ public partial class GalaxyManager
         bool vorazirConversion, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
             Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId)
                 .With("argument", argument).Converts("vorazirConversion", vorazirConversion)
-                .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.user.MapAllDataFromUser,
+                .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.TakeNewest,
                     done);
 
     /// <summary>Raises a star's building by one level. The fleet's supplies pay for it.</summary>
@@ -98,8 +98,8 @@ public partial class GalaxyManager
                 .With("engagementType", engagementType).With("cost", cost).Token()
                 .Read<StarSystemDetail>("StarSystemDetail",
                     news => GetStarSystemDetailByStarSystemId(starSystemId)?.UpdateNewPenaltiesData(news))
-                .Read<QVAlliance>("Alliance", static fleet => AllianceManager.Instance.PlayerQvAlliance = fleet),
-                    UserManager.Instance.user.MapAllDataFromUser, done);
+                .Read<QVAlliance>("Alliance", AllianceManager.Instance.TakeFleet),
+                    UserManager.Instance.TakeNewest, done);
 
     private ServerCall Marker(string path, int id, [CallerMemberName] string action = "") =>
         Call(path, action).With("starSystemMarkerId", id)

@@ -50,8 +50,11 @@ public partial class GalaxyManager
             var all = QVObject.DeserializeList<QVUserStarSystem>(xml);
             return () => TakeUserStarSystems(all);
         });
-        Received.Take("StarSystemDetails",
-            xml => QVObject.DeserializeList<StarSystemDetail>(xml).ForEach(StoreStarSystemDetail));
+        Received.Take("StarSystemDetails", xml =>
+        {
+            QVObject.DeserializeList<StarSystemDetail>(xml).ForEach(StoreStarSystemDetail);
+            IGalaxyScene.Current?.RefreshStar();
+        });
         Received.Take("StarSystemDetail", xml =>
         {
             StoreStarSystemDetail(QVObject.Deserialize<StarSystemDetail>(xml));

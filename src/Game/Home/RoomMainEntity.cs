@@ -41,7 +41,7 @@ public partial class RoomMainEntity : RoomEntity
             SetRoomAnimationFrame();
         }
         ShowNews();
-        TutorialManager.FollowRoom(Room);
+        TutorialTips.FollowRoom(Room);
         if (RoomDesign?.IsAmmoRoom == true) QVMainRoom?.UpdateManufactureQueue();
         CheckNotifications();
     }
@@ -50,10 +50,10 @@ public partial class RoomMainEntity : RoomEntity
     private void ShowNews()
     {
         if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable
-                || TutorialManager.showingTip)
+                || TutorialTips.showingTip)
             return;
         hasNews = false;
-        TutorialManager.LetSee(SparkleSeconds);
+        TutorialTips.LetSee(SparkleSeconds);
         for (var i = 1; i <= 5; i++)
         {
             var sparks = CharacterEntity.Sparks(Object, i);

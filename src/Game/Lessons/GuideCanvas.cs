@@ -46,7 +46,7 @@ public sealed class GuideCanvas : Component
             return;
         }
         // A tip covers the way only for a moment.
-        arrow.Enabled = !TutorialManager.showingTip;
+        arrow.Enabled = !TutorialTips.showingTip;
         var (middle, scale) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor);
         var isBelow = middle.Y + (HeightAbove * 1.5f + Gap) * scale > Screen.Current.Height;
         if (arrow.Sprite?.Name != (isBelow ? Up : Down))

@@ -11,7 +11,7 @@ public sealed partial class GuideTip : Component
 {
     private const double LeastTime = 11, FadeTime = 0.3;
 
-    /// <summary>Seconds that slow readers need: to notice the tip, and for each letter.</summary>
+    /// <summary>Seconds that slow readers need: to notice the words, and for each letter.</summary>
     private const double NoticeTime = 3, LetterTime = 0.09;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
@@ -32,13 +32,16 @@ public sealed partial class GuideTip : Component
 
     public static bool IsShown => current.IsAlive();
 
+    /// <summary>The time after which words of the guide may leave by themselves.</summary>
+    public static double ReadingTime(string words) => NoticeTime + LetterTime * words.Length;
+
     /// <summary>False where no scene could show it.</summary>
     public static bool Show(string hint)
     {
         if (GameController.CurrentSceneController?.GetUICanvas() is not { } canvas) return false;
         current = Templates.Current.Get("GuideTip").Make<GuideTip>(canvas);
         current.text.Text = hint;
-        current.left = Math.Max(LeastTime, NoticeTime + LetterTime * hint.Length);
+        current.left = Math.Max(LeastTime, ReadingTime(hint));
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
@@ -105,7 +108,7 @@ public sealed partial class GuideTip : Component
         return MathF.Min(words, most) + other + Beside;
     }
 
-    private void SkipAll() => TutorialManager.AskToSkipTips();
+    private void SkipAll() => TutorialTips.AskToSkipTips();
 
     private void Mute()
     {

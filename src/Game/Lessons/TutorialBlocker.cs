@@ -24,9 +24,6 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
-    /// <summary>The guide's last words in a fight go by then: they would lie over the weapons until a tap.</summary>
-    private const double Reading = 5;
-
     /// <summary>The hand stays away for some time after a press: mostly something else is meant by then.</summary>
     private const double HandPause = 0.4;
 
@@ -80,7 +77,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private Canvas Surface => Get<Canvas>()!;
 
     /// <summary>Escape is a tap on her while she tells a tip.</summary>
-    bool ILiesOver.IsOpen => TutorialManager.showingTip;
+    bool ILiesOver.IsOpen => TutorialTips.showingTip;
     void ILiesOver.Close() => ChildTouched();
 
     /// <summary>A line, and what it is about; without that, all is dark.</summary>
@@ -97,7 +94,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         var text = line.Translate();
         // A lesson has a hand of its own.
-        if (!TutorialManager.isTutorialTip) GuideController.Instance.HideGuide();
+        if (!TutorialTips.isTutorialTip) GuideController.Instance.HideGuide();
         // A line that is said again stands there already, and isn't written anew.
         var isSaid = blockersAreUp && text == said;
         dark.Alpha = staysLight ? 0 : 1;
@@ -120,7 +117,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         tutorialStoryPanel.Object.Active = true;
         // The player looks for a free place while all is light, and this button could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
-        tutorialSkipButtonText.Key = TutorialManager.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
+        tutorialSkipButtonText.Key = TutorialTips.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
         hint.Object.Active = how.Length > 0 || target == null || catchesTarget || yields && !Shouted().IsMatch(line);
         tutorialStoryPanel.FadeTo(1, FadeTime);
@@ -254,7 +251,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // Where all is light, a press before them wasn't about them either.
         var isLight = !dark.CatchesPointer;
         if (blockersAreUp && yields && !(isLight && isToSay) && (press is { IsQuick: false } && !wasHeld
-                || isLight && Clock.Current.Now - saidSince > Reading))
+                // The last words in a fight would lie over the weapons until a tap.
+                || isLight && Clock.Current.Now - saidSince > GuideTip.ReadingTime(Markup.Strip(said))))
             Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
@@ -288,9 +286,9 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()
     {
-        if (TutorialManager.isTutorialTip)
+        if (TutorialTips.isTutorialTip)
         {
-            TutorialManager.AskToSkipTips();
+            TutorialTips.AskToSkipTips();
             return;
         }
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -330,7 +328,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             isLit ? [(low, high), seen] : []);
     }
 
-    private static bool StandsLeft => !TutorialManager.isTutorialTip
+    private static bool StandsLeft => !TutorialTips.isTutorialTip
         && TutorialManager.CurrentStep is TutorialStep.PlaceMiningRoom or TutorialStep.FirstBattleStart;
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
@@ -470,7 +468,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
 
         // Tips ask for nothing, so no words are marked.
         static string Marked(string words) =>
-            TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
+            TutorialTips.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
     }
 
     /// <summary>

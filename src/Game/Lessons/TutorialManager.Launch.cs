@@ -32,7 +32,8 @@ public static partial class TutorialManager
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
         // Lessons that were switched off aboard the starbase begin again on the player's own ship,
         // so the record decides.
-        (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), HasSkippedTips);
+        tutorialSkipped = user.UserHasStatus(UserStatus.SkippedTutorial);
+        TutorialTips.tipsSkipped = TutorialTips.HasSkippedTips;
         if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
         {
             // The lessons are off until the next login, unless the player has skipped them.

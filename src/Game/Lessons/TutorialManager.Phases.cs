@@ -87,8 +87,7 @@ public static partial class TutorialManager
         isUnread = next is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false };
         if (next.panToObject) GameController.CurrentSceneController?.PanCameraToTarget(mark.Object);
         RevealTutorialObject();
-        freshInPhase = true;
-        After(Wait.Seconds(Settling), static () => freshInPhase = false);
+        Settle(Settling);
         After(Wait.EndOfFrame, static () => updatedThisFrame = false);
         return true;
     }
@@ -133,7 +132,7 @@ public static partial class TutorialManager
     /// <summary>Lights another object in the same step. A tip meanwhile is about something else.</summary>
     public static void UpdateFocusObjectOfPhase(SceneObject thing, TutorialStep of)
     {
-        if (tutorialing && of == step && !showingTip) Overlay()?.Focus(thing);
+        if (tutorialing && of == step && !TutorialTips.showingTip) Overlay()?.Focus(thing);
     }
 
     /// <summary>The guide doesn't hide where the player aims.</summary>
@@ -147,8 +146,8 @@ public static partial class TutorialManager
     {
         if (Overlay() is not { } overlay) return;
         if (overlay.SkipTextAnimation() || freshInPhase) return;
-        if (isTutorialTip) overlay.Leave();
-        if (isTutorialTip || phase == null) return;
+        if (TutorialTips.isTutorialTip) overlay.Leave();
+        if (TutorialTips.isTutorialTip || phase == null) return;
         if (!(phase.tapBlackPass && isCurrentPhaseEnd)) RevealTutorialObject();
         else if (phase.breakTutorial) overlay.Leave();
         else
@@ -171,7 +170,7 @@ public static partial class TutorialManager
     private static void ShowLine()
     {
         if (phase == null) return;
-        isTutorialTip = false;
+        TutorialTips.isTutorialTip = false;
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
         var isLight = phase.staysLight && isCurrentPhaseEnd;
         var isDrag = phase.Type == TutorialType.Drag;
@@ -201,6 +200,13 @@ public static partial class TutorialManager
         }
     });
 
+    /// <summary>What has just come up is seen for some seconds before a tap can mean it.</summary>
+    internal static void Settle(double seconds)
+    {
+        freshInPhase = true;
+        After(Wait.Seconds(seconds), static () => freshInPhase = false);
+    }
+
     private static void After(Wait time, Action then)
     {
         SetupTutorialCanvas().Run(Steps());
@@ -212,7 +218,7 @@ public static partial class TutorialManager
         }
     }
 
-    private static TutorialBlocker SetupTutorialCanvas()
+    internal static TutorialBlocker SetupTutorialCanvas()
     {
         if (Overlay() is { } made) return made;
         blocker = Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>();

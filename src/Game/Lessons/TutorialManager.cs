@@ -23,7 +23,6 @@ public static partial class TutorialManager
     /// <summary>The player's progress is known. Before that nothing is held back.</summary>
     [PerSession] private static partial bool isKnown { get; set; }
     [PerSession] public static partial bool tutorialSkipped { get; private set; }
-    [PerSession] public static partial bool tipsSkipped { get; private set; }
 
     public static TutorialStep CurrentStep
     {
@@ -69,7 +68,7 @@ public static partial class TutorialManager
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
 
     /// <summary>The screen is dark but for one object, and only that can be pressed.</summary>
-    public static bool IsDark => ScreenLock && !showingTip && phase is not { staysLight: true };
+    public static bool IsDark => ScreenLock && !TutorialTips.showingTip && phase is not { staysLight: true };
 
     /// <summary>Escape does what the lit cross would.</summary>
     public static bool ShowsTheCross => currentPhaseObject.OrNone() is { } mark
@@ -139,7 +138,7 @@ public static partial class TutorialManager
     /// <summary>The guide leaves.</summary>
     public static void FadeOutTutorial()
     {
-        if (tutorialing || showingTip) Overlay()?.Leave();
+        if (tutorialing || TutorialTips.showingTip) Overlay()?.Leave();
     }
 
     /// <summary>The view flies elsewhere.</summary>
@@ -152,7 +151,7 @@ public static partial class TutorialManager
         isKnown = false;
         tutorialing = false;
         tutorialSkipped = false;
-        tipsSkipped = false;
+        TutorialTips.tipsSkipped = false;
         step = TutorialStep.None;
     }
 

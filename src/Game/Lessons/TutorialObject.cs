@@ -60,7 +60,7 @@ public sealed class TutorialObject : Component
 
     private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene
         && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered
-        && !IsHandFull && !TutorialManager.showingTip
+        && !IsHandFull && !TutorialTips.showingTip
         // The ships still grow then, and the hand would point beside them.
         && BattleController.Instance is not { frames.currentFrame: 1 };
 

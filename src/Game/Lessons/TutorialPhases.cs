@@ -34,10 +34,11 @@ internal static class TutorialPhases
         [TutorialStep.Aim] = Drag("DRAG the aim icon to the satellite reactor to target it."),
         [TutorialStep.PowerUp] = Drag("DRAG UP on the lazer control to power up weapons."),
         [TutorialStep.WaitForBattleEnd] = Free("Now wait, and look busy.") with { staysLight = true },
-        [TutorialStep.BattleEnd] = Tap("The satellite forgives you. It always does.") with { staysLight = true },
+        [TutorialStep.BattleEnd] =
+            Tap("CONTINUE. The satellite forgives you, it always does.") with { staysLight = true },
         [TutorialStep.SelectUpgradeCharacter] = Tap(
             "Look! You've gained enough experience to level up. SELECT your captain now to do so."),
-        [TutorialStep.TapProfileButton] = Tap("DETAILS knows everything about everybody."),
+        [TutorialStep.TapProfileButton] = Tap("Open DETAILS. It knows everything about everybody."),
         [TutorialStep.TapCharacterUpgradeButton] = Tap("Enough experience! The next level is free."),
         [TutorialStep.UpgradeDescription] = Read("Nice! You're now a level 2 star capt'n.") with { focusObject = true },
         [TutorialStep.CrewDescription] =
@@ -57,12 +58,12 @@ internal static class TutorialPhases
         [TutorialStep.TapStoreForRecruit] = Tap("Beds want people. Back to the SHOP."),
         [TutorialStep.TapCrewButton] = Tap("CREW, please."),
         [TutorialStep.TapRecruit] = Tap("TAP the price to recruit whoever sits at the bar."),
-        [TutorialStep.AchievementDescription] = Read("Two aboard! Somebody pays for that, believe it or not."),
-        [TutorialStep.TapTrophyButton] = Tap("It is in the STARLOG. TAP the trophy."),
+        [TutorialStep.AchievementDescription] = Read("Two aboard! There is a reward for that, believe it or not."),
+        [TutorialStep.TapTrophyButton] = Tap("Your reward is in the STARLOG. TAP the trophy."),
         [TutorialStep.SelectAchievementLabel] = Tap("ACHIEVEMENTS."),
         [TutorialStep.CollectAchievementReward] = Tap("TAP the minerals to collect them."),
         [TutorialStep.CloseAchievementPanel] = Tap("CLOSE this before they count again."),
-        [TutorialStep.AssignJobOverview] = Read("Your new hand has nothing to do yet."),
+        [TutorialStep.AssignJobOverview] = Read("Your new crew member has no job yet."),
         [TutorialStep.SelectCharacterForAssigningJob] = Tap("TAP your new crew to select it."),
         [TutorialStep.DragCharacterToLaserRoom] = Drag("DRAG the crew to the mining lazer room."),
         [TutorialStep.PostAssigningCharacter] = Read(
@@ -103,10 +104,11 @@ internal static class TutorialPhases
         },
         [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind."),
-        [TutorialStep.ShipUpgradingExplaination] = Free("The yard takes ten minutes. The last five are free.") with
-        {
-            focusObject = true
-        },
+        [TutorialStep.ShipUpgradingExplaination] =
+            Free("The yard takes ten minutes. After five you can finish the ship for free.") with
+            {
+                focusObject = true
+            },
         [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP.") with
         {
             // The new ship is seen first, and its name read.

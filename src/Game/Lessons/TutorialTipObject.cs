@@ -13,11 +13,11 @@ public sealed class TutorialTipObject : Component
 
     private IEnumerator<Wait> RunCallTutorialTip()
     {
-        while (!TutorialManager.IsOver(tutorialTip))
+        while (!TutorialTips.IsOver(tutorialTip))
         {
             yield return Wait.Seconds(LookEvery);
             if (MenuPanelController.GetVisibleMenuPanel() == Object.GetAbove<MenuPanel>())
-                TutorialManager.RunTutorialTip(tutorialTip, Object);
+                TutorialTips.RunTutorialTip(tutorialTip, Object);
         }
     }
 }

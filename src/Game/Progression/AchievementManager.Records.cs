@@ -45,7 +45,7 @@ public sealed partial class AchievementManager
         new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared()
                 .With("achievementKey", achievementKey)
                 .Lost(static (error, _) => $"AchievementManager:CollectAchievements {error}").Post().Token())
-            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(done);
 
     /// <summary>Asks the server to count an achievement again.</summary>
     public void SyncAchievementProgress(int achievementId,

@@ -21,7 +21,7 @@ public partial class ResearchManager
 
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
         Call("/ResearchService/CancelResearch").Shared().With("researchId", researchId).Post().Token()
-            .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user))
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Read<QVMainItem>("Item", AddItem).Then(() => RemoveResearch(researchId)).Send(done);
 
     public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>

@@ -22,7 +22,7 @@ public sealed partial class BattleChatPanel : ChatTab
     {
         // A live battle that was cut off runs once more by its log. The other player has left by then.
         if (BattleManager.Instance.currentBattle is not { isReplay: false, IsLive: true } battle
-            || BattleManager.IsVerifying)
+            || BattleManager.IsResuming)
         {
             Object.Active = false;
             return;

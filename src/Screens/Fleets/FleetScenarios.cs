@@ -73,7 +73,7 @@ public sealed class FleetHarbour : OpponentFound
         yield return Wait.Seconds(1.5);
         var scene = InspectSceneUIManager.Instance!;
         scene.inspectUI.ResetMatchmakingUI(false);
-        scene.inspectUI.pvpRewardPanel.Active = false;
+        scene.inspectUI.pvpRewardPanel.Object.Active = false;
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.vorazirText.Text = "60";

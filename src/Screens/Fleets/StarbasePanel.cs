@@ -49,7 +49,7 @@ public sealed partial class StarbasePanel : Component
             scene.gameManager.view.LookAt(shown);
             OpenCrates(shown);
         }
-        TutorialManager.ShowTip(TutorialTip.Starbase);
+        TutorialTips.ShowTip(TutorialTip.Starbase);
     }
 
     /// <summary>Follows the fleet's funds and its starbase, which other members change, too.</summary>

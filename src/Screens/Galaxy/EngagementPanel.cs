@@ -66,7 +66,7 @@ public sealed partial class EngagementPanel : MenuPanel
         UpdateEngagementUI();
         StartEngagementTimer();
         BattleManager.Instance.EngagementChanged.Add(this, TakeNews);
-        if (IsRunningWar) TutorialManager.ShowTip(TutorialTip.JoinEngagement);
+        if (IsRunningWar) TutorialTips.ShowTip(TutorialTip.JoinEngagement);
     }
 
     public void UpdateEngagementUI()

@@ -131,13 +131,16 @@ public sealed class GalaxyHud : MapPart
     private static bool IsLessonInMatches => FeatureManager.showPvPTutorialGuideArrow && TutorialManager.tutorialing
         && TutorialManager.currentStep is >= TutorialStep.SecondBattleTapMissionButton and <= TutorialStep.MidBreak;
 
-    /// <summary>The lesson has said to find a captain, and on the map only this arrow says where.</summary>
+    /// <summary>
+    /// The lesson has said to find a captain, and on the map only this arrow says where. A broken ship is repaired
+    /// first.
+    /// </summary>
     private IEnumerator<Wait> LeadToMatches()
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
         yield return Wait.Seconds(1);
         if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay)
-            GuideController.Instance.ForceArrowTarget(pvpButton.Object);
+            GuideController.Instance.ForceArrowTarget(TutorialManager.NeedsRepair ? hpRepairIcon : pvpButton.Object);
     }
 
     /// <summary>Called once the ship is on the map.</summary>

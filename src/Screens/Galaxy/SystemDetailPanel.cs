@@ -124,7 +124,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
             ? starSystemDetail.StarSystemInfrastructures.Count == 0
             : starSystemDetail.ShipGarrisonList.Count == 0;
         nothing.Text = (isInfrastructure ? "Nothing can be built here." : "No ship guards this star.").Translate();
-        TutorialManager.ShowTip(tip);
+        TutorialTips.ShowTip(tip);
 
         static Sprite? TabSprite(bool isOpen) => Sprites.Current.Find(isOpen ? "tab.active" : "tab.inactive");
     }

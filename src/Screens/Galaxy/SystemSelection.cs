@@ -61,7 +61,7 @@ public sealed class SystemSelection : MapPart
     /// <summary>One at each visit: a first journey has three in eleven seconds.</summary>
     public void ShowTip(TutorialTip tip, SceneObject? about = null)
     {
-        if (TutorialManager.LastTold < openedAt) TutorialManager.ShowTip(tip, about);
+        if (TutorialTips.LastTold < openedAt) TutorialTips.ShowTip(tip, about);
     }
 
     public void SystemNodeDeselected()

@@ -47,7 +47,7 @@ public sealed partial class Voyage
         {
             yield return Wait.Seconds(BetweenGifts);
             if (_skipExplorationGiftScheduler || View.matches.IsUnderWay || MenuPanelController.IsMenuPanelOpen
-                    || flashPanelLayer.Children.Count > 0 || TutorialManager.showingTip
+                    || flashPanelLayer.Children.Count > 0 || TutorialTips.showingTip
                     || Ship is not { IsTraveling: false } ship)
                 continue;
             var explored = GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId);

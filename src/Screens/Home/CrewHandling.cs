@@ -211,7 +211,7 @@ public sealed partial class CrewHandling : HomePart
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
         Settle();
-        TutorialManager.ShowTip(TutorialTip.RemoveCrew);
+        TutorialTips.ShowTip(TutorialTip.RemoveCrew);
     }
 
     /// <summary>

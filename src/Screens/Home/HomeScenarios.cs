@@ -92,7 +92,7 @@ public sealed class HomeTip : HomeScenario
     {
         FeatureManager.allowSkipTutorial = true;
         UserManager.Instance.user.TipStatus = 0;
-        TutorialManager.ShowTip(TutorialTip.JoinEngagement);
+        TutorialTips.ShowTip(TutorialTip.JoinEngagement);
     }
 }
 

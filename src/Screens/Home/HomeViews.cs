@@ -82,7 +82,7 @@ public sealed partial class HomeViews : HomePart
         Home.galaxyMapContainer.Active = true;
         Hud.frame.ShowForMap(true);
         Hud.frame.SetUIState(true);
-        if (UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.FleetWar);
+        if (UserManager.stationLogin) TutorialTips.ShowTip(TutorialTip.FleetWar);
     }
 
     public void TransitionedFromGalaxyScene()

@@ -68,12 +68,12 @@ public sealed partial class MainSceneUIManager
             notices.CreateUINotificationForPurchasingSuccessfully(packageIndex, isSale, container, voraZirFloatTo,
                 rewardFloatTo);
 
-    public SceneObject inventoryRoomList => inventory.inventoryRoomList;
-    public SceneObject inventoryCharacterList => inventory.inventoryCharacterList;
-    public SceneObject inventoryEquipmentList => inventory.inventoryEquipmentList;
-    public Dictionary<int, EquipmentInventoryItem> dictEquipmentInventory => inventory.dictEquipmentInventory;
-    public Dictionary<int, CharacterEntity> dictCharacterInventory => inventory.dictCharacterInventory;
-    public Dictionary<string, RoomUIEntity> dictRoomInventory => inventory.dictRoomInventory;
+    public SceneObject inventoryRoomList => inventory.rooms.inventoryRoomList;
+    public SceneObject inventoryCharacterList => inventory.crew.inventoryCharacterList;
+    public SceneObject inventoryEquipmentList => inventory.items.inventoryEquipmentList;
+    public Dictionary<int, EquipmentInventoryItem> dictEquipmentInventory => inventory.items.dictEquipmentInventory;
+    public Dictionary<int, CharacterEntity> dictCharacterInventory => inventory.crew.dictCharacterInventory;
+    public Dictionary<string, RoomUIEntity> dictRoomInventory => inventory.rooms.dictRoomInventory;
     public static bool itemInventoryUpdated
     {
         get => HomeScene.itemInventoryUpdated;
@@ -97,11 +97,11 @@ public sealed partial class MainSceneUIManager
     public void HideInventory() => inventory.HideInventory();
     public void HideInventoryCompletely(bool hide) => inventory.HideInventoryCompletely(hide);
     public void HideInventoryWhileOpening(bool hide) => inventory.HideInventoryWhileOpening(hide);
-    public void RefreshEquipmentInInventory(QVMainItem item) => inventory.RefreshEquipmentInInventory(item);
+    public void RefreshEquipmentInInventory(QVMainItem item) => inventory.items.RefreshEquipmentInInventory(item);
     public void RefreshEquipmentInInventory(EquipmentInventoryItem cell) =>
         Home.items.RefreshEquipmentInInventory(cell);
     public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null) =>
-        inventory.UpdateOrRefreshFullInventory(sortedItems);
+        inventory.items.UpdateOrRefreshFullInventory(sortedItems);
 
     public void ShowResourceSubMenu(int type)
     {

@@ -34,6 +34,7 @@ public sealed partial class MainSceneUIManager
 
     /// <summary>Shown until the hull is whole again.</summary>
     public Button hpRepairIcon = null!;
+    public Image wrench = null!;
     public Label shipRepairTimerText = null!;
 
     /// <summary>Shown until the next ship is there, while its bar below the hull is out of sight.</summary>

@@ -47,7 +47,7 @@ public sealed partial class RoomPlacement
         });
         Count();
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
-            TutorialManager.TellOfRoom(design);
+            TutorialTips.TellOfRoom(design);
     }
 
     /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
@@ -119,7 +119,7 @@ public sealed partial class RoomPlacement
             PutAway(ship, entity);
             RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
             Settle();
-            TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+            TutorialTips.ShowTip(TutorialTip.RemoveRoom);
         });
     }
 

@@ -21,8 +21,8 @@ public static class SampleAttacks
         var date = SharedManager.CurrentTime().AddHours(-id);
         return new QVBattle
         {
-            BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, AttackingShipName = captain,
-            BattleDate = date, BattleEndDate = date,
+            BattleId = id, RandomSeed = id, OutcomeType = outcome, BattleType = BattleType.PVP,
+            AttackingShipName = captain, BattleDate = date, BattleEndDate = date,
             DefendingUserId = UserManager.Instance.user.Id, DefendingShipId = ShipManager.Instance.PlayerShip!.ShipId,
             DefenderWinRewardsString = "mineral:200|gas:100",
         };

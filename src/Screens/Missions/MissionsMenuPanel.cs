@@ -37,7 +37,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         UpdateMultiplayerPanel();
         UpdateSingleplayerPanel();
         Run(CountDown());
-        if (CurrentPlayer.Instance.ShipLevel > 3) TutorialManager.ShowTip(TutorialTip.Tournament);
+        if (CurrentPlayer.Instance.ShipLevel > 3) TutorialTips.ShowTip(TutorialTip.Tournament);
     }
 
     public override void CloseMenu()

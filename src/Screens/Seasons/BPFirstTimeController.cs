@@ -29,7 +29,7 @@ public sealed class BPFirstTimeController : Component
     {
         do yield return Engine.Wait.Seconds(Between);
         while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen
-            || AlertController.IsAnyAlertOpen || TutorialManager.showingTip);
+            || AlertController.IsAnyAlertOpen || TutorialTips.showingTip);
         // The presentation counts as seen once it begins. An interrupted one would come again and again.
         Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
         Preferences.Current.Save();

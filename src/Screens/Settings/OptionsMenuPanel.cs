@@ -44,7 +44,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
             TutorialManager.CurrentStep = TutorialStep.ExpGoodLuck;
             TutorialObject.Mark(registerButton.Object, TutorialStep.TapOption);
         }
-        else if (!UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
+        else if (!UserManager.stationLogin) TutorialTips.ShowTip(TutorialTip.Account, mainPanel);
     }
 
     public override void CloseMenu()

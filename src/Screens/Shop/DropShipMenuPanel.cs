@@ -21,7 +21,7 @@ public sealed class DropShipMenuPanel : MenuPanel
     {
         base.ShowMenu();
         interior.ShowIfAny(SettingsManager.Instance.settings.MerchantShipInteriorSprite);
-        TutorialManager.ShowTip(TutorialTip.DropShip);
+        TutorialTips.ShowTip(TutorialTip.DropShip);
         UpdateOffers();
     }
 

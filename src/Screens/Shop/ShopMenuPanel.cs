@@ -24,9 +24,9 @@ public sealed partial class ShopMenuPanel : MenuPanel
         MarkGuide();
         if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship
                 && !ship.HasRoomOfType(RoomType.Council))
-            TutorialManager.ShowTip(TutorialTip.FleetCouncil);
+            TutorialTips.ShowTip(TutorialTip.FleetCouncil);
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null)
-            TutorialManager.ShowTip(TutorialTip.PaintShop);
+            TutorialTips.ShowTip(TutorialTip.PaintShop);
         if (!TutorialManager.tutorialing
                 || TutorialManager.currentStep is not (TutorialStep.ExpShipUpgraded or TutorialStep.ExpMoreRoom))
             return;

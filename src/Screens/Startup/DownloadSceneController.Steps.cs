@@ -68,7 +68,7 @@ public sealed partial class DownloadSceneController
         if (IsNewPlayer)
         {
             UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
-            TutorialManager.KnowAllTips();
+            TutorialTips.KnowAllTips();
         }
         TellDebug("Ship");
         yield return new(!IsNewPlayer

@@ -82,7 +82,7 @@ internal sealed class BattleJudge(string content) : IDisposable
             var defender = run.Frames.defendingShipEntity;
             var before = Aftermath.Stocks(attacker.QVShip);
             for (var steps = 0; steps < MostSteps && run.Step(); steps++) { }
-            var result = run.Result;
+            var result = BattleResult.Reported;
             var left = Math.Clamp(defender.Hp / defender.MaxHp, 0, 1);
             if (battle.LeagueType == LeagueType.Legendary)
             {

@@ -44,7 +44,7 @@ public sealed class CrewHealthTests : FightFixture
     {
         Join(1, Person(hp: 15));
         Begin(Design(RoomType.Bridge));
-        Crew(1).TakePoisonEffect(100, null, false);
+        Crew(1).TakePoisonEffect(100, null);
         Run(39);
         Assert.Equal(1500, Crew(1).Hp);
         Run(1);
@@ -61,11 +61,11 @@ public sealed class CrewHealthTests : FightFixture
         var member = Crew(1);
         member.QVBattleCharacter!.PreventStatusCount = 1;
         member.StunCount = 30;
-        member.TakeStunEffect(20, null, false, false);
+        member.TakeStunEffect(20, null, ignoreCollection: false, breakCloak: false);
         Assert.Equal((30, 1), (member.StunCount, member.QVBattleCharacter.PreventStatusCount));
-        member.TakeStunEffect(40, null, false, false);
+        member.TakeStunEffect(40, null, ignoreCollection: false, breakCloak: false);
         Assert.Equal((30, 0), (member.StunCount, member.QVBattleCharacter.PreventStatusCount));
-        member.TakeStunEffect(40, null, false, false);
+        member.TakeStunEffect(40, null, ignoreCollection: false, breakCloak: false);
         Assert.Equal(40, member.StunCount);
     }
 

@@ -189,7 +189,7 @@ public sealed class CrewTurnTests : FightFixture
         Frames.TeleportCharacterToTargetRoom(member, Room(2), 0);
         member.TakeDamage(Room(101), 2000);
         Assert.Empty(Room(2).friendlyCharactersInRoom);
-        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 1, true, false);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 1, updateServer: false);
         Run(3);
         Assert.True(member.IsAlive);
         Assert.Equal([member], Room(2).friendlyCharactersInRoom);

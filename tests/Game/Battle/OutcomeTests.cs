@@ -46,7 +46,7 @@ public sealed class OutcomeTests : FightFixture
         BeginFight();
         Assert.Equal(50, Own.GetEscapeProbability(Enemy));
         Run(10);
-        Frames.AddCommand(Own, null, BattleCommandType.Escape, 0, true, false);
+        Frames.AddCommand(Own, null, BattleCommandType.Escape, 0, updateServer: false);
         Run(3);
         Game.Frames(64 * 4);
         var flees = Frames.GetRandomNumber(12, 7, 100, false, 0, 0) < 50;
@@ -67,8 +67,8 @@ public sealed class OutcomeTests : FightFixture
     {
         BeginFight();
         Run(4);
-        Frames.AddCommand(Room(1), null, BattleCommandType.SetPower, 2, true, false);
-        Frames.AddCommand(Room(1), Room(101), BattleCommandType.SetTarget, 0, true, false);
+        Frames.AddCommand(Room(1), null, BattleCommandType.SetPower, 2, updateServer: false);
+        Frames.AddCommand(Room(1), Room(101), BattleCommandType.SetTarget, 0, updateServer: false);
         var log = Frames.ManualCommandsString;
         Assert.Equal("<UserCommands><Commands><Command Index=\"1\" CommandType=\"SetPower\" Parameter=\"2\" Frame=\"6\" RoomId=\"1\" />" +
             "<Command Index=\"2\" CommandType=\"SetTarget\" Frame=\"6\" RoomId=\"1\" CharacterId=\"0\" TargetRoomId=\"101\" /></Commands></UserCommands>", log);
@@ -86,7 +86,7 @@ public sealed class OutcomeTests : FightFixture
         (corridor.Rows, corridor.Columns) = (1, 1);
         Join(2, Person());
         Begin(Design(RoomType.Reactor, made: 4), corridor);
-        Frames.AddCommand(Crew(1), Crew(1).TargetRoom, BattleCommandType.UseSpecialPower, 0, true, false);
+        Frames.AddCommand(Crew(1), Crew(1).TargetRoom, BattleCommandType.UseSpecialPower, 0, updateServer: false);
         Assert.Contains("UseSpecialPower", Frames.ManualCommandsString);
     }
 

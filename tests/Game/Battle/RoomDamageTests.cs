@@ -29,7 +29,7 @@ public sealed class RoomDamageTests : FightFixture
         Begin(Design(RoomType.Laser, power: 3), Design(RoomType.Shield, power: 2));
         Room(101).AffectedByBreach(0);
         Assert.Equal((0, 9999999, 500), (Room(101).Hp, Room(101).DisableCount, Room(101).TakeDamage(500, 0, false)));
-        Room(101).RepairRoom(100, true, false);
+        Room(101).RepairRoom(100, isCrewRepair: true, maxReinforce: false);
         Assert.False(Room(101).IsAlive);
 
         Room(102).InvulnerableCount = 5;
@@ -43,7 +43,7 @@ public sealed class RoomDamageTests : FightFixture
     {
         Begin(Design(RoomType.Laser, power: 10));
         var room = Room(101);
-        room.TakeBurningLength(139, false);
+        room.TakeBurningLength(139);
         Run(39);
         Assert.Equal((100, 1000), (room.BurningCount, room.Hp));
         Run(1);
@@ -67,7 +67,7 @@ public sealed class RoomDamageTests : FightFixture
         Begin(Design(RoomType.Laser, power: 10), wall, Design(RoomType.Shield, power: 10));
         foreach (var (room, steps) in new[] { (101, 160), (103, 240) })
         {
-            Room(room).TakeBurningLength(240, false);
+            Room(room).TakeBurningLength(240);
             Assert.Equal(steps, Room(room).BurningCount);
         }
     }
@@ -77,9 +77,9 @@ public sealed class RoomDamageTests : FightFixture
     {
         Begin(Design(RoomType.Laser, power: 10));
         var room = Room(101);
-        for (var i = 0; i < 12; i++) room.RepairRoom(400, true, false);
+        for (var i = 0; i < 12; i++) room.RepairRoom(400, isCrewRepair: true, maxReinforce: false);
         Assert.Equal((1000, 100), (room.Hp, room.ReinforcedHp));
-        room.RepairRoom(400, false, false);
+        room.RepairRoom(400, isCrewRepair: false, maxReinforce: false);
         Assert.Equal(100, room.ReinforcedHp);
     }
 
@@ -88,14 +88,14 @@ public sealed class RoomDamageTests : FightFixture
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3));
         var room = Room(2);
-        Frames.AddCommand(room, null, BattleCommandType.SetPower, 9, true, false);
+        Frames.AddCommand(room, null, BattleCommandType.SetPower, 9, updateServer: false);
         Run(2);
         Assert.Equal((3, 1), (room.Room!.AssignedPower, Own.TotalPowerAvailable));
         room.TakeDamage(150, 0, false);
         Assert.Equal((1, 3), (room.Room.AssignedPower, Own.TotalPowerAvailable));
         room.TakeDamage(150, 0, false);
         Assert.Equal((false, 0, 4), (room.IsAlive, room.Room.AssignedPower, Own.TotalPowerAvailable));
-        room.RepairRoom(250, false, false);
+        room.RepairRoom(250, isCrewRepair: false, maxReinforce: false);
         Run(5);
         Assert.Equal((true, 2, 2), (room.IsAlive, room.Room.AssignedPower, Own.TotalPowerAvailable));
     }
@@ -111,7 +111,7 @@ public sealed class RoomDamageTests : FightFixture
         Room(3).TakeDamage(200, 0, false);
         Order(4, 2);
         Order(2, 0);
-        Room(3).RepairRoom(200, false, false);
+        Room(3).RepairRoom(200, isCrewRepair: false, maxReinforce: false);
         Run(5);
         Assert.Equal((0, 0, 2, 2), (Units(2), Units(3), Units(4), Own.TotalPowerAvailable));
         Order(4, 0);
@@ -121,7 +121,7 @@ public sealed class RoomDamageTests : FightFixture
 
         void Order(int room, int units)
         {
-            Frames.AddCommand(Room(room), null, BattleCommandType.SetPower, units, true, false);
+            Frames.AddCommand(Room(room), null, BattleCommandType.SetPower, units, updateServer: false);
             Run(2);
         }
         int Units(int room) => Room(room).Room!.AssignedPower;

@@ -28,7 +28,7 @@ public sealed class ShipDefenceTests : FightFixture
     {
         Begin(Design(RoomType.Reactor, made: 4), Shield(6, 80, 50));
         Own.ShieldDamage(100);
-        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, true, false);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, updateServer: false);
         Run(41);
         Assert.Equal((580, 0), (Own.Shield, Own.overchargedShields));
         Run(40);
@@ -48,7 +48,7 @@ public sealed class ShipDefenceTests : FightFixture
         var cloak = Design(RoomType.Stealth, power: 3);
         (cloak.ReloadTime, cloak.Capacity) = (300, 80);
         Begin(Design(RoomType.Reactor, made: 4), cloak);
-        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, power, true, false);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, power, updateServer: false);
         Run(frames);
         Assert.False(Own.Cloaking);
         Run(1);
@@ -66,10 +66,10 @@ public sealed class ShipDefenceTests : FightFixture
         room.EnergyEvent(Power(999));
         room.TakeDamage(250, 0, false);
         room.EnergyEvent(Power(lastRule));
-        Frames.AddCommand(Room(3), null, BattleCommandType.SetPower, 1, true, false);
+        Frames.AddCommand(Room(3), null, BattleCommandType.SetPower, 1, updateServer: false);
         Run(2);
         Assert.Equal(0, room.Room!.AssignedPower);
-        room.RepairRoom(250, false, false);
+        room.RepairRoom(250, isCrewRepair: false, maxReinforce: false);
         Run(5);
         Assert.Equal((power, 5 - power), (room.Room.AssignedPower, Own.TotalPowerAvailable));
 
@@ -86,14 +86,14 @@ public sealed class ShipDefenceTests : FightFixture
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reactor, made: 2), Design(RoomType.Laser, power: 2),
             Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
         foreach (var laser in (int[])[3, 4, 5])
-            Frames.AddCommand(Room(laser), null, BattleCommandType.SetPower, 2, true, false);
+            Frames.AddCommand(Room(laser), null, BattleCommandType.SetPower, 2, updateServer: false);
         Run(2);
-        Frames.AddCommand(Room(5), null, BattleCommandType.SetPower, 0, true, false);
+        Frames.AddCommand(Room(5), null, BattleCommandType.SetPower, 0, updateServer: false);
         Run(2);
         Room(2).TakeDamage(200, 0, false);
         Room(3).TakeDamage(150, 0, false);
         Assert.Equal((0, 2), (Room(3).Room!.AssignedPower, Own.TotalPowerAvailable));
-        Room(3).RepairRoom(150, false, false);
+        Room(3).RepairRoom(150, isCrewRepair: false, maxReinforce: false);
         Run(2);
         Assert.Equal(2, Room(3).Room!.AssignedPower);
     }
@@ -102,8 +102,8 @@ public sealed class ShipDefenceTests : FightFixture
     public void Power_is_limited_by_the_pool_and_by_damage()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3), Design(RoomType.Laser, power: 3));
-        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 3, true, false);
-        Frames.AddCommand(Room(3), null, BattleCommandType.SetPower, 3, true, false);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 3, updateServer: false);
+        Frames.AddCommand(Room(3), null, BattleCommandType.SetPower, 3, updateServer: false);
         Run(2);
         Assert.Equal((3, 1, 0), (Room(2).Room!.AssignedPower, Room(3).Room!.AssignedPower, Own.TotalPowerAvailable));
 
@@ -127,7 +127,7 @@ public sealed class ShipDefenceTests : FightFixture
         // Without power it fades by 3 percent of the start a second.
         Run(40);
         Assert.Equal(19.4, Own.AvailableEvasion, 9);
-        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, true, false);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, updateServer: false);
         Run(42);
         Assert.Equal(20, Own.AvailableEvasion, 9);
     }

@@ -34,7 +34,7 @@ public sealed class WeaponTests : FightFixture
         var weapon = (WeaponRoomEntity)Room(1);
         weapon.TargetRoom = Room(102);
         Run(105);
-        Frames.AddCommand(weapon, Room(101), BattleCommandType.SetTarget, 0, true, false);
+        Frames.AddCommand(weapon, Room(101), BattleCommandType.SetTarget, 0, updateServer: false);
         Run(145);
         Assert.Equal((300, 300), (Room(101).MaxHp - Room(101).Hp, Room(102).MaxHp - Room(102).Hp));
     }

@@ -71,9 +71,15 @@ public sealed class ItemLookupTests : DesignFixture
     }
 
     [Fact]
-    public void Every_kind_is_found_by_a_filter() =>
+    public void Every_kind_is_found_by_a_filter_and_gear_by_the_one_for_gear()
+    {
         Assert.DoesNotContain(Enum.GetValues<ItemSubType>(),
             static kind => kind != ItemSubType.None && InventoryFilters.FilterOf(kind) == ItemFilter.ALL);
+        Assert.Equal(Enum.GetValues<ItemSubType>().Where(static kind =>
+                $"{kind}".StartsWith("Equipment", StringComparison.Ordinal)),
+            Enum.GetValues<ItemSubType>().Where(static kind =>
+                InventoryFilters.Passes(ItemFilter.EQP, new ItemDesign { ItemSubType = kind })));
+    }
 
     [Fact]
     public void Kinds_have_a_name_for_players_and_one_for_the_wire()

@@ -67,7 +67,7 @@ public sealed class MatchSearchTests : IDisposable
             is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
         // As the search for the avenged has left it.
         var lost = BattleManager.RevengeQvBattle = new QVBattle { BattleType = BattleType.PVPLocked };
-        InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Click();
+        game.Hand.Click(InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Object);
         game.Game.Until(static () => MainSceneController.Instance is { gameReady: true }, 60);
         Assert.Equal(BattleType.PVP, lost.BattleType);
     }
@@ -94,7 +94,7 @@ public sealed class MatchSearchTests : IDisposable
         Search();
         game.Game.Until(static () => InspectSceneUIManager.Instance
             is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
-        InspectSceneUIManager.Instance!.inspectUI.matchmakingStartBattleButton.Click();
+        game.Hand.Click(InspectSceneUIManager.Instance!.inspectUI.matchmakingStartBattleButton.Object);
         game.Game.Until(static () => World.Current.Find<VSTransitionScreen>() is { IsVisible: true }, 60);
         var announced = World.Current.Find<VSTransitionScreen>()!;
         Assert.Equal((-1, 1), (Side(announced.leftShip), Side(announced.rightShip)));

@@ -106,6 +106,12 @@ public sealed class ChatAtHomeTests : IDisposable
                 World.Current.FindAll<FriendCell>().OrderByDescending(static cell => cell.Object.Position.Y)
                     .Select(static cell => cell.cellUsernameText.Text));
         }
+        MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = ++id, MessageType = MessageType.Private, UserId = 7, ToUserId = UserManager.Instance.user.Id,
+            MessageString = "Not for Friend 5", MessageDate = SharedManager.CurrentTime(),
+        }, isPusher: true);
+        Assert.Empty(tab.chatList!.Messages);
         Assert.True(World.Current.Find<ChatMenuPanel>()!.ShowUnread());
         Assert.Equal(6, tab.currentSelectedFriendUserId);
     }

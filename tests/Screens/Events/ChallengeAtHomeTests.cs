@@ -39,10 +39,10 @@ public sealed class ChallengeAtHomeTests : IDisposable
         var (wins, vorazir) = (Player.ChallengeWins, UserManager.Vorazir);
         // After each fight the event is open again.
         game.Click("Collect");
-        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene
+        game.Game.Until(() => RewardCollectionSceneController.Instance.OrNone() is { } scene
             && (Press(scene.collectButton) || scene.returnButton.Object.ActiveInScene), 60, 1 / 64.0);
-        game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene
-            && Press(scene.returnButton), 60, 1 / 64.0);
+        game.Settle();
+        game.Click("Return");
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         game.ArriveAtHome();
         Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
@@ -71,7 +71,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Click("FREE");
         var fight =
             World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
-        fight.Click();
+        game.Hand.Click(fight.Object);
         World.Current.Find<LiveMatchPanel>()!.HandleClose();
         game.Settle();
         Assert.Null(BattleManager.Instance.currentBattle);
@@ -82,9 +82,9 @@ public sealed class ChallengeAtHomeTests : IDisposable
         // Who searches again at once has a battle of its own, not the one that was left.
         fight =
             World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
-        fight.Click();
+        game.Hand.Click(fight.Object);
         World.Current.Find<LiveMatchPanel>()!.HandleClose();
-        fight.Click();
+        game.Hand.Click(fight.Object);
         game.Settle();
         game.Game.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
         QVSInputManager.backKeyPressedTest = true;
@@ -135,14 +135,13 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Server.Trouble = static _ => null;
         var page = World.Current.Find<WarGamesEventTab>()!;
         Assert.False(page.joinButton.IsUsable);
-        Assert.True(Press(World.Current.Find<WarGamesEventSelection>()!.Get<Button>()!));
-        game.Settle();
+        game.Click(World.Current.Find<WarGamesEventSelection>()!.Object);
 
         var opponent = new TaskCompletionSource();
         game.Server.Trouble = path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal)
             ? new Trouble(Until: opponent.Task)
             : null;
-        Assert.True(Press(page.joinButton));
+        game.Hand.Click(page.joinButton.Object);
         game.Game.Until(() => game.Server.Held == 1);
         page.Object.GetAbove<MenuPanel>()!.HandleClose();
         opponent.SetResult();
@@ -159,7 +158,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
     {
         Open();
         game.Click("War Games");
-        Assert.True(Press(World.Current.Find<WarGamesEventTab>()!.joinButton));
+        game.Hand.Click(World.Current.Find<WarGamesEventTab>()!.joinButton.Object);
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 0.05);
         game.Settle();
         game.Click("Attack");
@@ -195,10 +194,10 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.False(page.eventParametersPanel.Active);
     }
 
-    private static bool Press(Button button)
+    private bool Press(Button button)
     {
         if (!button.IsUsable) return false;
-        button.Click();
+        game.Hand.Click(button.Object);
         return true;
     }
 

@@ -50,13 +50,13 @@ public sealed class LiveMatchTests : IDisposable
         {
             MessageManager.newMessageDelegate.Add(this,
                 news => isNamed |= news.Message.ActivityType == ActivityType.BattleMatched);
-            Search();
+            Search(ada);
             if (isAnswerLate) ada.Game.Until(() => ada.Server.Held == 1);
             else ada.Settle();
             Assert.True(World.Current.Find<LiveMatchPanel>()!.searchPanel.Active);
         }
         ada.Server.Trouble = static _ => null;
-        using (brann.Turn()) Search();
+        using (brann.Turn()) Search(brann);
         Together(() => isNamed);
         answer.SetResult();
         Together(static () => World.Current.Find<LiveMatchPanel>() is { rulesText.Active: true });
@@ -111,13 +111,13 @@ public sealed class LiveMatchTests : IDisposable
     public void Who_finds_nobody_can_leave_or_gets_a_captain()
     {
         using var turn = ada.Turn();
-        Search();
+        Search(ada);
         ada.Settle();
         ada.Click("Cancel");
         ada.Game.Frames(60);
         Assert.Null(World.Current.Find<LiveMatchPanel>());
 
-        Search();
+        Search(ada);
         ada.Settle();
         Assert.True(World.Current.Find<LiveMatchPanel>()!.searchPanel.Active);
         ada.Until(static () => BattleFrameController.battleRunning, 0.05);
@@ -133,12 +133,12 @@ public sealed class LiveMatchTests : IDisposable
     {
         using (ada.Turn())
         {
-            Search();
+            Search(ada);
             ada.Settle();
         }
         using (brann.Turn())
         {
-            Search();
+            Search(brann);
             brann.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
         }
         using (ada.Turn())
@@ -156,13 +156,13 @@ public sealed class LiveMatchTests : IDisposable
     {
         using (ada.Turn())
         {
-            Search();
+            Search(ada);
             ada.Settle();
         }
         using var turn = brann.Turn();
         brann.Server.Trouble = static path =>
             path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
-        Search();
+        Search(brann);
         brann.Until(static () => World.Current.Find<LiveMatchPanel>() == null && !SimpleManager.IsAsking);
         Assert.Contains("/ChallengeService/CancelChallengeBattle", brann.Server.Asked);
     }
@@ -173,7 +173,7 @@ public sealed class LiveMatchTests : IDisposable
         using var turn = ada.Turn();
         ada.Server.Trouble = static path =>
             path.Contains("/UpdateLoadingPercentage", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
-        Search();
+        Search(ada);
         ada.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
         PusherManager.Instance.DisconnectPusher();
         ada.Until(static () => World.Current.Find<LiveMatchPanel>() == null, 0.05);
@@ -188,7 +188,7 @@ public sealed class LiveMatchTests : IDisposable
     {
         using (ada.Turn())
         {
-            Search();
+            Search(ada);
             ada.Settle();
         }
         var (loading, begun) = (new TaskCompletionSource(), ada.Game.Clock.Utc);
@@ -196,7 +196,7 @@ public sealed class LiveMatchTests : IDisposable
         {
             brann.Server.Trouble = path =>
                 path.Contains("/UpdateLoadingPercentage", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
-            Search();
+            Search(brann);
             brann.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
             brann.Server.Trouble = static _ => null;
             brann.Game.Close();
@@ -223,10 +223,10 @@ public sealed class LiveMatchTests : IDisposable
     {
         using (ada.Turn())
         {
-            Search();
+            Search(ada);
             ada.Settle();
         }
-        using (brann.Turn()) Search();
+        using (brann.Turn()) Search(brann);
         Together(static () => BattleFrameController.battleRunning);
         using (ada.Turn())
         {
@@ -246,8 +246,8 @@ public sealed class LiveMatchTests : IDisposable
         }
     }
 
-    private static void Search() => World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning)
-        .matchButton.Get<Button>()!.Click();
+    private static void Search(HomeGame game) => game.Hand.Click(
+        World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton);
 
     private static T Of<T>(HomeGame game, Func<T> look)
     {

@@ -152,8 +152,8 @@ public sealed class AboardTests
         ])
         {
             Assert.Equal(given, Amount(() => { }));
-            Assert.Equal(less, Amount(buttons[0].Click));
-            Assert.Equal(more, Amount(buttons[1].Click));
+            Assert.Equal(less, Amount(() => game.Hand.Click(buttons[0].Object)));
+            Assert.Equal(more, Amount(() => game.Hand.Click(buttons[1].Object)));
 
             int Amount(Action then)
             {
@@ -164,7 +164,7 @@ public sealed class AboardTests
         }
         // Of what there is none nothing can be offered.
         (UserManager.Instance.user.Credits, panel.donateQuantitySlider.Value) = (0, 0);
-        buttons[1].Click();
+        game.Hand.Click(buttons[1].Object);
         Assert.Equal(("0/0", false), (panel.donateItemQuantityText.Text, panel.donateItemConfirmButton.Interactable));
     }
 
@@ -241,8 +241,8 @@ public sealed class AboardTests
         var ship = game.Home.playerShipEntity!;
         Deploy();
         var guest = Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>());
-        var (id, offered) =
-            (guest.Character.CharacterId, game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive()));
+        var (id, offered) = (guest.Character.CharacterId,
+            game.Hud.inventory.crew.unborrowedCharacters.Count(static card => card.IsAlive()));
         // The hull is closed from afar: the first tap comes near.
         game.Click(game.Seen(guest.Object));
         game.Click(game.Seen(guest.Object));
@@ -252,15 +252,15 @@ public sealed class AboardTests
         Deploy();
         Assert.Equal((id, offered),
             (Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>()).Character.CharacterId,
-                game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive())));
+                game.Hud.inventory.crew.unborrowedCharacters.Count(static card => card.IsAlive())));
 
         void Deploy()
         {
             game.Hud.ShowCharacterInventory();
             game.Settle();
-            var card = game.Hud.inventory.unborrowedCharacters.Find(static card => card.IsAlive()
+            var card = game.Hud.inventory.crew.unborrowedCharacters.Find(static card => card.IsAlive()
                     && card.Character.IsBorrowedCrew)
-                ?? game.Hud.inventory.unborrowedCharacters.First(static card => card.IsAlive());
+                ?? game.Hud.inventory.crew.unborrowedCharacters.First(static card => card.IsAlive());
             game.Drag(Hand.Middle(card.Object), game.Seen(game.Room(RoomType.Bridge).Object));
             game.Hud.HideInventory();
             game.Settle();

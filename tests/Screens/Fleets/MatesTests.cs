@@ -53,15 +53,15 @@ public sealed class MatesTests : IDisposable
             using var turn = member.Turn();
             member.ForgetTips();
             member.GoAboard();
-            TutorialManager.ShowTip(TutorialTip.FleetWar);
-            member.Game.Until(static () => TutorialManager.showingTip);
-            TutorialManager.SkipTips();
+            TutorialTips.ShowTip(TutorialTip.FleetWar);
+            member.Game.Until(static () => TutorialTips.showingTip);
+            TutorialTips.SkipTips();
             member.Settle();
             SharedManager.ForceRestart();
             member.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
             member.ArriveAtHome();
             Assert.Equal((false, true),
-                (UserManager.stationLogin, TutorialManager.CheckTutorialTip(TutorialTip.Starbase)));
+                (UserManager.stationLogin, TutorialTips.CheckTutorialTip(TutorialTip.Starbase)));
         }
     }
 
@@ -75,8 +75,7 @@ public sealed class MatesTests : IDisposable
         UserManager.Instance.BlockUser(adasId, 0, "Ada");
         brann.Settle();
         LookAtStarbase(brann);
-        Panel.editButton.Click();
-        brann.Game.Frames(60);
+        brann.Click(Panel.editButton.Object);
         brann.Click("Yes");
         brann.ArriveAtHome();
         Assert.True(UserManager.Instance.IsUserBlocked(adasId));

@@ -133,7 +133,7 @@ public sealed class TwoInAFleetTests : IDisposable
                 (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
             Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>());
             // Whoever is sent away takes the own crew along.
-            Assert.Contains(World.Current.Find<InventoryBar>()!.inventoryCharacterList.GetAll<CharacterUIEntity>(),
+            Assert.Contains(World.Current.Find<InventoryBar>()!.crew.inventoryCharacterList.GetAll<CharacterUIEntity>(),
                 one => one.Character.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
         });
@@ -467,6 +467,78 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Game.Frames(300);
             Assert.Equal("MainScene", Scenes.Current.ActiveName);
         });
+    }
+
+    /// <summary>On a slow line the news of what others do is there before the answer, which is older.</summary>
+    [Fact]
+    public void An_answer_that_comes_after_the_news_undoes_none_of_it()
+    {
+        var (fleet, admiral) = On(ada, () =>
+        {
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
+                0, false);
+            ada.Settle();
+            return (Me.AllianceId, Me.Id);
+        });
+        var member = On(brann, static () => Me.Id);
+
+        Cross(brann, "JoinAlliance", () => Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet),
+            ada, () => Fleets.DonateVorazirToAlliance(50, Fine));
+        On(brann, () => Assert.Equal(50, Fleets.PlayerQvAlliance!.Credits));
+        Cross(brann, "DonateVorazir", () => Fleets.DonateVorazirToAlliance(10, Fine),
+            ada, () => Fleets.DonateVorazirToAlliance(50, Fine));
+        On(brann, () => Assert.Equal(110, Fleets.PlayerQvAlliance!.Credits));
+
+        Cross(brann, "AddFriend2", () => UserManager.Instance.AddFriend(admiral),
+            ada, () => UserManager.Instance.AddFriend(member));
+        On(brann, () => Assert.Equal(FriendType.Friend, Assert.Single(UserManager.Instance.userFriends).FriendType));
+
+        Cross(brann, "SpeedUpShipHpFree", () => ShipManager.Instance.RushShipRepair(freeRepair: true, null),
+            ada, () => Fleets.SetMembership(member, nameof(AllianceMembership.Major), Fine));
+        On(brann, () =>
+        {
+            Assert.Equal(AllianceMembership.Major, Me.AllianceMembership);
+            Fleets.DonateCharacter(ShipManager.Instance.PlayerShip!.Characters.First(static one =>
+                one.CharacterDesignId == Engineer).CharacterId, Fine);
+        });
+
+        var lent = 0;
+        On(ada, () => Fleets.DownloadAllianceDonatedCharacters((_, crew) =>
+            lent = crew.First(static one => one.CharacterDesignId == Engineer).CharacterId, fleet, 0, 0));
+        Cross(ada, "BorrowCharacter",
+            () => Fleets.BorrowCharacter(lent, AllianceRequestMenuPanel.CharacterBorrowComplete),
+            brann, () => Fleets.LeaveAlliance(Fine));
+        On(ada, () =>
+        {
+            Assert.DoesNotContain(ShipManager.Instance.PlayerShip!.QVMainCharacters,
+                static one => one.IsBorrowedCrew);
+            Assert.Empty(ada.Home.playerShipEntity!.AlliedCharacterEntities);
+        });
+
+        On(brann, () => Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet));
+        Cross(brann, "SpeedUpShipHpFree", () => ShipManager.Instance.RushShipRepair(freeRepair: true, null),
+            ada, () => Fleets.SetMembership(member, nameof(AllianceMembership.None), Fine));
+        On(brann, () => Assert.Equal((0, AllianceMembership.None, true),
+            (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null)));
+    }
+
+    /// <summary>One player acts, then the other. The first hears of the second before the own answer.</summary>
+    private static void Cross(HomeGame first, string call, Action act, HomeGame second, Action then)
+    {
+        var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        first.Server.Trouble =
+            path => path.EndsWith("/" + call, StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        using (first.Turn())
+        {
+            act();
+            first.Game.Until(() => first.Server.Held == 1);
+        }
+        first.Server.Trouble = static _ => null;
+        On(second, then);
+        using var turn = first.Turn();
+        first.HearAll();
+        answer.SetResult();
+        first.Settle();
     }
 
     /// <summary>Presses a button of the menu below a member of the list, which it opens first.</summary>

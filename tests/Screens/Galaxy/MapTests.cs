@@ -58,23 +58,23 @@ public sealed class MapTests
         using var home = new HomeGame();
         home.ForgetTips();
         home.Click("Galaxy");
-        home.Game.Until(static () => TutorialManager.showingTip);
-        Assert.True(View.selection.Chosen.IsAlive() && TutorialManager.CheckTutorialTip(TutorialTip.WelcomeGalaxyMap));
+        home.Game.Until(static () => TutorialTips.showingTip);
+        Assert.True(View.selection.Chosen.IsAlive() && TutorialTips.CheckTutorialTip(TutorialTip.WelcomeGalaxyMap));
         home.Game.Frames(240);
         home.Hand.Key(Key.Escape);
         home.Game.Frames(60);
-        Assert.False(TutorialManager.showingTip);
+        Assert.False(TutorialTips.showingTip);
         Tap(home, Slipway);
         home.Click("Travel");
         home.Game.Frames(200);
-        Assert.False(TutorialManager.showingTip);
+        Assert.False(TutorialTips.showingTip);
 
         home.Click("Ship");
         home.Game.Frames(60);
         home.Click("Galaxy");
         home.Game.Frames(200);
         Tap(home, Haven);
-        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(60);
         Assert.Contains("nearby system", World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text,
             StringComparison.Ordinal);

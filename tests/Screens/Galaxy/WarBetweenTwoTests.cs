@@ -118,15 +118,15 @@ public sealed class WarBetweenTwoTests
             ada.HearNews();
             var member = Assert.Single(World.Current.FindAll<EngagementMember>(),
                 static member => member.memberNameText.Text == "Captain <color=yellow>+ Support Missile</color>");
-            member.card.Click();
-            member.attackButton.Click();
+            ada.Click(member.card.Object);
+            ada.Hand.Click(member.attackButton.Object);
             ada.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
             ada.Game.Until(static () => World.Current.Find<InspectUI>()
                 is { matchmakingStartBattleButton: { IsRunning: true, IsUsable: true } });
             var opponent = World.Current.Find<OpponentView>()!.matches.targetShipEntity!;
             Assert.True(opponent.shipExterior.LocalScale.X < 0, "The opponent's ship looks away.");
             Assert.True(opponent.gridMap.isFlipped, "The opponent's rooms lie beside its hull.");
-            World.Current.Find<InspectUI>()!.matchmakingStartBattleButton.Click();
+            ada.Hand.Click(World.Current.Find<InspectUI>()!.matchmakingStartBattleButton.Object);
             ada.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
             ada.Until(static () => BattleFrameController.battleRunning, 0.05);
             Assert.Equal([SupportMissile],
@@ -145,18 +145,18 @@ public sealed class WarBetweenTwoTests
         game.Click("Yes");
         var guard = World.Current.FindAll<EngagementMember>()
             .Find(static member => member.engagementGroupUser.UserType == UserType.Mission)!;
-        guard.card.Click();
-        guard.attackButton.Click();
+        game.Click(guard.card.Object);
+        game.Hand.Click(guard.attackButton.Object);
         game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         game.Game.Until(static () =>
             World.Current.Find<InspectUI>() is { scanButton: { IsRunning: true, Interactable: true } });
         var panel = World.Current.Find<InspectUI>()!;
         Assert.True(panel.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
-        panel.scanButton.Click();
+        game.Hand.Click(panel.scanButton.Object);
         game.Game.Until(() => !MatchmakingController.isScanning);
         Assert.True(panel.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
         BattleManager.Instance.selectedBattleItem = ShipManager.Instance.PlayerShip!.ItemsBelongingToShip[0];
-        panel.matchmakingStartBattleButton.Click();
+        game.Hand.Click(panel.matchmakingStartBattleButton.Object);
         game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
         Assert.Null(BattleManager.Instance.selectedBattleItem);
     }

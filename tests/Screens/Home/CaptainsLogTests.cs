@@ -29,8 +29,7 @@ public sealed class CaptainsLogTests
 
         // Members of a fleet choose to whom they show it, as long as they see the row.
         UserManager.Instance.user.AllianceId = 1;
-        rows[0].shareButton.Click();
-        home.Settle();
+        home.Click(rows[0].shareButton.Object);
         Assert.True(log.shareReplayControlPanel.Object.Active);
         rows[0].Object.GetAbove<ScrollArea>()!.Offset += Vector2.UnitY;
         home.Settle();

@@ -288,7 +288,7 @@ public sealed class CrewAtHomeTests : IDisposable
         foreach (var item in gear)
         {
             menu.gear.Choose(item);
-            menu.gear.equipButton.Click();
+            game.Hand.Click(menu.gear.equipButton.Object);
         }
         Check("Equipping...", canAsk: false, worn: 0);
         Assert.Equal(0, gear[0].QuantityAvailable);
@@ -335,8 +335,7 @@ public sealed class CrewAtHomeTests : IDisposable
             Assert.Equal(item == boots, menu.stage.Figure.weaponShown);
             menu.gear.Choose(item);
             Assert.Equal("ATK", Top());
-            menu.gear.equipButton.Click();
-            game.Settle();
+            game.Click(menu.gear.equipButton.Object);
         }
         Assert.Equal("STA", Top());
         menu.gear.Choose(pistol);
@@ -360,8 +359,7 @@ public sealed class CrewAtHomeTests : IDisposable
         var above = MenuPanelController.GetOpenMenuPanelOfType<CharacterInventoryMenuPanel>()!;
         string Hp() => above.characterMenuStatsPanel.Object.GetAll<Label>()[1].Text;
         var before = Hp();
-        above.gear.equipButton.Click();
-        game.Settle();
+        game.Click(above.gear.equipButton.Object);
         Assert.NotEqual(before, Hp());
         above.CloseMenu();
         game.Settle();

@@ -67,7 +67,7 @@ public sealed class FirstBattleTests : IDisposable
             frames.attackingShipEntity.battleRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
         frames.AddCommand(laser,
             frames.defendingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser),
-            BattleCommandType.SetTarget, 0, true, true);
+            BattleCommandType.SetTarget, 0);
     }
 
     private (OutcomeType, int) End()

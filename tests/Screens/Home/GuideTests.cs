@@ -85,18 +85,18 @@ public sealed class GuideTests
         using var home = new HomeGame();
         home.ForgetTips();
         home.Click("optionsButton");
-        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(120);
         home.Click("Skip All Tips");
         home.Click("Yes");
         home.Game.Frames(60);
-        Assert.False(TutorialManager.showingTip);
+        Assert.False(TutorialTips.showingTip);
         home.ComeBackAfter(TimeSpan.FromDays(1));
         MenuPanelController.CloseAllMenuPanels();
         home.Settle();
         home.Click("messageButton");
         home.Game.Frames(120);
-        Assert.Equal((true, false), (MenuPanelController.IsMenuPanelOpen, TutorialManager.showingTip));
+        Assert.Equal((true, false), (MenuPanelController.IsMenuPanelOpen, TutorialTips.showingTip));
     }
 
     [Fact]
@@ -105,20 +105,20 @@ public sealed class GuideTests
         using var home = new HomeGame();
         home.ForgetTips();
         // In the shop nobody speaks of what has happened at the ship, and it comes another time.
-        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        TutorialTips.ShowTip(TutorialTip.RemoveRoom);
         home.Click("Shop");
         home.Game.Frames(120);
         Assert.Equal((false, false),
-            (TutorialManager.showingTip, TutorialManager.CheckTutorialTip(TutorialTip.RemoveRoom)));
+            (TutorialTips.showingTip, TutorialTips.CheckTutorialTip(TutorialTip.RemoveRoom)));
         MenuPanelController.CloseAllMenuPanels();
         home.Settle();
 
         home.Click("optionsButton");
         home.Hand.Press(new Vector2(640, 360));
         home.Game.Frames(120);
-        Assert.False(TutorialManager.showingTip);
+        Assert.False(TutorialTips.showingTip);
         home.Hand.Release();
-        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(95);
         Assert.True(IsTyping());
         // Whoever taps so early has meant something else: the line only stands there at once.
@@ -126,13 +126,13 @@ public sealed class GuideTests
         {
             home.Hand.Click(new Vector2(640, 500));
             home.Game.Frames(5);
-            Assert.Equal((true, false), (TutorialManager.showingTip, IsTyping()));
+            Assert.Equal((true, false), (TutorialTips.showingTip, IsTyping()));
         }
         home.Game.Frames(120);
         home.Hand.Key(Key.Escape);
         home.Game.Frames(60);
-        Assert.Equal((false, true, true), (TutorialManager.showingTip, MenuPanelController.IsMenuPanelOpen,
-            TutorialManager.CheckTutorialTip(TutorialTip.Account)));
+        Assert.Equal((false, true, true), (TutorialTips.showingTip, MenuPanelController.IsMenuPanelOpen,
+            TutorialTips.CheckTutorialTip(TutorialTip.Account)));
 
         static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
     }
@@ -149,8 +149,8 @@ public sealed class GuideTests
         TutorialManager.CurrentStep = TutorialStep.ShipUpgradingExplaination;
         TutorialManager.LaunchTutorial();
         home.Settle();
-        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
-        home.Game.Until(static () => TutorialManager.showingTip);
+        TutorialTips.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(60);
         Assert.False(World.Current.Find<TutorialBlocker>()!.rim.Object.Active);
     }
@@ -161,9 +161,9 @@ public sealed class GuideTests
         using var home = new HomeGame();
         home.ForgetTips();
         GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.BuyShip });
-        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        TutorialTips.ShowTip(TutorialTip.RemoveRoom);
         Assert.Equal("shopButton", Target()?.Name);
-        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(180);
         Assert.Null(Target());
         home.Hand.Key(Key.Escape);
@@ -176,15 +176,15 @@ public sealed class GuideTests
     {
         using var home = new HomeGame();
         home.ForgetTips();
-        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
-        home.Game.Until(static () => TutorialManager.showingTip);
+        TutorialTips.ShowTip(TutorialTip.RemoveRoom);
+        home.Game.Until(static () => TutorialTips.showingTip);
         UserManager.Instance.user.Trophy = 5000;
         home.Game.Frames(400);
         Assert.Null(World.Current.Find<LeagueLevelUp>());
         home.Hand.Key(Key.Escape);
         home.Game.Until(static () => World.Current.Find<LeagueLevelUp>() != null);
-        TutorialManager.ShowTip(TutorialTip.RemoveCrew);
-        home.Game.Until(static () => TutorialManager.showingTip);
+        TutorialTips.ShowTip(TutorialTip.RemoveCrew);
+        home.Game.Until(static () => TutorialTips.showingTip);
         Assert.Null(World.Current.Find<LeagueLevelUp>());
     }
 
@@ -202,7 +202,7 @@ public sealed class GuideTests
         // The server knows it as finished.
         home.Restart();
         MenuPanelController.CloseAllMenuPanels();
-        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(60);
         Assert.Contains("shield system", Words, StringComparison.Ordinal);
     }
@@ -218,15 +218,15 @@ public sealed class GuideTests
         // What lies over the bank has no such button.
         home.Hud.OpenMenuPanel("CreditsPanel");
         home.Game.Frames(120);
-        Assert.False(TutorialManager.showingTip);
+        Assert.False(TutorialTips.showingTip);
         MenuPanelController.GoBack();
-        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(60);
         Assert.Contains("Reward Store", Words, StringComparison.Ordinal);
         // What is lit can be pressed.
         home.Click("rewardStoreButton");
         Assert.Equal((false, "TournamentRewardShopMenuPanel"),
-            (TutorialManager.showingTip, MenuPanelController.GetVisibleMenuPanel()?.GetType().Name));
+            (TutorialTips.showingTip, MenuPanelController.GetVisibleMenuPanel()?.GetType().Name));
     }
 
     [Theory]
@@ -238,8 +238,8 @@ public sealed class GuideTests
         home.ForgetTips();
         (home.Game.Window.Width, home.Game.Window.Height) = (width, height);
         home.Game.Frames(5);
-        TutorialManager.ShowTip(TutorialTip.JoinEngagement);
-        home.Game.Until(static () => TutorialManager.showingTip);
+        TutorialTips.ShowTip(TutorialTip.JoinEngagement);
+        home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(300);
         Assert.DoesNotContain(LayoutInspector.Inspect(),
             static mistake => mistake.Contains("Tutorial", StringComparison.Ordinal));

@@ -53,7 +53,7 @@ public sealed class HomeGame : IDisposable
         if (intro)
         {
             Until(static () => Scenes.Current.ActiveName == "IntroScene");
-            TutorialManager.KnowAllTips();
+            TutorialTips.KnowAllTips();
             Game.Frames(120);
             return;
         }
@@ -116,8 +116,10 @@ public sealed class HomeGame : IDisposable
         AllianceStationMenuPanel.Visit();
         Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
         Game.Frames(100);
-        World.Current.Find<StarbasePanel>()!.editButton.Click();
-        Game.Frames(60);
+        var edit = World.Current.Find<StarbasePanel>()!.editButton.Object;
+        // Taps on a tip end it.
+        while (TutorialTips.showingTip) Click(edit);
+        Click(edit);
         Click("Yes");
         ArriveAtHome();
     }
@@ -281,8 +283,10 @@ public sealed class HomeGame : IDisposable
         var thing = Find(text);
         Assert.True(thing != null,
             $"\"{text}\" isn't shown, but: {string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && IsSeen(label.Object)).Select(static label => label.Text))}");
-        Click(Hand.Middle(thing));
+        Click(thing);
     }
+
+    public void Click(SceneObject thing) => Click(Hand.Middle(thing));
 
     public void Click(Vector2 place)
     {
@@ -349,17 +353,20 @@ public sealed class HomeGame : IDisposable
 
     private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
 
-    /// <summary>
-    /// All that the server has told this player until now has come,
-    /// and what follows from it: it tells everything in order.
-    /// </summary>
+    /// <summary>All that the server has told this player until now has come, and what follows from it.</summary>
     public void HearNews()
+    {
+        HearAll();
+        Settle();
+    }
+
+    /// <summary>The same, while answers may still be on their way: the server tells everything in order.</summary>
+    public void HearAll()
     {
         const string channel = "test";
         PusherManager.Instance.SubscribeToChannel(channel, "message", isPrivate: false);
         Game.Until(static () => PusherManager.Instance.HearsAll);
         PusherManager.Instance.UnsubscribeFromChannel(channel);
-        Settle();
     }
 
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>

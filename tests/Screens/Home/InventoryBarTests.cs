@@ -41,7 +41,7 @@ public sealed class InventoryBarTests : IDisposable
             .Cast<InventoryGridCellController>().Select(static cell => ((QVMainItem)cell.equipmentItem.item!).ItemId));
 
         Click(grid.openInventoryButton);
-        Assert.Equal((false, true), (grid.IsOn, bar.inventoryEquipmentScroller.ActiveInScene));
+        Assert.Equal((false, true), (grid.IsOn, bar.items.inventoryEquipmentList.ActiveInScene));
 
         Click(grid.openInventoryButton);
         var cell = (InventoryGridCellController)grid.inventoryGridScrollController.ActiveCells.ElementAt(3);
@@ -57,7 +57,7 @@ public sealed class InventoryBarTests : IDisposable
         Assert.True(FullInventoryController.instance.IsOn);
         Click(bar.inventoryButtonsFrame.buttons[1].Object);
         Assert.Equal((true, false),
-            (bar.inventoryRoomScroller.ActiveInScene, bar.inventoryEquipmentScroller.ActiveInScene));
+            (bar.rooms.inventoryRoomList.ActiveInScene, bar.items.inventoryEquipmentList.ActiveInScene));
     }
 
     /// <summary>Who sells or recycles a dozen things opens it once.</summary>
@@ -68,8 +68,9 @@ public sealed class InventoryBarTests : IDisposable
         var grid = FullInventoryController.instance!;
         Click(bar.inventoryButtonsFrame.buttons[2].Object);
         if (isGrown) Click(grid.openInventoryButton);
-        var shelf =
-            isGrown ? grid.inventoryGridScrollController.scrollRect : bar.inventoryEquipmentScroller.Get<ScrollArea>()!;
+        var shelf = isGrown
+            ? grid.inventoryGridScrollController.scrollRect
+            : bar.items.inventoryEquipmentList.GetAbove<ScrollArea>()!;
         shelf.Offset = shelf.Range / 2;
         game.Game.Frames(5);
         var (offset, cell) = (shelf.Offset, isGrown
@@ -96,7 +97,7 @@ public sealed class InventoryBarTests : IDisposable
     {
         Click(bar.inventoryButtonsFrame.buttons[2].Object);
         var rising = Shown();
-        bar.ToggleItemSortOrder();
+        bar.items.ToggleItemSortOrder();
         Assert.Equal(Enumerable.Reverse(rising), Shown());
 
         var choices = bar.inventoryFilterPanel.dropdownListContainer;
@@ -122,8 +123,10 @@ public sealed class InventoryBarTests : IDisposable
     public void A_drag_sideways_scrolls_and_one_upwards_takes_the_card(int tab)
     {
         Click(bar.inventoryButtonsFrame.buttons[tab].Object);
-        var shelf = new[] { bar.inventoryCharacterScroller, bar.inventoryRoomScroller, bar.inventoryEquipmentScroller }[
-            tab].Get<ScrollArea>()!;
+        var shelf = new[]
+        {
+            bar.crew.inventoryCharacterList, bar.rooms.inventoryRoomList, bar.items.inventoryEquipmentList
+        }[tab].GetAbove<ScrollArea>()!;
         shelf.ContentObject.Width = 2000;
         var card = Hand.Middle(shelf.ContentObject.Children[2]);
         game.Hand.Press(card);
@@ -149,7 +152,7 @@ public sealed class InventoryBarTests : IDisposable
         game.Game.Frames(30);
     }
 
-    private IEnumerable<EquipmentInventoryItem> Cells() => bar.inventoryEquipmentList.Children.ToArray()
+    private IEnumerable<EquipmentInventoryItem> Cells() => bar.items.inventoryEquipmentList.Children.ToArray()
         .Where(static cell => cell.Active).Select(static cell => cell.Get<EquipmentInventoryItem>()!);
     private List<int> Shown() => Cells().Select(static cell => ((QVMainItem)cell.item!).ItemId).ToList();
 }

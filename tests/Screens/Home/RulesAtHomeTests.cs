@@ -108,8 +108,7 @@ public sealed class RulesAtHomeTests : IDisposable
         ]);
         Menu.InitializeAIMenu();
         Assert.Equal("1234", Seen());
-        Menu.pages.aiMenuSelectionScrollDownButton.Click();
-        game.Game.Frames(60);
+        game.Click(Menu.pages.aiMenuSelectionScrollDownButton.Object);
         Assert.Equal("2345", Seen());
         Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active,
             Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));

@@ -69,11 +69,14 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void The_sign_over_who_is_done_opens_the_results()
+    public void The_sign_over_who_is_done_opens_the_results_and_goes_with_them()
     {
         ComeBackWhenItIsOver();
         game.Click(game.Seen(Member.notification!.Object));
         Assert.IsType<TrainingResultsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+        game.Hand.Key(Key.Escape);
+        game.Settle();
+        Assert.Null(Member.notification.OrNone());
     }
 
     [Fact]

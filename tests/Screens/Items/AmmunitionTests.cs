@@ -64,7 +64,7 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
-    public void Six_quick_taps_order_six()
+    public void Six_quick_taps_order_six_and_a_long_one_asks_how_many()
     {
         Open();
         game.Game.Frames(60);
@@ -72,6 +72,15 @@ public sealed class AmmunitionTests : IDisposable
         for (var i = 0; i < 6; i++) game.Hand.Click(rocket);
         game.Settle();
         Assert.Equal("10x6", Room.ManufactureString);
+
+        // Who holds the price chooses how many, and is back among the kinds afterwards.
+        game.Hand.Press(Kit.Hand.Middle(rocket));
+        game.Game.Frames(30);
+        game.Hand.Release();
+        for (var i = 0; i < 2; i++) game.Click("more");
+        game.Click("Confirm");
+        game.Click(rocket);
+        Assert.Equal("10x9", Room.ManufactureString);
     }
 
     /// <summary>The rocket leaves as the queue is by then, not as it was ordered.</summary>

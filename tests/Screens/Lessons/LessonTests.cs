@@ -18,6 +18,7 @@ public sealed class LessonTests
         pupil.MeetTheNext();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
         pupil.Lose();
+        pupil.IsShownTheWayAtHome();
         pupil.RepairBeforeTheNext();
     }
 
@@ -322,6 +323,23 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Frames(100);
         Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.frames.CurrentBattle!.OutcomeType,
             TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
+    }
+
+    /// <summary>Only to hands that rest: to the wrench, and after the repair to the next fight.</summary>
+    public void IsShownTheWayAtHome()
+    {
+        game.LeaveBattle();
+        Assert.False(TutorialBlocker.blockersAreUp);
+        var ship = ShipManager.Instance.PlayerShip!;
+        var left = ship.Hp;
+        foreach (var (hull, goal) in (ReadOnlySpan<(double, SceneObject)>)[(left, game.Hud.wrench.Object),
+            (ship.MaxHp / 100, game.Hud.battleButton.Object)])
+        {
+            ship.Hp = hull;
+            game.Game.Until(() => World.Current.Find<GuideCanvas>() is { arrow.Object.ActiveInScene: true } arrow
+                && arrow.Target == goal);
+        }
+        ship.Hp = left;
     }
 
     public void Win()

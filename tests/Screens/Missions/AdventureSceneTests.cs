@@ -38,8 +38,8 @@ public sealed class AdventureSceneTests : IDisposable
         AwaitCommand();
         var acting = Scene.Battle.currentTurnCharacter!;
         acting.AdventureChargeAction();
-        Scene.controlPanel.chargeCommandButton.Click();
-        Scene.controlPanel.escapeButton.Click();
+        game.Click(Scene.controlPanel.chargeCommandButton.Object);
+        game.Click(Scene.controlPanel.escapeButton.Object);
         game.Click("No");
         Tap(Scene.Battle.battleCharacterEntities.First(static figure => figure.targetAble));
         game.Game.Until(() => !acting.charged);
@@ -62,8 +62,8 @@ public sealed class AdventureSceneTests : IDisposable
         game.Click("AUTO-BATTLE: DISABLED");
         game.Click("Cancel");
         for (var i = 0; i < 3; i++) game.Click($"Battle Speed: x{i + 1}");
-        game.Until(static () => Scene.endPanel.Active, 0.05);
-        Assert.True(Scene.victoryPanel.Object.Active);
+        game.Until(static () => Scene.endPanel.Object.Active, 0.05);
+        Assert.True(Scene.endPanel.victoryPanel.Object.Active);
 
         game.Game.Frames(60);
         game.Click("Continue");
@@ -95,7 +95,7 @@ public sealed class AdventureSceneTests : IDisposable
 
         game.Click("Surrender");
         game.Click("No");
-        Assert.False(Scene.endPanel.Active);
+        Assert.False(Scene.endPanel.Object.Active);
         game.Click("Surrender");
         game.Click("Yes");
         game.Click("Continue");

@@ -29,7 +29,7 @@ public sealed class QuizTests : IDisposable
         var right = ((string)known.Attribute("Right")!).Split('|');
         foreach (var button in Show.quizQuestionContentPanel.GetAll<QuizButton>()
                 .Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(true, false))))
-            button.Get<Button>()!.Click();
+            game.Hand.Click(button.Object);
         game.Click("Submit");
         Show.teller.ContinueMissionStory();
         game.Game.Frames(10);

@@ -105,8 +105,8 @@ public sealed class StoryTests : IDisposable
         var frames = BattleController.CurrentBattleFrameController!;
         var laser =
             frames.attackingShipEntity.battleRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
-        frames.AddCommand(laser, laser, BattleCommandType.SetPower, 2, true, true);
-        frames.AddCommand(laser, frames.defendingShipEntity.Rooms[0], BattleCommandType.SetTarget, 0, true, true);
+        frames.AddCommand(laser, laser, BattleCommandType.SetPower, 2);
+        frames.AddCommand(laser, frames.defendingShipEntity.Rooms[0], BattleCommandType.SetTarget, 0);
         var (report, minerals) = (BattleManager.Instance.currentBattleReport!, Minerals);
         for (var i = 0; i < 10_000 && report.battleOutcome == OutcomeType.Playing; i++) game.Game.Frame(0.05);
         Assert.Equal(OutcomeType.AttackerWon, report.battleOutcome);

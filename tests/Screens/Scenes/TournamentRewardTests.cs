@@ -53,7 +53,7 @@ public sealed class TournamentRewardTests : IDisposable
             : null;
         GameController.CurrentSceneController!.LoadNextScene("TournamentRewardScene");
         game.Game.Until(static () => AlertController.IsAnyAlertOpen, 30, 1 / 64.0);
-        World.Current.Find<AlertPanel>()!.button.Click();
+        game.Click(World.Current.Find<AlertPanel>()!.button.Object);
         game.Game.Until(static () => Scenes.Current.ActiveName == HomeScene.Name, 60, 1 / 64.0);
         Assert.Equal([1], MessageManager.Instance.importantMessageDict.Keys);
     }

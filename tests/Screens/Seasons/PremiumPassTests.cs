@@ -36,8 +36,7 @@ public sealed class PremiumPassTests : IDisposable
         var way = game.Hud.headquartersButton;
         way.Object.Active = true;   // as on a larger ship
         Buy();
-        World.Current.FindAll<BPCardCellViewController>().First(static card => card.rushTierButton.Object.Active)
-            .rushTierButton.Get<Button>()!.Click();
+        Rush();
         BPPanelController.instance!.Object.Destroy();
         game.Settle();
         var waiting = RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason().Count;
@@ -64,11 +63,7 @@ public sealed class PremiumPassTests : IDisposable
         answer.SetResult();
         game.Settle();
         Assert.Equal(before - price, UserManager.Vorazir);
-        Assert.True(SeasonManager.RushCost > 0);
-
-        static void Rush() => World.Current.FindAll<BPCardCellViewController>()
-            .First(static card => card.rushTierButton.Object.Active).rushTierButton.Get<Button>()!.Click();
-    }
+        Assert.True(SeasonManager.RushCost > 0);    }
 
     /// <summary>Points have come meanwhile: the button names another price.</summary>
     [Fact]
@@ -79,13 +74,15 @@ public sealed class PremiumPassTests : IDisposable
         Buy();
         var (card, before) = (Offered(), UserManager.Vorazir);
         UserManager.Instance.user.UserSeason!.Points = card.Reward.PassPoints;
-        card.rushTierButton.Get<Button>()!.Click();
-        game.Settle();
+        game.Click(card.rushTierButton.Object);
         Assert.Equal((true, before), (Offered().Reward.PassPoints > card.Reward.PassPoints, UserManager.Vorazir));
 
         static BPCardCellViewController Offered() =>
             World.Current.FindAll<BPCardCellViewController>().Single(static card => card.rushTierButton.Object.Active);
     }
+
+    private void Rush() => game.Hand.Click(World.Current.FindAll<BPCardCellViewController>()
+        .First(static card => card.rushTierButton.Object.Active).rushTierButton.Object);
 
     private void Buy()
     {

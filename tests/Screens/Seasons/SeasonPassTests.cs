@@ -48,8 +48,8 @@ public sealed class SeasonPassTests : IDisposable
         game.Give("passpoints:60");
         Open(game, Encore);
         var crates = Crates;
-        World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable)
-            .CellFramelContainer.Get<Button>()!.Click();
+        game.Hand.Click(World.Current.FindAll<BPCardCellViewController>()
+            .First(static card => card.Reward.IsCollectable).CellFramelContainer);
         BPPanelController.instance!.Object.Destroy();
         game.Settle();
         Assert.Equal(crates + 1, Crates);

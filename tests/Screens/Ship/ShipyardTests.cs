@@ -29,7 +29,7 @@ public sealed class ShipyardTests : IDisposable
         foreach (var scale in (float[])[1.5f, 1])
         {
             game.Home.EnvelopCanvasOverShip(scale, 0.1f);
-            game.Game.Frames(60);
+            game.Game.Frames(90);
             Assert.Equal((scale > 1, scale == 1), (bar.plate.Active, game.Hud.shipUpgradePanel.Active));
         }
 
@@ -38,9 +38,13 @@ public sealed class ShipyardTests : IDisposable
         game.Hud.LookAtShipUpgrade();
         Assert.Null(game.Hud.selectedObject);
 
-        game.Home.ships.RushShipUpgradeClicked();
-        Assert.Contains("Speed up ship upgrade by", World.Current.Find<OptionPanel>()!.content.Text);
-        Yes();
+        game.Game.Frames(60);
+        // The ship stands higher, and its price above the tabs.
+        Assert.InRange(game.Seen(bar.priceButton).Y, 60, 700);
+        game.Click(game.Seen(bar.priceButton));
+        var question = World.Current.Find<OptionPanel>()!;
+        Assert.Contains("Speed up ship upgrade by", question.content.Text);
+        game.Click(question.okButton.Object);
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
         // Stored boost has paid.
@@ -119,8 +123,7 @@ public sealed class ShipyardTests : IDisposable
         Yes();
         // The offer to buy the rest for premium currency.
         Assert.True(World.Current.Find<OptionPanel>()!.IsOpen());
-        World.Current.Find<OptionPanel>()!.HideOptionPanel(-1);
-        game.Game.Frames(30);
+        game.Click("No");
         Assert.True(yard.IsAlive());
         Assert.Equal((minerals, 0), (Ship.TotalMinerals, Ship.UpgradeShipDesignId));
     }
@@ -134,8 +137,6 @@ public sealed class ShipyardTests : IDisposable
 
     private void Yes()
     {
-        game.Game.Frames(30);
-        World.Current.Find<OptionPanel>()!.HideOptionPanel(0);
-        game.Game.Frames(30);
+        game.Click("Yes");
     }
 }

@@ -37,8 +37,7 @@ public sealed class AdvertTests
         game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Object.Width < 30),
             frame: 0.25);
         game.Game.Frames(30, 0.1);
-        World.Current.FindAll<FloatingGift>().Find(static gift => gift.Object.Width < 30)!.button.Click();
-        game.Settle();
+        game.Click(World.Current.FindAll<FloatingGift>().Find(static gift => gift.Object.Width < 30)!.button.Object);
         Assert.Equal(before + 1, UserManager.Vorazir);
     }
 
@@ -78,7 +77,7 @@ public sealed class AdvertTests
         game.Game.Frames(40, 0.1);
         var (blimp, display) = (World.Current.Find<AdBlimp>()!, World.Current.Find<FloatingGifts>()!.Object);
         blimp.DismissShip();
-        blimp.Get<FloatingGift>()!.button.Click();
+        game.Hand.Click(blimp.Get<FloatingGift>()!.button.Object);
         game.Game.Frames(20, 0.025);
         Assert.Equal(display, blimp.Object.Parent);
         game.Until(() => !blimp.IsAlive(), frame: 0.05);

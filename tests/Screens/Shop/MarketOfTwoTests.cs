@@ -105,7 +105,7 @@ public sealed class MarketOfTwoTests : IDisposable
         var (bought, other) = (Cell(30)!, Cell(77)!);
         bought.BuyButtonPressed();
         ben.Settle();
-        World.Current.Find<OptionPanel>()!.okPurchaseButton.Click();
+        ben.Hand.Click(World.Current.Find<OptionPanel>()!.okPurchaseButton.Object);
         Assert.Equal(("Wait...", false), (bought.marketBuyButton.text.Text, other.marketBuyButton.Interactable));
         ben.Settle();
         Assert.True(other.marketBuyButton.Interactable);

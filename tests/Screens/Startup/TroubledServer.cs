@@ -11,18 +11,20 @@ internal sealed class TroubledServer : IDisposable
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-road-" + Guid.NewGuid().ToString("N"));
     private readonly HttpClient client = new();
     private readonly HttpListener door;
-    private readonly GameServer server;
+    private readonly ServerOptions options;
+    private GameServer server;
     private int held, released;
 
     /// <param name="clock">Goes with the games' clocks; the machine's own without one.</param>
     /// <param name="content">Another world than the game's own.</param>
     public TroubledServer(Clock? clock = null, string? content = null)
     {
-        server = GameServer.Start(new ServerOptions
+        options = new ServerOptions
         {
             Data = folder, Content = content ?? AppFiles.Folder("content"), Tests = true, Seed = 1, Clock = clock,
             Log = static _ => { }
-        }).GetAwaiter().GetResult();
+        };
+        server = GameServer.Start(options).GetAwaiter().GetResult();
         // An ordinary day, which adds nothing to what a victory brings.
         client.GetStringAsync(server.Url + "/TestService/Day?situationDesignId=1").GetAwaiter().GetResult();
         for (var port = 40000 + Environment.ProcessId % 10000; ; port++)
@@ -61,6 +63,14 @@ internal sealed class TroubledServer : IDisposable
     public void BreakConnections()
     {
         while (open.TryTake(out var connection)) connection.Abort();
+    }
+
+    /// <summary>The server ends and starts anew, behind the same door.</summary>
+    public void Restart()
+    {
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        BreakConnections();
+        server = GameServer.Start(options).GetAwaiter().GetResult();
     }
 
     public void Dispose()

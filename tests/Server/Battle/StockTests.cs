@@ -18,7 +18,7 @@ public sealed class StockTests : BattleFixture
     {
         var run = Fight(captain, (stock, 1));
         var room = run.Frames.attackingShipEntity.Rooms.First(room => room.RoomDesign?.RoomType == kind);
-        if (byHand) run.Frames.AddCommand(room, null, BattleCommandType.SetItem, stock, true, false);
+        if (byHand) run.Frames.AddCommand(room, null, BattleCommandType.SetItem, stock, updateServer: false);
         Assert.Equal([stock, 0], Fired(run, room, 2));
     }
 

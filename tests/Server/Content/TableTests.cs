@@ -112,6 +112,48 @@ public sealed class TableTests
         Assert.Equal(finer.Count, finer.DistinctBy(static sprite => sprite.Name).Count());
     }
 
+    /// <summary>Whoever pays for the next step of a row gets more of the same.</summary>
+    [Fact]
+    public void Research_brings_more_than_what_it_builds_on()
+    {
+        var all = Tables().Single(static t => t.Table.Name == "ResearchDesigns").Table.Elements()
+            .ToDictionary(static research => Number(research, "ResearchDesignId"));
+        var steps = all.Values.Where(step => all.TryGetValue(Number(step, "RequiredResearchDesignId"), out var before)
+            && Number(before, "RootResearchDesignId") == Number(step, "RootResearchDesignId")).ToList();
+        Assert.NotEmpty(steps);
+        Assert.DoesNotContain(steps, step =>
+            Number(step, "Argument") <= Number(all[Number(step, "RequiredResearchDesignId")], "Argument"));
+    }
+
+    /// <summary>Players who have a table fetch it again only for another version.</summary>
+    [Fact]
+    public void A_mended_translation_changes_the_version_of_its_table()
+    {
+        using var game = new TestGame();
+        var world = Directory.CreateTempSubdirectory("quorvane-versions-").FullName;
+        try
+        {
+            foreach (var part in (string[])["tables", "translations"])
+                Directory.CreateDirectory(Path.Combine(world, part));
+            File.WriteAllText(Path.Combine(world, "tables", "Leagues.xml"),
+                """<Leagues><League LeagueId="1" LeagueName="Rookies" /></Leagues>""");
+            Assert.NotEqual(VersionWith("Anfänger"), VersionWith("Neulinge"));
+        }
+        finally
+        {
+            Directory.Delete(world, true);
+        }
+
+        int VersionWith(string name)
+        {
+            File.WriteAllText(Path.Combine(world, "translations", "de.xml"),
+                $"""<Translations><Translation SentenceKey="Rookies" TranslatedValue="{name}" /></Translations>""");
+            var (tables, table) = (WorldTables.Of(world), DesignTables.Leagues);
+            Assert.Contains(name, tables.Text(table, "de"), StringComparison.Ordinal);
+            return tables.Version(table);
+        }
+    }
+
     /// <summary>The sign is shown before a battle is accepted.</summary>
     [Fact]
     public void Each_hazard_has_its_sign()

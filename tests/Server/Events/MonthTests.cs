@@ -82,8 +82,9 @@ public sealed class MonthTests : IDisposable
         var december = Balances(player).Championship - total;
         Assert.Equal((december, december > 0), (Ranking("ListUsersByChampionshipScoreRanking")
             .Single(user => user.Id == player.Id).ChampionshipScore, true));
-        Assert.Equal(0, Listed<QVAlliance>("/AllianceService/ListAlliancesByChampionshipScoreRanking", "Alliance")
-            .Single(static fleet => fleet.AllianceId == 7).ChampionshipScore);
+        var fleets = Listed<QVAlliance>("/AllianceService/ListAlliancesByChampionshipScoreRanking", "Alliance");
+        Assert.Equal((1, 0),
+            (fleets[0].Ranking, fleets.Single(static fleet => fleet.AllianceId == 7).ChampionshipScore));
         Assert.Equal(50, Fleet(7).ChampionshipScore);
 
         void Pay(int days)

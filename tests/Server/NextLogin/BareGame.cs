@@ -17,6 +17,8 @@ internal sealed class BareGame : IDisposable
         Preferences.Current.SetString("LastServerLanguage", "en");
         ServerAddress.Current = server.Url;
         DesignTables.OfferAll();
+        // Who waits for the player's data must be there before it comes.
+        _ = ItemManager.Instance;
         UserManager.Instance.deviceKey = deviceKey;
         Step(SettingsManager.Instance.DownloadSettings);
         Step(SettingsManager.Instance.DownloadLiveOps);
@@ -31,11 +33,18 @@ internal sealed class BareGame : IDisposable
         Step(done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
         SimpleManager.TellPlayerDataArrived();
-        // The server knows one login of a player at a time. Here both go on by the newest.
-        var token = Login.AccessToken;
+        // What panels ask for when they are opened.
+        UserManager.Instance.GetFriends();
+        ShipManager.Instance.DownloadShipLayouts(null);
+        MessageManager.Instance.FetchInboxMessages(MessageManager.Instance.Object, null);
+        MessageManager.Instance.FetchAnnouncementMessages(MessageManager.Instance.Object, null);
+        game.Until(static () => !SimpleManager.IsAsking);
         if (before == null) return;
+        // The server knows one login of a player at a time. Here both go on by the newest, and by one clock.
+        var (token, date) = (Login.AccessToken, Clock.Current.Utc);
         using var turn = before.game.Session.Use();
         Login.AccessToken = token;
+        Clock.Current.ServerOffset = date - Clock.Current.DeviceUtc;
     }
 
     public KnownRecords Know()

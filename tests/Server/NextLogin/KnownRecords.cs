@@ -59,6 +59,8 @@ internal sealed class KnownRecords
     private void Note(object? value, string place)
     {
         if (value is null or string or Delegate or Component or DesignTable || !seen.Add(value)) return;
+        // Designs are the same for all.
+        if (value.GetType().Name.EndsWith("Design", StringComparison.Ordinal)) return;
         if (value is QVObject record) Note(XElement.Parse(record.Serialize()), place);
         else if (value is IDictionary known) foreach (var part in known.Values) Note(part, place);
         else if (value is IEnumerable list) foreach (var part in list) Note(part, place);
@@ -74,8 +76,8 @@ internal sealed class KnownRecords
 
     private void Note(XElement record, string holder)
     {
-        var id = record.Attributes().FirstOrDefault(static value =>
-            value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal))?.Value;
+        var id = (record.Attribute($"{record.Name}Id") ?? record.Attributes().FirstOrDefault(static value =>
+            value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal)))?.Value;
         var name = $"{record.Name} {id}".TrimEnd();
         ListIn(holder).Add(name);
         var place = $"{holder} {name}";

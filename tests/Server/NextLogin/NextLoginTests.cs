@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -11,6 +12,16 @@ namespace Quorvane.Server.Tests;
 public sealed class NextLoginTests
 {
     private const string Key = "device-of-one";
+
+    /// <summary>Beside the reason why no player is hurt by it.</summary>
+    private static readonly Dictionary<string, string> mayDiffer = new()
+    {
+        ["TrainingData"] = "nothing learned yet, written in two ways",
+        ["LimitedCatalogQuantity"] = "others buy, too: the shop asks while it is open",
+        ["allianceMessageDict"] = "pushed, which these games don't hear",
+        ["inboxMessageDict"] = "pushed, too, and what was collected leaves it",
+        [@"User \d+ UpdateDate"] = "tells the day of the day's counters",
+    };
 
     [Fact]
     public void What_was_done_is_there_after_the_next_login()
@@ -33,7 +44,9 @@ public sealed class NextLoginTests
             var then = next.Know();
             next.Close();
             if (words.Length > 0 || before.IsSameAs(then)) faults.Enqueue($"{step} changes nothing. {words}");
-            var differences = game.Know().Differences(then).Where(told.Add).ToList();
+            var differences = game.Know().Differences(then).Where(difference => difference.Split(':')[0] is var place
+                && !mayDiffer.Keys.Any(name => Regex.IsMatch(place, name + "$")) && told.Add(place))
+                .ToList();
             if (differences.Count > 0) faults.Enqueue($"{step}\n    {string.Join("\n    ", differences)}");
             before = then;
         }

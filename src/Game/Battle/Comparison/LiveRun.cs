@@ -40,7 +40,7 @@ public sealed class LiveRun
         {
             if (Chance(OrderEvery)) GiveOrder();
             if (Chance(EscapeEvery))
-                Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0, true, true);
+                Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0);
             if (Chance(PauseEvery)) BattleFrameController.replayPause = true;
             else if (BattleFrameController.replayPause && Chance(5)) BattleFrameController.replayPause = false;
             if (Chance(ResizeEvery))
@@ -54,9 +54,7 @@ public sealed class LiveRun
             Clock.Current.Pass(Deltas[random.Next(Deltas.Length)]);
             loop.Frame();
         }
-        return BattleManager.Instance.currentBattleReport is { } report
-            ? new(report.battleOutcome, report.lastFrame)
-            : default;
+        return BattleResult.Reported;
     }
 
     public void Close()
@@ -76,14 +74,14 @@ public sealed class LiveRun
             // Most orders give a room all the power that it can take: a ship without power does nothing.
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
                 Frames.AddCommand(room, null, BattleCommandType.SetPower,
-                    (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0), true, true);
+                    (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0));
                 break;
             case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
-                Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0, true, true);
+                Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0);
                 break;
             case < 9 when Any(own.Crew) is { touchAble: true } member
                 && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
-                Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0, true, true);
+                Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0);
                 break;
             case 9 when Any(own.Crew) is { touchAble: true } able:
                 able.SuperPowerPressed();
@@ -91,11 +89,11 @@ public sealed class LiveRun
             case 10 when Any(own.battleRooms.FindAll(static room => room.RoomDesign is { IsAmmoRoom: true }))
                     is { } loader
                 && loader.AmmoAt(random.Next(MostKinds)) is { } kind:
-                Frames.AddCommand(loader, null, BattleCommandType.SetItem, kind.ItemDesignId, true, true);
+                Frames.AddCommand(loader, null, BattleCommandType.SetItem, kind.ItemDesignId);
                 break;
             case 11 when Any(own.battleRooms.FindAll(static room => room is AntiCraftRoomEntity)) is { } gun:
                 Frames.AddCommand(gun, null, BattleCommandType.SetTargetMode,
-                    random.Next(Enum.GetValues<AntiCraftTargetMode>().Length), true, true);
+                    random.Next(Enum.GetValues<AntiCraftTargetMode>().Length));
                 break;
         }
     }

@@ -19,7 +19,7 @@ public partial class CharacterBattleEntity
     {
         if (!BattleFrameController.battleRunning || !touchAble || IsManualTargeting && usePowerFrame != 0) return;
         isManualUsePower = true;
-        Frames.AddCommand(this, TargetRoom, BattleCommandType.UseSpecialPower, 0, true, true);
+        Frames.AddCommand(this, TargetRoom, BattleCommandType.UseSpecialPower, 0);
         QVSDebug.LogWarning("Super power activated!");
     }
 
@@ -42,10 +42,7 @@ public partial class CharacterBattleEntity
                 skipAbilityCommands--;
                 continue;
             }
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
-                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
-                continue;
-            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == "SkipSpecialPower")
             {
                 skipAbilityCommands += action.ActionTypeParameterValue;
@@ -71,7 +68,7 @@ public partial class CharacterBattleEntity
         usePowerFrame = Frames.currentFrame;
         SetFlashyBorderSpriteColour(Green);
         if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
-        Check(CollectionTriggerType.AbilityUsed, 0, null, null, 0);
+        TriggerPassive(CollectionTriggerType.AbilityUsed, 0, 0);
         if (CurrentRoom is { } room) TellOfCast(room);
         ShowCast();
     }
@@ -89,7 +86,7 @@ public partial class CharacterBattleEntity
             SetFireToRoom(BattleMath.ToInt(Character.currentStats.ABL));
     }
 
-    public void SetFireToRoom(int fireLength) => CurrentRoom?.TakeBurningLength(fireLength, false);
+    public void SetFireToRoom(int fireLength) => CurrentRoom?.TakeBurningLength(fireLength);
 
     /// <summary>Uses the ability. A cloaked crew member with an enemy in its room shows itself instead.</summary>
     private void CastOrShow()

@@ -44,7 +44,8 @@ public partial class CharacterBattleEntity
         var (best, shortest) = ((RoomBattleEntity?)null, int.MaxValue);
         foreach (var room in rooms)
         {
-            var arrival = home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this), true);
+            var arrival = home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this),
+                checkRoomState: true);
             if (IsOutOfReach(room) || arrival == null) AddRoomToPreviousTargetList(room);
             else Compare(room, home.PathTo(arrival, PlaceIn(room)).Count, ref best, ref shortest);
         }
@@ -66,7 +67,8 @@ public partial class CharacterBattleEntity
     private RoomBattleEntity? AnyBeyond(List<RoomBattleEntity> rooms)
     {
         if (teleportPath.Count == 0 && currentShip is { } ship)
-            teleportPath.AddRange(ship.PathTo(currentGrid, ship.GetClosestTeleportPointToGrid(currentGrid, false)));
+            teleportPath.AddRange(ship.PathTo(currentGrid,
+                ship.GetClosestTeleportPointToGrid(currentGrid, checkRoomState: false)));
         return teleportPath.Count == 0
             ? null
             : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count, 0, 0));
@@ -78,7 +80,7 @@ public partial class CharacterBattleEntity
         RoomBattleEntity? best = null;
         var shortest = int.MaxValue;
         var isAdjacent = false;
-        var fetches = false;
+        var bestBeams = false;
         foreach (var room in rooms)
         {
             var canFetch = HasRecallModule(room);
@@ -96,18 +98,15 @@ public partial class CharacterBattleEntity
                 noPathRoom.Add(room);
                 continue;
             }
-            var lies = room.IsCharacterInAdjacentRoom(this, way);
-            var wouldFetch = checkForRecallBeacons && canFetch;
-            if (way.Count < shortest)
-            {
-                if (!lies && !wouldFetch && fetches) continue;
-                isAdjacent = lies;
-                fetches = !lies && wouldFetch;
-            }
-            else if (!isAdjacent && !fetches && !lies && wouldFetch) fetches = true;
-            else continue;
+            // A beacon beats any walk beyond the next room. Otherwise the shorter way wins.
+            var isNext = room.IsCharacterInAdjacentRoom(this, way);
+            var beams = !isNext && canFetch && checkForRecallBeacons;
+            var isBetter = isNext || isAdjacent || beams == bestBeams ? way.Count < shortest : beams;
+            if (!isBetter) continue;
             best = room;
             shortest = way.Count;
+            isAdjacent = isNext;
+            bestBeams = beams;
         }
         return (best, isAdjacent);
     }

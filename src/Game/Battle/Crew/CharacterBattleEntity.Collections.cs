@@ -33,7 +33,7 @@ public partial class CharacterBattleEntity
     {
         var count = activationTracker.roomDestruction + 1;
         activationTracker.roomDestruction =
-            Check(CollectionTriggerType.RoomDestruction, count, null, null, 0) ? 0 : count;
+            TriggerPassive(CollectionTriggerType.RoomDestruction, count, 0) ? 0 : count;
     }
 
     /// <summary>Counts events of one kind until the ability answers one.</summary>
@@ -41,18 +41,19 @@ public partial class CharacterBattleEntity
         CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
     {
         var count = tally + 1;
-        tally = Check(trigger, argument, target, room, count) ? 0 : count;
+        tally = TriggerPassive(trigger, argument, count, target, room) ? 0 : count;
     }
 
-    internal bool Check(CollectionTriggerType trigger, double argument, CharacterBattleEntity? target,
-        RoomBattleEntity? room, double triggerArgument)
+    /// <summary>Uses the passive ability if this event sets it off, and says whether it did.</summary>
+    internal bool TriggerPassive(CollectionTriggerType trigger, double argument, double triggerArgument,
+        CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
     {
         var unused = 0.0;
         return CheckCollectionAbility(trigger, ref unused, argument, target, room, triggerArgument);
     }
 
     /// <summary>
-    /// Uses the passive ability if this event sets it off, and says whether it did. The ability may change the value.
+    /// The same for an event whose value the ability may change.
     /// </summary>
     public bool CheckCollectionAbility(CollectionTriggerType triggerType, ref double returnValue, double argument,
         CharacterBattleEntity? targetCharacter, RoomBattleEntity? targetRoom, double triggerArgument)

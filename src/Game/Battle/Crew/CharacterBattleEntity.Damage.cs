@@ -21,14 +21,11 @@ public partial class CharacterBattleEntity
         QVSDebug.LogWarning($"{source?.Object.Name} dealt {damage} to {Object.Name}");
         var attacker = source as CharacterBattleEntity;
         var result = TakeDamage(damage);
-        var unused = damage;
-        CheckCollectionAbility(CollectionTriggerType.DamageTaken, ref unused, result, attacker, null, result);
+        TriggerPassive(CollectionTriggerType.DamageTaken, result, result, attacker);
         if (result > 0 && source is CharacterEntity)
-            CheckCollectionAbility(CollectionTriggerType.TakeCrewDamage, ref unused, result, attacker, null, result);
+            TriggerPassive(CollectionTriggerType.TakeCrewDamage, result, result, attacker);
         // The defeated crew member keeps this count, not the attacker.
-        if (!IsAlive && attacker != null)
-            activationTracker.kills = attacker.Check(CollectionTriggerType.Kill, 0, null, null,
-                activationTracker.kills + 1) ? 0 : activationTracker.kills + 1;
+        if (!IsAlive) attacker?.Tally(ref activationTracker.kills, CollectionTriggerType.Kill, 0);
         return result;
     }
 
@@ -71,7 +68,7 @@ public partial class CharacterBattleEntity
     public void TakeFireDamage(int damage, GameEntity? source)
     {
         if (!IsAlive || IsInvulnerable || IsPhaseShifted || Shrugged()) return;
-        if (Check(CollectionTriggerType.TakeFireDamage, damage, source as CharacterBattleEntity, null, damage)
+        if (TriggerPassive(CollectionTriggerType.TakeFireDamage, damage, damage, source as CharacterBattleEntity)
                 && Prevents)
             return;
         var fire = damage * (100 - BattleMath.ToInt(Character.currentStats.RST)) / 100;
@@ -83,7 +80,7 @@ public partial class CharacterBattleEntity
     public void ReceiveHealing(double hpRestored, GameEntity? source)
     {
         Hp = Math.Min(MaxHp, Hp + hpRestored);
-        Check(CollectionTriggerType.HealingReceived, 0, source as CharacterBattleEntity, null, hpRestored);
+        TriggerPassive(CollectionTriggerType.HealingReceived, 0, hpRestored, source as CharacterBattleEntity);
         if (!Frames.frameSkipping)
             ShowText(string.Create(LocalizationStringExtension.NumberCulture,
                 $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));

@@ -40,7 +40,7 @@ public partial class CharacterBattleEntity
         set
         {
             var ends = value <= 0 && base.InvulnerableCount >= 1;
-            if (ends && IsOnAnotherShip) CurrentRoom?.TriggerModules(this, false);
+            if (ends && IsOnAnotherShip) CurrentRoom?.TriggerModules(this);
             base.InvulnerableCount = value;
         }
     }
@@ -55,7 +55,7 @@ public partial class CharacterBattleEntity
             var was = field;
             field = Math.Max(0, value);
             if (was != 0 && value == 0) StunCount = Math.Max(1, StunCount);
-            if (was > 0 != field > 0) ShowCloak(field > 0);
+            if ((was > 0) != (field > 0)) ShowCloak(field > 0);
         }
     }
 
@@ -70,7 +70,7 @@ public partial class CharacterBattleEntity
         // A trigger may throw an exception. The crew member must die all the same.
         try
         {
-            Check(CollectionTriggerType.Death, newHP, this, null, newHP);
+            TriggerPassive(CollectionTriggerType.Death, newHP, newHP, this);
             if (Character.Hp <= 0) End();
         }
         finally
@@ -93,7 +93,7 @@ public partial class CharacterBattleEntity
     private void TellOfDeath(RoomBattleEntity room)
     {
         var allies = Frames.Lists.Crew.Copy(AlliesIn(room));
-        var enemies = Frames.Lists.Crew.Copy(OthersIn(room));
+        var enemies = Frames.Lists.Crew.Copy(EnemiesIn(room));
         foreach (var ally in allies)
             ally.Tally(ref ally.activationTracker.allyDeaths, CollectionTriggerType.AllyDeath, Character.Hp, this);
         foreach (var enemy in enemies)

@@ -198,7 +198,7 @@ public partial class CharacterBattleEntity
         get
         {
             if (shipEntity == Frames.attackingShipEntity || CurrentRoom is not { } room) return false;
-            foreach (var other in OthersIn(room))
+            foreach (var other in EnemiesIn(room))
             {
                 if (other.IsAlive && other.currentGrid == currentGrid) return true;
             }

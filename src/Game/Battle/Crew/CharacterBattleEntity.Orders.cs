@@ -113,14 +113,14 @@ public partial class CharacterBattleEntity
     {
         var ship = currentShip!;
         var served = ship.CharacterGettingIntoLiftAtNextGrid(this, Path[0]);
-        if (served == 0)
+        if (served == ShipBattleEntity.NoLift)
         {
             if (!goToRoom) isWaitingLift = false;
-            if (currentGrid is { } own && ship.GridBelongsToLift(own) != 0) return;
+            if (currentGrid is { } own && ship.GridBelongsToLift(own) != ShipBattleEntity.NoLift) return;
             isWaitingLift = false;
             ship.CharacterReleaseLift(this);
         }
-        else if (served == -1) isWaitingLift = true;
+        else if (served == ShipBattleEntity.FreeLift) isWaitingLift = true;
         else if (served != Character.CharacterId && !isWaitingLift && currentGrid is { } own)
         {
             Path.Insert(0, own);

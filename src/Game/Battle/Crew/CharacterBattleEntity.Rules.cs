@@ -39,13 +39,9 @@ public partial class CharacterBattleEntity
                 skipTargetCommands--;
                 continue;
             }
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
-                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
-                continue;
-            var satisfied = Frames.IsConditionSatisfied(condition, this);
-            if (satisfied.Count == 0) continue;
+            if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
-            else if (TargetEvent(action, satisfied)) break;
+            else if (TargetEvent(action, Frames.conditionReturnArray)) break;
         }
         if (checkTargetRoomForRecallBeaconUse) TargetRoom?.CanTriggerRecallModule(this);
     }
@@ -61,7 +57,7 @@ public partial class CharacterBattleEntity
 
     public bool TargetEvent(ActionTypeDesign action, List<int> satisfied) =>
         TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType,
-            satisfied, false, true);
+            satisfied, forceTarget: false, allowSameTarget: true);
 
     /// <summary>Carries out a rule. True if it has chosen a room, or kept the present one.</summary>
     public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory,
@@ -77,7 +73,12 @@ public partial class CharacterBattleEntity
         }
         if (actionTypeKey == TargetAnotherTarget && TargetRoom == null) return false;
 
-        var candidates = Candidates(actionTypeKey, ref conditionTypeCategory, categoryType, roomType, conditionReturn);
+        var candidates = Candidates(actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn);
+        // A condition may have found rooms of either ship.
+        if (actionTypeKey == TargetConditionRoom && candidates is [.., var found])
+            conditionTypeCategory = found.OwnerId == OwnerId
+                ? ConditionTypeCategory.YourShip
+                : ConditionTypeCategory.EnemyShip;
         if (!allowSameTarget && TargetRoom is { } current) RemoveFirst(candidates, current.Id);
         if (candidates.Count == 0) return false;
         candidates.Sort(static (a, b) => a.Id.CompareTo(b.Id));
@@ -87,7 +88,7 @@ public partial class CharacterBattleEntity
 
         for (var i = candidates.Count - 1; i >= 0; i--)
         {
-            if (candidates[i].GetCharacterPositionFromRoom(this, false) == -1) candidates.RemoveAt(i);
+            if (!candidates[i].HasPlaceFor(this)) candidates.RemoveAt(i);
         }
         return Choose(candidates, actionTypeKey, conditionTypeCategory);
     }
@@ -98,8 +99,8 @@ public partial class CharacterBattleEntity
         {
             ChangeTargetRoom(hidden, false);
             if (CurrentRoom is { } here && here == TargetRoom
-                    && here.GetEnemyCharacterEntitiesInRoom(false, false).Count > 0)
-                here.TriggerModules(this, false);
+                    && here.GetEnemyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: false).Count > 0)
+                here.TriggerModules(this);
             if (TargetRoom is { } target && target.OwnerId == OwnerId)
                 checkTargetRoomForRecallBeaconUse = !target.CanTriggerRecallModule(this);
             return true;
@@ -160,7 +161,7 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>The rooms among which a rule can choose. The list is lent until the step ends.</summary>
-    private List<RoomBattleEntity> Candidates(string key, ref ConditionTypeCategory category, CategoryType roomCategory,
+    private List<RoomBattleEntity> Candidates(string key, ConditionTypeCategory category, CategoryType roomCategory,
         RoomType roomType, List<int>? satisfied)
     {
         var found = Frames.Lists.Rooms.New();
@@ -169,9 +170,7 @@ public partial class CharacterBattleEntity
             checkForRecallBeacons = true;
             for (var i = 0; i < satisfied?.Count; i++)
             {
-                if (Frames.FindRoomEntityByRoomId(satisfied[i]) is not { } room || !CanBeChosen(room)) continue;
-                found.Add(room);
-                category = room.OwnerId == OwnerId ? ConditionTypeCategory.YourShip : ConditionTypeCategory.EnemyShip;
+                if (Frames.FindRoomEntityByRoomId(satisfied[i]) is { } room && CanBeChosen(room)) found.Add(room);
             }
         }
         else if (key == TargetAnotherTarget)
@@ -206,7 +205,7 @@ public partial class CharacterBattleEntity
         var isOwn = room.OwnerId == OwnerId;
         if (!(isOwn ? room.friendlyTargetingCharacters : room.enemyTargetingCharacters).Contains(Character.CharacterId))
         {
-            if (room.GetCharacterPositionFromRoom(this, false) == -1) return false;
+            if (!room.HasPlaceFor(this)) return false;
             checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
             return true;
         }

@@ -13,14 +13,15 @@ public partial class CharacterBattleEntity
         if (breakCloak) CloakBreak();
     }
 
-    public void TakeFreezeEffect(int freezeFrame, GameEntity? source, bool ignoreCollection, bool cloakBreak)
+    public void TakeFreezeEffect(int freezeFrame, GameEntity? source, bool ignoreCollection = false,
+        bool cloakBreak = true)
     {
         if (!Lands(ref freezeFrame, PauseCount, source, ignoreCollection, CollectionTriggerType.Stun)) return;
         PauseCount = Math.Max(PauseCount, freezeFrame);
         if (cloakBreak) CloakBreak();
     }
 
-    public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection)
+    public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection = false)
     {
         if (Lands(ref poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison))
             PoisonCount = Math.Max(PoisonCount, poisonFrame);
@@ -34,7 +35,7 @@ public partial class CharacterBattleEntity
         if (Cloaking && CurrentRoomHasEnemy)
         {
             CloakingFrame = 0;
-            if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this, false);
+            if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this);
         }
         firstAttackModifier = 1;
     }

@@ -26,8 +26,8 @@ public partial class CharacterBattleEntity
         if (Frames.currentFrame % PoisonEvery == 0 && PoisonCount > 0) PoisonDamage();
         if (Character.Level >= CharacterManager.SuperPowerLevel && SpecialUsed) DoAbilityAura();
         if (IsAlive && Collection is { TriggerType: CollectionTriggerType.Constant } constant)
-            Check(CollectionTriggerType.Constant, 0, null, CurrentRoom,
-                BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);
+            TriggerPassive(CollectionTriggerType.Constant, 0,
+                BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1, room: CurrentRoom);
         if (BloodlustCount > 0) BloodlustCount--;
         if (PoisonCount > 0) PoisonCount--;
     }
@@ -56,7 +56,7 @@ public partial class CharacterBattleEntity
         if (reviveTimer > 0 && --reviveTimer == 0)
         {
             Resurrect();
-            if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this, false);
+            if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this);
         }
         if (refreshAbilityTimer > 0 && --refreshAbilityTimer == 0) RefreshSuperPower();
     }
@@ -64,7 +64,7 @@ public partial class CharacterBattleEntity
     public void RunNextFrame()
     {
         if (!Character.IsAvailable || !IsAlive || IsPaused) return;
-        Check(CollectionTriggerType.Start, 0, null, null, Frames.currentFrame);
+        TriggerPassive(CollectionTriggerType.Start, 0, Frames.currentFrame);
         if (weaponResetFrameTimer > 0) weaponResetFrameTimer--;
         else if (weaponShown) HideWeapon();
         FollowPostponedOrder();
@@ -98,7 +98,7 @@ public partial class CharacterBattleEntity
         if (!isOwn && !CanTarget && room.RoomDesign?.RoomType != RoomType.Stealth
                 || !room.CheckLinkFromCharacterEntity(this))
             return;
-        if (room.GetCharacterPositionFromRoom(this, false) == -1)
+        if (!room.HasPlaceFor(this))
         {
             Say("Hmm… That room is full.");
             return;
@@ -171,7 +171,7 @@ public partial class CharacterBattleEntity
     private void MeetEnemies()
     {
         if (CurrentRoom is not { } room) return;
-        var enemies = OthersIn(room);
+        var enemies = EnemiesIn(room);
         if (enemies.Count > 0 && enemies != lastEncounteredEnemies)
         {
             var fresh = Frames.Lists.Crew.New();

@@ -154,7 +154,7 @@ public partial class CharacterBattleEntity
         if (Path.Count > 0)
         {
             var served = currentShip!.CharacterGettingIntoLiftAtNextGrid(this, Path[0]);
-            if (served == 0 || ridesOn && served == Character.CharacterId) return;
+            if (served == ShipBattleEntity.NoLift || ridesOn && served == Character.CharacterId) return;
             isWaitingLift = true;
             Status = CharacterStatus.Stand;
         }

@@ -91,7 +91,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     {
         get
         {
-            foreach (var member in CurrentRoom is { } room ? OthersIn(room) : [])
+            foreach (var member in CurrentRoom is { } room ? EnemiesIn(room) : [])
             {
                 if (member.IsAlive) return true;
             }
@@ -139,7 +139,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     /// <summary>Crew of the same side in a room, this crew member included.</summary>
     internal List<CharacterBattleEntity> AlliesIn(RoomBattleEntity room) =>
         IsOnAnotherShip ? room.enemyCharactersInRoom : room.friendlyCharactersInRoom;
-    internal List<CharacterBattleEntity> OthersIn(RoomBattleEntity room) =>
+    internal List<CharacterBattleEntity> EnemiesIn(RoomBattleEntity room) =>
         IsOnAnotherShip ? room.friendlyCharactersInRoom : room.enemyCharactersInRoom;
 
     private bool IsQueuedIn(RoomBattleEntity? room)

@@ -7,15 +7,17 @@ internal readonly partial struct PassiveAbility
 {
     private bool Strengthen()
     {
+        // Option 1 is for the others on its side, 2 for all of them.
+        bool helpsOthers = option is 1 or 2, helpsItself = option != 1;
         Activate();
-        if (option is not (1 or 2))
+        if (!helpsOthers)
         {
             Gain(crew);
             return true;
         }
         foreach (var ally in Frames.Lists.Crew.Copy(crew.AlliesIn(room)))
         {
-            if (ally.IsAlive && (option == 2 || ally != crew)) Gain(ally);
+            if (ally.IsAlive && (helpsItself || ally != crew)) Gain(ally);
         }
         return true;
     }
@@ -53,7 +55,7 @@ internal readonly partial struct PassiveAbility
     {
         if (Enemy is not { } enemy) return false;
         Activate();
-        enemy.TakeFreezeEffect(Whole, crew, false, true);
+        enemy.TakeFreezeEffect(Whole, crew);
         return true;
     }
 
@@ -71,9 +73,12 @@ internal readonly partial struct PassiveAbility
 
     private bool Drink()
     {
+        // A part of the damage done; with option 1 of the victim's full strength, with 2 of its own.
+        bool takesOfVictim = option == 1, takesOfOwn = option == 2;
         Activate();
-        if (option == 2) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
-        else if (option == 1) crew.Hp += targetCharacter == null ? 0 : Math.Floor(targetCharacter.MaxHp * value / 100);
+        if (takesOfOwn) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
+        else if (takesOfVictim)
+            crew.Hp += targetCharacter == null ? 0 : Math.Floor(targetCharacter.MaxHp * value / 100);
         else if (value > 0) crew.Hp += Math.Floor(value / 100 * argument);
         return true;
     }
@@ -84,7 +89,7 @@ internal readonly partial struct PassiveAbility
         {
             if (!ally.IsAlive || ally.Hp >= ally.MaxHp) continue;
             Activate();
-            room.AffectedByMedicalSkill(crew, Whole, option == 1);
+            room.AffectedByMedicalSkill(crew, Whole, percentBased: option == 1);
             return true;
         }
         return false;
@@ -158,17 +163,17 @@ internal readonly partial struct PassiveAbility
             return Activate();
         }
         returnValue = argument;
+        // Option 1 is for stun and frost alone, 2 for poison alone.
+        bool mendsStun = option != 2, mendsPoison = option != 1;
         var friend = Friend;
-        var isStill = friend.IsPaused && option != 2;
-        var isPoisoned = friend.PoisonCount > 0 && option != 1;
-        if (!isStill && !isPoisoned) return false;
+        if (!(mendsStun && friend.IsPaused) && !(mendsPoison && friend.PoisonCount > 0)) return false;
         Activate();
-        if (option != 2)
+        if (mendsStun)
         {
             friend.PauseCount = Part(friend.PauseCount, left);
             friend.StunCount = Part(friend.StunCount, left);
         }
-        if (option != 1) friend.PoisonCount = Part(friend.PoisonCount, left);
+        if (mendsPoison) friend.PoisonCount = Part(friend.PoisonCount, left);
         return true;
     }
 
@@ -190,8 +195,10 @@ internal readonly partial struct PassiveAbility
     private bool Hasten()
     {
         if (Friend.QVBattleCharacter is not { } record) return false;
-        if (option != 2) record._walkBonus += Whole;
-        if (option != 1) record._runBonus += Whole;
+        // Option 1 is for walking alone, 2 for running alone.
+        bool walksFaster = option != 2, runsFaster = option != 1;
+        if (walksFaster) record._walkBonus += Whole;
+        if (runsFaster) record._runBonus += Whole;
         return Activate();
     }
 

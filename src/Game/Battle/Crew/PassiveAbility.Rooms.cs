@@ -15,11 +15,11 @@ internal readonly partial struct PassiveAbility
         {
             case EnhancementType.EmpSkill when enemy:
                 Activate();
-                room.AffectedByEMP(Whole, false);
+                room.AffectedByEMP(Whole);
                 return true;
             case EnhancementType.FireSkill when enemy:
                 Activate();
-                room.TakeBurningLength(Whole, false);
+                room.TakeBurningLength(Whole);
                 return true;
             case EnhancementType.DestroyModules when enemy && HasModule():
                 Activate();
@@ -62,15 +62,17 @@ internal readonly partial struct PassiveAbility
 
     private bool RelieveRoom()
     {
+        // Option 1 is for fire alone, 2 for an EMP, 3 for poison. Any other number is for everything.
+        bool onlyFire = option == 1, onlyPause = option == 2, onlyPoison = option == 3;
         var left = Math.Clamp((100 - value) / 100, 0, 1);
         var burns = room.BurningCount >= 1;
         var isPaused = room.PauseCount >= 1;
         var isPoisoned = room.PoisonCount >= 1;
-        if (!(option switch { 1 => burns, 2 => isPaused, 3 => isPoisoned, _ => burns || isPaused })) return false;
+        if (!(onlyFire ? burns : onlyPause ? isPaused : onlyPoison ? isPoisoned : burns || isPaused)) return false;
         Activate();
-        if (option is 1) room.BurningCount = Part(room.BurningCount, left);
-        else if (option is 2) room.PauseCount = Part(room.PauseCount, left);
-        else if (option is 3) room.PoisonCount = Part(room.PoisonCount, left);
+        if (onlyFire) room.BurningCount = Part(room.BurningCount, left);
+        else if (onlyPause) room.PauseCount = Part(room.PauseCount, left);
+        else if (onlyPoison) room.PoisonCount = Part(room.PoisonCount, left);
         else
         {
             room.BurningCount = Part(room.BurningCount, left);

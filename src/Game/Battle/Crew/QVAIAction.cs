@@ -22,4 +22,12 @@ public abstract partial class QVAIAction : QVObject
         get => action ??= AIManager.GetActionTypeByID(ActionTypeId);
         set => action = value;
     }
+
+    internal void Change(int conditionId, int actionId)
+    {
+        ConditionTypeId = conditionId;
+        ActionTypeId = actionId;
+        ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
+        ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
+    }
 }

@@ -21,26 +21,22 @@ public static class SpecialAbilities
         {
             case SpecialAbilityType.HealSelfHp: return crew.Hp < crew.MaxHp;
             case SpecialAbilityType.HealSameRoomCharacters:
-                return crew.IsOnAnotherShip
-                    ? HasWounded(room.enemyCharactersInRoom)
-                    : HasWounded(room.friendlyCharactersInRoom);
+                return HasWounded(crew.AlliesIn(room));
             case SpecialAbilityType.AddReload: return isOwn && CanRush(room, record);
-            case SpecialAbilityType.DeductReload:
-                return !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
+            case SpecialAbilityType.DeductReload: return CanStop(room, isOwn, strength);
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
-            case SpecialAbilityType.DamageToRoom: return !isOwn && room.Hp > 0 && room.CanFunction;
+            case SpecialAbilityType.DamageToRoom: return CanBreak(room, isOwn);
             // The button's look asks this, too, so the answer must be right for every ability.
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze
                 or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
                 return EnemiesAround(crew, room).Count > 0;
-            case SpecialAbilityType.SetFire:
-                return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
+            case SpecialAbilityType.SetFire: return CanBurn(room, isOwn, strength);
             case SpecialAbilityType.Teleport: return IsBoundForEnemy(crew);
             case SpecialAbilityType.Invulnerability: return strength > crew.PhaseShiftCount;
             case SpecialAbilityType.ProtectRoom:
                 return isOwn && room.DisableCount <= 0 && strength > room.InvulnerableCount;
             case SpecialAbilityType.Bloodlust: return strength > crew.BloodlustCount;
-            case SpecialAbilityType.PoisonRoom: return room.CanFunction && strength > room.PoisonCount;
+            case SpecialAbilityType.PoisonRoom: return CanPoison(room, strength);
             case SpecialAbilityType.RemoveDebuffsFromSameRoomCharacters:
                 return crew.IsOnAnotherShip
                     ? room.enemyCharactersInRoom.Exists(static c => c.IsAlive)
@@ -88,18 +84,18 @@ public static class SpecialAbilities
                 room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
                 return true;
             case SpecialAbilityType.DeductReload:
-                if (isOwn || !room.CanFunction || own <= room.PauseCount || room.MaxHp <= 0) return false;
+                if (!CanStop(room, isOwn, own)) return false;
                 room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
                 return true;
             case SpecialAbilityType.HealRoomHp:
                 if (!isOwn || !CanMend(room, amount)) return false;
-                room.RepairRoom(amount.RoundToInt(), true, true);
+                room.RepairRoom(amount.RoundToInt(), isCrewRepair: true, maxReinforce: true);
                 room.BurningCount = room.PauseCount =
                     room.SlowCount = room.WeakenCount = room.HackCount = room.BreakCount = room.PoisonCount = 0;
                 room.ClearEMPOnModules();
                 return true;
             case SpecialAbilityType.DamageToRoom:
-                if (isOwn || room.Hp <= 0 || !room.CanFunction) return false;
+                if (!CanBreak(room, isOwn)) return false;
                 room.DamageAllBarrierModules(amount.RoundToInt());
                 room.DestroyRoomModules(ModulesBroken, ModuleType.Trap);
                 room.DestroyRoomModules(ModulesBroken, ModuleType.Bouncer);
@@ -118,7 +114,7 @@ public static class SpecialAbilities
                 victim.TakeDamage(crew, amount);
                 return true;
             case SpecialAbilityType.SetFire:
-                if (isOwn || !room.CanFunction || room.Hp <= 0 || own <= room.BurningCount) return false;
+                if (!CanBurn(room, isOwn, own)) return false;
                 room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
                 return true;
             case SpecialAbilityType.Teleport:
@@ -134,7 +130,7 @@ public static class SpecialAbilities
                 var frozen = EnemiesAround(crew, room);
                 if (frozen.Count == 0) return false;
                 for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++)
-                    frozen[i].TakeFreezeEffect(duration, crew, false, true);
+                    frozen[i].TakeFreezeEffect(duration, crew);
                 return true;
             case SpecialAbilityType.FireWalk:
                 crew.SetFireToRoom(duration);
@@ -154,7 +150,7 @@ public static class SpecialAbilities
                 if (abilityStat > crew.BloodlustCount) crew.BloodlustCount = Math.Max(crew.BloodlustCount, duration);
                 return true;
             case SpecialAbilityType.PoisonRoom:
-                if (!room.CanFunction || own <= room.PoisonCount) return false;
+                if (!CanPoison(room, own)) return false;
                 room.CharacterUsedSuperPower(crew, abilityType, abilityStat);
                 room.InteriorPoisonAnimation();
                 return true;
@@ -175,7 +171,7 @@ public static class SpecialAbilities
             case SpecialAbilityType.PoisonCrew:
                 var poisoned = EnemiesAround(crew, room);
                 if (poisoned.Count == 0) return false;
-                foreach (var enemy in poisoned) enemy.TakePoisonEffect(duration, crew, false);
+                foreach (var enemy in poisoned) enemy.TakePoisonEffect(duration, crew);
                 room.InteriorPoisonAnimation();
                 return true;
             default: return false;
@@ -191,15 +187,15 @@ public static class SpecialAbilities
     /// <summary>Converts points to hundredths.</summary>
     private static double AmountOf(double stat) => Math.Round(stat * 100, 10, MidpointRounding.AwayFromZero);
 
-    private static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
+    internal static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
         crew.IsOnAnotherShip
-            ? room.GetFriendlyCharacterEntitiesInRoom(false, true)
-            : room.GetEnemyCharacterEntitiesInRoom(false, false);
+            ? room.GetFriendlyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: true)
+            : room.GetEnemyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: false);
 
     private static List<CharacterBattleEntity> AlliesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
         crew.IsOnAnotherShip
-            ? room.GetEnemyCharacterEntitiesInRoom(true, true)
-            : room.GetFriendlyCharacterEntitiesInRoom(true, true);
+            ? room.GetEnemyCharacterEntitiesInRoom(getInvulnerable: true, getCloaked: true)
+            : room.GetFriendlyCharacterEntitiesInRoom(getInvulnerable: true, getCloaked: true);
 
     private static bool HasWounded(List<CharacterBattleEntity> crew)
     {
@@ -214,8 +210,16 @@ public static class SpecialAbilities
         record.AssignedPower >= 1 && room.RoomDesign!.ReloadTime >= 1 && !room.IsFullProgress && room.DisableCount <= 0;
 
     private static bool CanMend(RoomBattleEntity room, double amount) => room.DisableCount <= 0 &&
-        (room.Hp < room.MaxHp || room.ReinforcedHp < Math.Floor(amount * 0.25) || room.BurningCount >= 1
-            || room.PauseCount >= 1);
+        (room.Hp < room.MaxHp || room.ReinforcedHp < Math.Floor(amount / RoomBattleEntity.ReinforcedPart)
+            || room.BurningCount >= 1 || room.PauseCount >= 1);
+
+    private static bool CanStop(RoomBattleEntity room, bool isOwn, double strength) =>
+        !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
+    private static bool CanBreak(RoomBattleEntity room, bool isOwn) => !isOwn && room.Hp > 0 && room.CanFunction;
+    private static bool CanBurn(RoomBattleEntity room, bool isOwn, double strength) =>
+        CanBreak(room, isOwn) && strength > room.BurningCount;
+    private static bool CanPoison(RoomBattleEntity room, double strength) =>
+        room.CanFunction && strength > room.PoisonCount;
 
     private static void Heal(CharacterBattleEntity member, double amount, CharacterBattleEntity source)
     {

@@ -19,7 +19,7 @@ public static class Teleportation
         ShowTeleport(frames, crew, "TeleportAnimationSent");
         var (canTeleport, damage) = (true, 0.0);
         RoomBattleEntity? interceptor = null;
-        foreach (var room in destination.GetRoomEntitiesByType(RoomType.AntiTeleport, false))
+        foreach (var room in destination.GetRoomEntitiesByType(RoomType.AntiTeleport, includeNoHp: false))
         {
             interceptor = room;
             if (room is AntiTeleportRoomEntity guard && guard.AntiTeleportTriggered(crew, ref canTeleport, ref damage))
@@ -48,7 +48,7 @@ public static class Teleportation
         crew.ApplyGroupColor();
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.lastTeleportRoomEntity = teleportRoomEntity;
-        crew.TakeStunEffect(ArrivalStun, null, true, false);
+        crew.TakeStunEffect(ArrivalStun, null, ignoreCollection: true, breakCloak: false);
         crew.Path.Clear();
         if (crew.QVBattleCharacter?.CharacterReport is { } report) report.teleports++;
         crew.RunTeleportTriggerActivation();
@@ -64,7 +64,8 @@ public static class Teleportation
     {
         var home = crew.ShipBattleEntity!;
         if (home.Cloaking) return false;
-        if (home.GetClosestTeleportRoomToGrid(targetGrid, true, false) is { } teleporter)
+        if (home.GetClosestTeleportRoomToGrid(targetGrid, checkRoomState: true, checkCrewCapacity: false)
+                is { } teleporter)
         {
             RetrieveCharacterToTeleportRoom(frames, sentShip, home, crew, teleporter, targetRoomEntity);
             return true;
@@ -91,7 +92,7 @@ public static class Teleportation
         crew.preferredTargetRoom = targetRoomEntity;
         crew.ApplyGroupColor();
         crew.noPathRoom.Clear();
-        crew.TakeStunEffect(ArrivalStun, null, true, false);
+        crew.TakeStunEffect(ArrivalStun, null, ignoreCollection: true, breakCloak: false);
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.RunTeleportTriggerActivation();
     }
@@ -127,7 +128,7 @@ public static class Teleportation
         else crew.ChangeTargetRoom(targetRoomEntity, false);
         (left ?? ship).ChangeRoom(crew, crew.CurrentRoom, targetRoomEntity);
         crew.ApplyGroupColor();
-        if (stunTime > 0) crew.TakeStunEffect(stunTime, null, true, false);
+        if (stunTime > 0) crew.TakeStunEffect(stunTime, null, ignoreCollection: true, breakCloak: false);
         crew.Path.Clear();
         crew.noPathRoom.Clear();
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);

@@ -10,7 +10,11 @@ public sealed partial class BattleEffectsController
         int shotInVolley, int craftSkinId, double bonusDamage, double hitDamageMod)
     {
         if (shotInVolley <= 1 && missileDesign.Volley != 1) firingCraft.targetedEntities.Clear();
-        else if (target != null && !ChooseTarget(firingCraft, ref target, missileDesign, shotInVolley)) return null;
+        else if (target != null)
+        {
+            target = ChooseTarget(firingCraft, target, missileDesign, shotInVolley);
+            if (target == null) return null;
+        }
         if (target != null) firingCraft.targetedEntities.Add(target);
 
         var (frames, host) = (Frames, firingCraft.hostEntity);
@@ -80,22 +84,22 @@ public sealed partial class BattleEffectsController
         return missile;
     }
 
-    /// <summary>Chooses the target of a craft's next shot. False ends a volley that hits each target once.</summary>
-    private static bool ChooseTarget(CraftPartEntity craft, ref GameEntity target, MissileDesign design, int shot)
+    /// <summary>Chooses the target of a craft's next shot. Null ends a volley that hits each target once.</summary>
+    private static GameEntity? ChooseTarget(CraftPartEntity craft, GameEntity target, MissileDesign design, int shot)
     {
         var (type, targeted) = (design.ExplosionType, craft.targetedEntities);
-        if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return true;
+        if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return target;
         GameEntity? drawn;
         if (target is RoomBattleEntity aimed && target.shipEntity is ShipBattleEntity ship)
         {
             var rooms = type != ExplosionType.Random && design.ExplosionRadius >= 1
                 ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true) : ship.RoomEntitiesWithHp;
-            if (type != ExplosionType.Random && !MayGoOn(type, targeted, rooms.Count)) return false;
+            if (type != ExplosionType.Random && !MayGoOn(type, targeted, rooms.Count)) return null;
             drawn = type == ExplosionType.Random ? Draw(rooms, shot, 0) : Draw(Without(rooms, targeted), shot, shot);
         }
         else if (target is CraftInterface)
         {
-            if (type != ExplosionType.Random && !MayGoOn(type, targeted, craft.targetCraftArray.Count)) return false;
+            if (type != ExplosionType.Random && !MayGoOn(type, targeted, craft.targetCraftArray.Count)) return null;
             var free = Frames.Lists.CraftTargets.New();
             foreach (var other in craft.targetCraftArray)
             {
@@ -105,9 +109,8 @@ public sealed partial class BattleEffectsController
             }
             drawn = Draw(free, shot, 0) as GameEntity;
         }
-        else return true;
-        target = drawn ?? target;
-        return true;
+        else return target;
+        return drawn ?? target;
     }
 
     /// <summary>

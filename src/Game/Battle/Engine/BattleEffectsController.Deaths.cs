@@ -6,12 +6,12 @@ public sealed partial class BattleEffectsController
     public void CraftPartDie(CraftPartEntity craft)
     {
         var enemy = EnemyOf(craft);
-        foreach (var room in enemy.GetRoomEntitiesByType(RoomType.AntiCraft, true))
+        foreach (var room in enemy.GetRoomEntitiesByType(RoomType.AntiCraft))
         {
             if (room is AntiCraftRoomEntity guard && ReferenceEquals(guard.targetCraft, craft))
                 guard.targetCraft = null;
         }
-        foreach (var room in enemy.GetRoomEntitiesByType(RoomType.Missile, true))
+        foreach (var room in enemy.GetRoomEntitiesByType(RoomType.Missile))
         {
             if (room is not MissileRoomEntity launcher) continue;
             foreach (var missile in launcher.deployedMissiles)
@@ -27,9 +27,9 @@ public sealed partial class BattleEffectsController
 
     public void CraftDie(CraftEntity squadron)
     {
-        foreach (var room in ((ShipBattleEntity)squadron.shipEntity!).GetRoomEntitiesByType(RoomType.Carrier, true))
+        foreach (var room in ((ShipBattleEntity)squadron.shipEntity!).GetRoomEntitiesByType(RoomType.Carrier))
             (room as CarrierRoomEntity)?.crafts.Remove(squadron);
-        foreach (var room in EnemyOf(squadron).GetRoomEntitiesByType(RoomType.AntiCraft, true))
+        foreach (var room in EnemyOf(squadron).GetRoomEntitiesByType(RoomType.AntiCraft))
         {
             if (room is AntiCraftRoomEntity guard && guard.targetCraft?.HostEntity == squadron)
                 guard.targetCraft = null;

@@ -51,20 +51,20 @@ public sealed class BattleEnding(BattleFrameController frames)
         {
             if (Verified(OutcomeType.Draw)) return;
             Battle.End.ShowTimeout(true);
-            frames.StopBattle(false, OutcomeType.Draw, true);
+            frames.StopBattle(finalize: false, OutcomeType.Draw, verifyReplay: true);
             return;
         }
         frames.attackingShipEntity.QVShip.UpdateDate =
             frames.defendingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
         battle.OutcomeType = OutcomeType.Draw;
-        EndLegendary(battle, Battle.End.ShowTimeout);
+        EndUndecided(battle, Battle.End.ShowTimeout);
         BattleLedger.CalculateItemUsedResult(frames);
         if (battle.ChallengeDesign != null)
         {
             Battle.End.SetChatUIState(false);
             Battle.End.ShowChallengeResults();
         }
-        frames.StopBattle(true, OutcomeType.Draw, false);
+        frames.StopBattle(finalize: true, OutcomeType.Draw, verifyReplay: false);
     }
 
     /// <summary>Carries out the attacker's order to flee. In a replay the viewer leaves.</summary>
@@ -76,7 +76,7 @@ public sealed class BattleEnding(BattleFrameController frames)
             ConfirmSurrender();
             return;
         }
-        frames.StopBattle(false, OutcomeType.Playing, false);
+        frames.StopBattle(finalize: false, OutcomeType.Playing, verifyReplay: false);
         Battle.End.Leave("Returning from battle...".Translate());
     }
 
@@ -128,13 +128,13 @@ public sealed class BattleEnding(BattleFrameController frames)
         {
             if (Verified(OutcomeType.AttackerRetreated)) return;
             Battle.End.ShowEscape(true);
-            frames.StopBattle(false, OutcomeType.AttackerRetreated, true);
+            frames.StopBattle(finalize: false, OutcomeType.AttackerRetreated, verifyReplay: true);
             return;
         }
         battle.OutcomeType = OutcomeType.AttackerRetreated;
         BattleLedger.CalculateItemUsedResult(frames);
-        EndLegendary(battle, Battle.End.ShowEscape);
-        frames.StopBattle(true, OutcomeType.AttackerRetreated, false);
+        EndUndecided(battle, Battle.End.ShowEscape);
+        frames.StopBattle(finalize: true, OutcomeType.AttackerRetreated, verifyReplay: false);
     }
 
     /// <summary>Ends the battle by an escape, unless the ship was destroyed in its last step.</summary>
@@ -165,7 +165,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     {
         if (yes && item != null)
         {
-            frames.AddCommand(ship, ship, BattleCommandType.UseItem, item.ItemDesignId, true, true);
+            frames.AddCommand(ship, ship, BattleCommandType.UseItem, item.ItemDesignId);
             Revive(ship, item);
         }
         else ShipDestroyed(ship);
@@ -184,16 +184,20 @@ public sealed class BattleEnding(BattleFrameController frames)
         }
         var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed)
             .FirstOrDefault(c => c.Frame >= frames.currentFrame - 2);
-        if (used != null && (ship.QVShip.GetItemByItemDesignId(used.ItemDesignId) is { Quantity: > 0,
-                ItemDesign.ItemSubType: ItemSubType.Revive } named
-            ? named
-            : ship.ReviveItem) is { } item)
+        if (used != null && ItemOf(used, ship) is { } item)
         {
             revivesUsed++;
             Revive(ship, item);
         }
         else ShipDestroyed(ship);
     }
+
+    /// <summary>The item that the order names, or another one that can save the ship.</summary>
+    private static QVItem? ItemOf(QVCommand order, ShipBattleEntity ship) =>
+        ship.QVShip.GetItemByItemDesignId(order.ItemDesignId)
+            is { Quantity: > 0, ItemDesign.ItemSubType: ItemSubType.Revive } named
+                ? named
+                : ship.ReviveItem;
 
     private static void Revive(ShipBattleEntity ship, QVItem item)
     {
@@ -235,7 +239,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     {
         var xpGains = frames.CurrentBattle!.AttackerWinXPResult;
         ShowOutcome(frames.CurrentBattle, outcome, xpGains + VipBonus(xpGains));
-        if (!Verified(outcome)) frames.StopBattle(false, outcome, true);
+        if (!Verified(outcome)) frames.StopBattle(finalize: false, outcome, verifyReplay: true);
     }
 
     /// <summary>Reports the outcome to the server on a client that only verifies battles, and shows nothing.</summary>
@@ -266,7 +270,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         ShowOutcome(battle, outcome, xpGains + xpBonus);
         if (battle.BattleType != BattleType.Friendly) BattleLedger.Book(frames, battle, outcome, xpGains, xpBonus);
         frames.attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
-        frames.StopBattle(true, outcome, false);
+        frames.StopBattle(finalize: true, outcome, verifyReplay: false);
         Battle.Hud.UpdatePlayerStatusUI();
         Battle.Hud.UpdateEnemyStatusUI();
     }
@@ -311,7 +315,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     }
 
     /// <summary>Shows a draw or a retreat. In the legendary league even these bring rewards.</summary>
-    private void EndLegendary(QVBattle battle, Action<bool> show)
+    private void EndUndecided(QVBattle battle, Action<bool> show)
     {
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(HullLeft);

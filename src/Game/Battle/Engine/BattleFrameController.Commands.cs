@@ -30,8 +30,8 @@ public sealed partial class BattleFrameController
         };
 
     /// <summary>Gives an order. There is no other way in.</summary>
-    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual,
-        bool updateServer)
+    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter,
+        bool manual = true, bool updateServer = true)
     {
         // A new escape replaces the last one, unless that was confirmed.
         if (type == BattleCommandType.Escape && Ending.surrenderConfirmed) return;
@@ -46,7 +46,7 @@ public sealed partial class BattleFrameController
             command.Index = ship.manualCommands.Count;
             if (ship.ShipReport is { } told) told.manualCommandCount++;
             if (TutorialManager.currentStep > TutorialStep.CloseAIMenu)
-                TutorialManager.ShowTip(TutorialTip.ManualCommand);
+                TutorialTips.ShowTip(TutorialTip.ManualCommand);
         }
         // An escape is sent at once: closing the game would undo one that failed.
         if (updateServer && type == BattleCommandType.Escape) SendCommands();

@@ -43,15 +43,16 @@ public sealed partial class BattleFrameController
     {
         Walk(shipObjects);
         Walk(roomObjects);
-        for (var i = 0; Stands(characterObjects, characterIterator = i); i = characterIterator + 1)
-            UpdateBattleObject(characterObjects[i]);
+        for (characterIterator = 0; characterIterator < characterObjects.Count; characterIterator++)
+            UpdateBattleObject(characterObjects[characterIterator]);
         Walk(liftObjects);
-        for (var i = 0; Stands(otherObjects, otherIterator = i); i = Math.Max(otherIterator + 1, 0))
-            UpdateBattleObject(otherObjects[i]);
-        for (var i = 0; Stands(craftObjects, craftIterator = i); i = Math.Max(craftIterator + 1, 0))
-            UpdateBattleObject(craftObjects[i]);
-        for (var i = 0; Stands(missileObjects, missileIterator = i); i = Math.Max(missileIterator + 1, 0))
-            UpdateBattleObject(missileObjects[i]);
+        for (otherIterator = 0; otherIterator < otherObjects.Count; otherIterator = Math.Max(otherIterator + 1, 0))
+            UpdateBattleObject(otherObjects[otherIterator]);
+        for (craftIterator = 0; craftIterator < craftObjects.Count; craftIterator = Math.Max(craftIterator + 1, 0))
+            UpdateBattleObject(craftObjects[craftIterator]);
+        for (missileIterator = 0; missileIterator < missileObjects.Count;
+            missileIterator = Math.Max(missileIterator + 1, 0))
+            UpdateBattleObject(missileObjects[missileIterator]);
     }
 
     /// <summary>
@@ -64,8 +65,6 @@ public sealed partial class BattleFrameController
         if (missileObjects.Remove(entity)) missileIterator--;
         if (craftObjects.Remove(entity)) craftIterator--;
     }
-
-    private static bool Stands(List<BattleEntityInterface> list, int index) => index < list.Count;
 
     private void Walk(List<BattleEntityInterface> list)
     {

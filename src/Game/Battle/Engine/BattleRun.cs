@@ -27,23 +27,21 @@ public sealed class BattleRun
 
     public BattleFrameController Frames => controller.frames;
 
+    private bool CanStep => BattleFrameController.battleRunning && !Frames.battlePause;
+
     /// <summary>Runs one step, and all that follows from it if a ship is lost. False once the battle is over.</summary>
     public bool Step()
     {
-        if (BattleFrameController.battleRunning && !Frames.battlePause) Frames.UpdateNextFrame();
-        else Settle();
+        if (CanStep) Frames.UpdateNextFrame();
+        else AwaitOutcome();
         return !Frames.battleAlreadyEnded;
     }
 
     public BattleResult ToEnd()
     {
         while (Step()) { }
-        return Result;
+        return BattleResult.Reported;
     }
-
-    public BattleResult Result => BattleManager.Instance.currentBattleReport is { } report
-        ? new(report.battleOutcome, report.lastFrame)
-        : default;
 
     public void Close()
     {
@@ -53,11 +51,9 @@ public sealed class BattleRun
     }
 
     /// <summary>Waits for what follows the loss of a ship. A revived ship fights on.</summary>
-    private void Settle()
+    private void AwaitOutcome()
     {
-        for (var i = 0;
-            i < LongestEnding && !Frames.battleAlreadyEnded
-            && (!BattleFrameController.battleRunning || Frames.battlePause); i++)
+        for (var i = 0; i < LongestEnding && !CanStep && !Frames.battleAlreadyEnded; i++)
         {
             Clock.Current.Pass(EndingStep);
             loop.Frame();

@@ -83,7 +83,7 @@ public sealed partial class BattleSyncTestController
             {
                 syncTestDownloadAvailable = false;
                 if (next >= 2 && next == Frames.currentFrame) next = Math.Min(battle.BattleEndFrame, next + Leap);
-                SyncTestFrame(battle, next++, false, false);
+                SyncTestFrame(battle, next++, doSyncTest: false, forceDownload: false);
             }
             if (totalSyncFramesDownloaded > minSyncDownloadsRequired && !syncTestRunning) Frames.SetupFrameHandler();
             yield return Wait.Frame;

@@ -54,7 +54,7 @@ public sealed partial class BattleSyncTestController : Component
                 || frame == lastTestFrame)
             return false;
         Frames.battlePause = true;
-        SyncTestFrame(Frames.CurrentBattle, frame, true, false);
+        SyncTestFrame(Frames.CurrentBattle, frame, doSyncTest: true, forceDownload: false);
         return true;
     }
 
@@ -105,7 +105,7 @@ public sealed partial class BattleSyncTestController : Component
             QVSDebug.LogWarning(
                 $"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
             (secondTest, thirdTest) = (!secondTest, secondTest);
-            SyncTestFrame(battle, frame, true, true);
+            SyncTestFrame(battle, frame, doSyncTest: true, forceDownload: true);
             return;
         }
         SoundManager.Instance.PlaySound("error.ogg", isGlobal: true);

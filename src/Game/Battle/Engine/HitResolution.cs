@@ -199,7 +199,7 @@ public static class HitResolution
     {
         if (!frames.isUnseen && !frames.IsRerun && room is { Hp: <= 0, MaxHp: > 0 }
                 && frames.CurrentBattle is { TakesOrders: true })
-            TutorialManager.ShowTip(
+            TutorialTips.ShowTip(
                 ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
     }
 }

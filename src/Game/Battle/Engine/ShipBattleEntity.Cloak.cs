@@ -34,7 +34,7 @@ public partial class ShipBattleEntity
     public void RecalculateEnemyMoveSpeedModifier()
     {
         double sum = 0;
-        foreach (var room in GetRoomEntitiesByType(RoomType.Debuffer, true))
+        foreach (var room in GetRoomEntitiesByType(RoomType.Debuffer))
         {
             if (room is DebufferRoomEntity { Room.RoomStatus: RoomStatus.Normal, RoomDesign.RoomVariantType: 0 } slower)
                 sum += slower.DebuffValue;

@@ -83,7 +83,7 @@ public partial class ShipBattleEntity
     {
         TeleportRoomEntity? best = null;
         var shortest = int.MaxValue;
-        foreach (var room in GetRoomEntitiesByType(RoomType.Teleport, true))
+        foreach (var room in GetRoomEntitiesByType(RoomType.Teleport))
         {
             if (checkCrewCapacity && !room.HasAvailableCrewSlots || room.Room is not { } record) continue;
             if (checkRoomState
@@ -124,7 +124,7 @@ public partial class ShipBattleEntity
 
     public void CharacterReleaseTeleportRoom(CharacterBattleEntity crew)
     {
-        foreach (var room in GetRoomEntitiesByType(RoomType.Teleport, true)) room.CharacterLeaveQueue(crew);
+        foreach (var room in GetRoomEntitiesByType(RoomType.Teleport)) room.CharacterLeaveQueue(crew);
     }
 
     /// <summary>
@@ -178,7 +178,7 @@ public partial class ShipBattleEntity
         return null;
     }
 
-    private bool HasTeleportRooms => GetRoomEntitiesByType(RoomType.Teleport, true).Count > 0;
+    private bool HasTeleportRooms => GetRoomEntitiesByType(RoomType.Teleport).Count > 0;
 
     /// <summary>
     /// Whether the teleporter has to work now. A boarder on its way home needs one that does; other crew

@@ -6,7 +6,6 @@ namespace Quorvane.Game;
 public partial class ShipBattleEntity
 {
     private const float ToolVolume = 0.5f;
-    private const int NothingToReinforce = 4;
 
     public void CharacterDoAction(CharacterBattleEntity crew)
     {
@@ -48,19 +47,18 @@ public partial class ShipBattleEntity
     /// <summary>Puts out the fire first, then repairs damage. A whole room is reinforced for a while.</summary>
     private void Mend(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
     {
-        string tool;
-        if (room.BurningCount >= 1)
+        var burns = room.BurningCount >= 1;
+        if (burns)
         {
             crew.WieldExtinguisher();
             room.BurningCount -= Math.Max(0, crew.Character.Repair / 2);
-            tool = "FireExtinguisher.ogg";
         }
         else if (record.Hp < record.MaxHp
-            || record.MaxHp > 0 && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)NothingToReinforce))
+            || record.MaxHp > 0
+            && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)RoomBattleEntity.ReinforcedPart))
         {
             crew.WieldPowerDrill();
-            room.RepairRoom(crew.Character.Repair, true, false);
-            tool = "PowerDrill.ogg";
+            room.RepairRoom(crew.Character.Repair, isCrewRepair: true, maxReinforce: false);
         }
         else
         {
@@ -69,7 +67,8 @@ public partial class ShipBattleEntity
         }
         crew.RepairActionTrigger(room);
         if (!Frames.frameSkipping)
-            SoundManager.Instance.PlaySound(tool, crew.Object.Position, ToolVolume, isGlobal: tool == "PowerDrill.ogg");
+            SoundManager.Instance.PlaySound(burns ? "FireExtinguisher.ogg" : "PowerDrill.ogg", crew.Object.Position,
+                ToolVolume, isGlobal: !burns);
     }
 
     private static void Rest(CharacterBattleEntity crew, RoomBattleEntity room)

@@ -23,7 +23,7 @@ public partial class ShipBattleEntity
         get
         {
             float sum = 0;
-            foreach (var bridge in GetRoomEntitiesByType(RoomType.Bridge, true))
+            foreach (var bridge in GetRoomEntitiesByType(RoomType.Bridge))
             {
                 if (bridge.DisableCount <= 0 && bridge.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading)
                     sum += bridge.EscapePoint;

@@ -95,7 +95,7 @@ public partial class ShipBattleEntity
     private double Engines(Func<EngineRoomEntity, bool> counts, Func<EngineRoomEntity, double> value)
     {
         double sum = 0;
-        foreach (var room in GetRoomEntitiesByType(RoomType.Engine, true))
+        foreach (var room in GetRoomEntitiesByType(RoomType.Engine))
         {
             if (room is EngineRoomEntity engine && counts(engine)) sum += value(engine);
         }

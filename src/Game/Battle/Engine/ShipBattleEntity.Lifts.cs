@@ -7,6 +7,9 @@ namespace Quorvane.Game;
 /// <summary>One car for each unbroken run of lift rooms.</summary>
 public partial class ShipBattleEntity
 {
+    /// <summary>What stands in place of a crew member's id where no lift car is, and for one that is free.</summary>
+    internal const int NoLift = 0, FreeLift = -1;
+
     public List<LiftBattleEntity> battleLifts { get; } = [];
     public List<LiftBattleEntity> Lifts => battleLifts;
 
@@ -27,17 +30,17 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>
-    /// Calls the lift car of the next cell. Returns the id of the crew member that it has served until now: 0 if there
-    /// is no car, −1 if it was free.
+    /// Calls the lift car of the next cell. Returns the id of the crew member that it has served until now,
+    /// <see cref="NoLift"/> or <see cref="FreeLift"/>.
     /// </summary>
     public int CharacterGettingIntoLiftAtNextGrid(CharacterBattleEntity crew, Grid cell)
     {
         var current = GetLiftEntityByCharacter(crew);
-        if (CarAt(cell) is not { } car) return 0;
+        if (CarAt(cell) is not { } car) return NoLift;
         if (car != current) CharacterReleaseLift(crew);
         var served = car.TakingCharacter;
         car.CharacterCalledLift(crew);
-        return served?.Character.CharacterId ?? -1;
+        return served?.Character.CharacterId ?? FreeLift;
     }
 
     public void CharacterReleaseLift(CharacterBattleEntity crew)
@@ -56,10 +59,10 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>
-    /// The id of the crew member that the lift car of a cell serves: 0 if there is no car, −1 if it is free.
+    /// The id of the crew member that the lift car of a cell serves, <see cref="NoLift"/> or <see cref="FreeLift"/>.
     /// </summary>
     public int GridBelongsToLift(Grid cell) =>
-        CarAt(cell) is { } car ? car.TakingCharacter?.Character.CharacterId ?? -1 : 0;
+        CarAt(cell) is { } car ? car.TakingCharacter?.Character.CharacterId ?? FreeLift : NoLift;
 
     private LiftBattleEntity? CarAt(Grid cell)
     {

@@ -28,7 +28,7 @@ public partial class ShipBattleEntity
         bool ignoreMaxHp)
     {
         var found = Frames.Lists.Rooms.New();
-        foreach (var room in roomType == RoomType.None ? Rooms : GetRoomEntitiesByType(roomType, true))
+        foreach (var room in roomType == RoomType.None ? Rooms : GetRoomEntitiesByType(roomType))
         {
             if (room.Room is not { } record || categoryType != CategoryType.None && record.CategoryType != categoryType)
                 continue;
@@ -43,7 +43,7 @@ public partial class ShipBattleEntity
     /// All rooms of a type. For None the first call decides whether rooms without hit points are included, and later
     /// calls get the same list.
     /// </summary>
-    public List<RoomBattleEntity> GetRoomEntitiesByType(RoomType roomType, bool includeNoHp)
+    public List<RoomBattleEntity> GetRoomEntitiesByType(RoomType roomType, bool includeNoHp = true)
     {
         if (roomType != RoomType.None) return allRoomsInBattleByTypeDictionary.GetValueOrDefault(roomType, NoRooms);
         return roomEntitiesByTypeNone ??= includeNoHp
@@ -104,7 +104,7 @@ public partial class ShipBattleEntity
     public List<CraftEntity> GetDeployedCraftsFromShip(int rootCraftDesignId)
     {
         var found = Frames.Lists.Crafts.New();
-        foreach (var room in GetRoomEntitiesByType(RoomType.Carrier, true))
+        foreach (var room in GetRoomEntitiesByType(RoomType.Carrier))
         {
             if (room is not CarrierRoomEntity carrier) continue;
             foreach (var craft in carrier.crafts)
@@ -123,7 +123,7 @@ public partial class ShipBattleEntity
     public List<CharacterBattleEntity> GetDeployedAndroidsFromShip(int rootCharacterDesignId)
     {
         var found = Frames.Lists.Crew.New();
-        foreach (var room in GetRoomEntitiesByType(RoomType.Android, true))
+        foreach (var room in GetRoomEntitiesByType(RoomType.Android))
         {
             if (room is not AndroidRoomEntity maker) continue;
             foreach (var android in maker.activeAndroids)
@@ -137,9 +137,9 @@ public partial class ShipBattleEntity
     }
 
     public int GetMaxCraftsForShip() =>
-        GetRoomEntitiesByType(RoomType.Carrier, true).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
+        GetRoomEntitiesByType(RoomType.Carrier).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
     public int GetMaxAndroidsForShip() =>
-        GetRoomEntitiesByType(RoomType.Android, true).OfType<AndroidRoomEntity>().Sum(static r => r.MaxDeploy);
+        GetRoomEntitiesByType(RoomType.Android).OfType<AndroidRoomEntity>().Sum(static r => r.MaxDeploy);
 
     /// <summary>Rockets on their way that can still be led astray, whatever their design.</summary>
     public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId)

@@ -139,7 +139,7 @@ public partial class ShipBattleEntity
     private double SumOfShields(bool alsoDestroyed)
     {
         var sum = 0;
-        foreach (var room in GetRoomEntitiesByType(RoomType.Shield, true))
+        foreach (var room in GetRoomEntitiesByType(RoomType.Shield))
         {
             if (room.Room is { RoomStatus: RoomStatus.Normal } record && (alsoDestroyed || record.Hp > 0))
                 sum += room.RoomDesign!.Capacity * 100;

@@ -27,6 +27,9 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     /// <summary>The battle's frame loop.</summary>
     public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
+    /// <summary>The way around the ship, measured when the first craft needs it.</summary>
+    public ShipOrbit Orbit => field ??= new(this);
+
     public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
 
     /// <summary>

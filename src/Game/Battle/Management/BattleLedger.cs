@@ -96,7 +96,7 @@ public static class BattleLedger
     public static void CalculateItemUsedResult(BattleFrameController frames)
     {
         if (frames.CurrentBattle is not { isReplay: false }) return;
-        foreach (var reactor in frames.attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor, true))
+        foreach (var reactor in frames.attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor))
         {
             if (reactor.Room is { } record && reactor.RoomDesign is { RefillCost.Count: > 0 })
                 record.CapacityUsed = Math.Max(0, record.CapacityUsed - record.MaxPowerGeneratable / 100);

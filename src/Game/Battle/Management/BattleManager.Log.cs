@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -134,10 +135,16 @@ public partial class BattleManager
             Instance.PvPBattlesUpdateDel.Raise();
             return;
         }
-        Instance.GetPvPBattles(LogLength, 0);
-        ShipManager.Instance.RecountAfterBattle();
+        AskForUnknown();
         // The answer to the player's own battle may still be on its way, with old trophies.
         UserManager.Instance.GetCurrentUser();
+    }
+
+    /// <summary>Asks for battles that were settled without this game, and for what they have cost.</summary>
+    internal static void AskForUnknown()
+    {
+        Instance.GetPvPBattles(LogLength, 0);
+        ShipManager.Instance.RecountAfterBattle();
     }
 
     public void ClearBattleLogs()
@@ -147,11 +154,12 @@ public partial class BattleManager
         engagementBattles.Clear();
     }
 
-    private void List(string path, int take, int skip, Action<List<QVBattle>> apply)
+    private void List(string path, int take, int skip, Action<List<QVBattle>> apply,
+        [CallerMemberName] string action = "")
     {
         var battles = new List<QVBattle>();
-        Call(path).With("take", take).With("skip", skip).With("clientDateTime", SharedManager.CurrentTime()).Token()
-            .Read<QVBattle>("Battle", battle =>
+        Call(path, action).With("take", take).With("skip", skip).With("clientDateTime", SharedManager.CurrentTime())
+            .Token().Read<QVBattle>("Battle", battle =>
             {
                 battle.isReplay = true;
                 battles.Add(battle);

@@ -46,7 +46,7 @@ public partial class BattleManager
 
     public void RevengeBattle(int battleId, int clientHp, QVSDownloadCompletionHandler? handler) =>
         Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId)
-            .With("clientHp", clientHp), handler, "RevengeBattle");
+            .With("clientHp", clientHp), handler, "RevengeBattle", needsShips: false);
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
         Create(
@@ -124,7 +124,8 @@ public partial class BattleManager
         [System.Runtime.CompilerServices.CallerMemberName] string action = "") =>
             Call(path, action).With("clientHp", clientHp).Checked(ServerCall.Time, Configuration.ChecksumKey);
 
-    private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false)
+    private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false,
+        bool needsShips = true)
     {
         battleRejected = runAwayClicked = false;
         isCreating = true;
@@ -142,7 +143,7 @@ public partial class BattleManager
                     handler?.Invoke(QVServerMessage.BrokenOnTheWay.Translate(), false,
                         tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
                 // A revenge search has told already that the opponent's ship is missing.
-                else if (HasShips(found) || action == nameof(RevengeBattle)) handler?.Invoke(action + Success, true);
+                else if (!needsShips || HasShips(found)) handler?.Invoke(action + Success, true);
                 else AlertController.ShowAlert("Error".Translate(),
                     $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}",
                     isError: true,

@@ -85,6 +85,7 @@ public partial class BattleManager
     /// <summary>Takes over the player's new values. The rank is asked for separately, now and then.</summary>
     private static void TakePlayer(QVUser player)
     {
+        AllianceManager.TakeRank(player.Id, player.AllianceMembership);
         player.UserRanking = UserManager.Instance.user.UserRanking;
         UserManager.Instance.Replace(player);
     }

@@ -59,7 +59,8 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The player has left a search: later answers are dropped.</summary>
     [PerSession] public static partial bool runAwayClicked { get; set; }
 
-    public static bool IsVerifying => unfinalizedBattle != null;
+    /// <summary>A battle that was cut off runs on at the next start.</summary>
+    public static bool IsResuming => unfinalizedBattle != null;
 
     /// <summary>The date of the battle whose replay is shown; null if there is none.</summary>
     public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;

@@ -24,7 +24,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         get
         {
             var isArmed = QVBattleRoom?.MissileDesign != null;
-            if (targetCraft == null) SelectTargetCraft(true, false);
+            if (targetCraft == null) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: false);
             if (targetCraft is not { HostEntity: { } squadron }) return volley < MaxVolley && isArmed;
             return squadron.InUse && squadron.sourceEntity.OwnerId != OwnerId && isArmed;
         }
@@ -64,10 +64,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         foreach (var rule in Room!.targetActionList)
         {
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
-                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
-                continue;
-            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == "TargetCurrentTarget") return;
             if (action.ActionTypeKey == "SetTargetMode")
                 SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, false);
@@ -99,7 +96,8 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         DrawDamageMod();
         for (; shots > 0; shots--)
         {
-            if (volley == MaxVolley || targetCraft == null) SelectTargetCraft(true, true);
+            if (volley == MaxVolley || targetCraft == null)
+                SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: true);
             if (targetCraft is { HostEntity.InUse: true } aimed) ShootAt(aimed);
             volley--;
         }
@@ -128,7 +126,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     private CraftInterface? Spread(CraftInterface aimed, ExplosionType type)
     {
         if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
-        if (targetCraftArray.Count == 0) SelectTargetCraft(true, true);
+        if (targetCraftArray.Count == 0) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: true);
         if (type == ExplosionType.Random) return Draw(targetCraftArray, shotsInVolley) ?? aimed;
         if (!BattleEffectsController.MayGoOn(type, targetedEntities, targetCraftArray.Count)) return null;
         var free = Frames.Lists.CraftTargets.New();

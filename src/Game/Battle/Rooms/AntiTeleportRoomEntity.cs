@@ -44,13 +44,13 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
             {
                 if (other.CurrentRoom != this)
                     other.TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None,
-                        RoomType.None, null, true, false);
+                        RoomType.None, null, forceTarget: true, allowSameTarget: false);
             }
         }
         if (enemy.currentShip?.GetGridForRoomEntry(this, enemy) is not { } cell) return false;
         enemy.targetGrid = cell;
         enemy.ChangeTargetRoom(this, true);
-        enemy.TakeStunEffect(design.Capacity, this, false, false);
+        enemy.TakeStunEffect(design.Capacity, this, ignoreCollection: false, breakCloak: false);
         QVSDebug.LogWarning($"{enemy.Object.Name} redirected to {Object.Name}");
         return true;
     }

@@ -37,7 +37,7 @@ public partial class BoosterRoomEntity : RoomBattleEntity
         TellNeighbours();
     }
 
-    public override void AffectedByEMP(int empLength, bool checkCap)
+    public override void AffectedByEMP(int empLength, bool checkCap = false)
     {
         if (empLength > 0 && PauseCount < 1) TellNeighbours();
         base.AffectedByEMP(empLength, checkCap);

@@ -22,7 +22,7 @@ public partial class CraftEntity
     private bool IsOdd => (squadId & 1) != 0;
     private bool IsDefender => Design.CraftPathingType == CraftPathingType.Defend;
     private int OrbitDistance => Design.AttackDistance + BASE_ATTACK_DISTANCE;
-    private ShipBattleEntity OrbitShip => IsDefender ? ShipBattleEntity! : ShipBattleEntity!.enemyShipEntity;
+    private ShipOrbit Orbit => (IsDefender ? ShipBattleEntity! : ShipBattleEntity!.enemyShipEntity).Orbit;
 
     /// <summary>The spawner that the squadron circles, while it lives.</summary>
     [LivesWithOwner]
@@ -46,14 +46,14 @@ public partial class CraftEntity
                 return;
             }
         }
-        Copy(OrbitShip.GetInnerCraftFlightPathMiddlePosition(IsOdd ? -1 : 1, OrbitDistance), targetLocation);
+        targetLocation.Set(Orbit.GetInnerCraftFlightPathMiddlePosition(IsOdd ? -1 : 1, OrbitDistance));
     }
 
     /// <summary>Moves the squadron to a beacon's place. From there it flies on to its orbit.</summary>
     public void RelocateToBeaconAndFlyToOrbit(CraftEntity beacon)
     {
         if (targetRoom is not { } room) return;
-        Copy(beacon.Position, Position);
+        Position.Set(beacon.Position);
         // The craft's own turn in this step may be over.
         Place();
         Appear();
@@ -61,7 +61,7 @@ public partial class CraftEntity
         if (Design.CraftAttackType == CraftAttackType.Kamikaze)
         {
             states = CraftStates.Attack;
-            Copy(room.PositionInWorld, targetLocation);
+            targetLocation.Set(room.PositionInWorld);
             return;
         }
         states = CraftStates.Fly;
@@ -98,25 +98,22 @@ public partial class CraftEntity
         var isChild = sourceEntity is CraftEntity { QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner };
         if (OrbitParent is { } spawner) ApplyOrbitTargetFromSourceCraftPosition(spawner);
         var left = Vector2Double.Distance(Position, targetLocation);
-        if (teleportStart)
-        {
-            PlayTeleportAnimation(Position);
-            PlayTeleportAnimation(targetLocation);
-            Copy(targetLocation, Position);
-            Appear();
-        }
-        else if ((!isChild || _flyFramesAfterLaunch >= 1) && left <= (float)_moveRate)
-        {
-            if (!isChild) Copy(targetLocation, Position);
-        }
-        else
+        var arrives = left <= (float)_moveRate && (!isChild || _flyFramesAfterLaunch >= 1);
+        if (!teleportStart && !arrives)
         {
             MoveToMidPoint();
             _flyFramesAfterLaunch++;
             return;
         }
+        if (teleportStart)
+        {
+            PlayTeleportAnimation(Position);
+            PlayTeleportAnimation(targetLocation);
+            Appear();
+        }
+        if (teleportStart || !isChild) Position.Set(targetLocation);
         ReachPosition();
-        if (targetRoom is { } room) Copy(room.PositionInWorld, targetLocation);
+        if (targetRoom is { } room) targetLocation.Set(room.PositionInWorld);
         teleportStart = false;
     }
 
@@ -129,14 +126,14 @@ public partial class CraftEntity
             double dx = aim.x - from.x, dy = aim.y - from.y;
             if (Math.Abs(dx) < AlmostNothing && Math.Abs(dy) < AlmostNothing && own.ShipBattleEntity is { } ship)
             {
-                dx = ship.InnerCenterPosition.x - from.x;
-                dy = ship.InnerCenterPosition.y - from.y;
+                dx = ship.Orbit.InnerCenterPosition.x - from.x;
+                dy = ship.Orbit.InnerCenterPosition.y - from.y;
             }
             var angle = BattleMath.Atan2(dy, dx);
             targetLocation.Set(from.x + BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE,
                 from.y + BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE);
         }
-        else PutOnOrbit(targetLocation, AngleOn(OrbitShip, source.OrbitDistance, source.Position));
+        else PutOnOrbit(targetLocation, AngleOn(Orbit, source.OrbitDistance, source.Position));
     }
 
     private void ReachPosition()
@@ -146,7 +143,7 @@ public partial class CraftEntity
         _usesSpawnerParentOrbit = OrbitParent != null;
         EllipseStartAngle = OrbitParent is { } spawner
             ? BattleMath.Atan2(Position.y - spawner.Position.y, Position.x - spawner.Position.x)
-            : AngleOn(OrbitShip, OrbitDistance, Position);
+            : AngleOn(Orbit, OrbitDistance, Position);
         ApplyOrbitEntryScale();
     }
 
@@ -173,7 +170,7 @@ public partial class CraftEntity
         var (spawner, now) = (OrbitParent, Frames.currentFrame);
         if (_usesSpawnerParentOrbit && spawner == null && targetRoom != null)
         {
-            EllipseStartAngle = AngleOn(OrbitShip, OrbitDistance, Position);
+            EllipseStartAngle = AngleOn(Orbit, OrbitDistance, Position);
             _usesSpawnerParentOrbit = false;
             QVCraft.ArrivedFrame = now;
             ApplyOrbitEntryScale();
@@ -187,11 +184,11 @@ public partial class CraftEntity
                 BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.y);
             return;
         }
-        var ship = OrbitShip;
-        var pace = Design.FlightSpeed * (ship.InnerWidth / (ship.InnerHeight + ship.InnerWidth));
+        var orbit = Orbit;
+        var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth));
         pace *= 0.5;
         PutOnOrbit(Position,
-            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(ship.InnerWidth * 3 / pace)), IsDefender != IsOdd));
+            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), IsDefender != IsOdd));
 
         double Phase(int period, bool backwards)
         {
@@ -202,12 +199,12 @@ public partial class CraftEntity
 
     private void PutOnOrbit(Vector2Double place, double angle)
     {
-        var (ship, distance) = (OrbitShip, OrbitDistance);
-        place.Set(ship.InnerCenterPosition.x + BattleMath.Cos(angle) * (ship.InnerWidth * 0.5 + distance),
-            ship.InnerCenterPosition.y + BattleMath.Sin(angle) * (ship.InnerHeight * 0.5 + distance));
+        var (orbit, distance) = (Orbit, OrbitDistance);
+        place.Set(orbit.InnerCenterPosition.x + BattleMath.Cos(angle) * (orbit.InnerWidth * 0.5 + distance),
+            orbit.InnerCenterPosition.y + BattleMath.Sin(angle) * (orbit.InnerHeight * 0.5 + distance));
     }
 
-    private static double AngleOn(ShipBattleEntity ship, double distance, Vector2Double place) => BattleMath.Atan2(
-        (place.y - ship.InnerCenterPosition.y) / (ship.InnerHeight * 0.5 + distance),
-        (place.x - ship.InnerCenterPosition.x) / (ship.InnerWidth * 0.5 + distance));
+    private static double AngleOn(ShipOrbit orbit, double distance, Vector2Double place) => BattleMath.Atan2(
+        (place.y - orbit.InnerCenterPosition.y) / (orbit.InnerHeight * 0.5 + distance),
+        (place.x - orbit.InnerCenterPosition.x) / (orbit.InnerWidth * 0.5 + distance));
 }

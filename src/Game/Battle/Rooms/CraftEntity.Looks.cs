@@ -19,21 +19,6 @@ public partial class CraftEntity
 
     [NotState] private bool isMirrored;
 
-    /// <summary>
-    /// The colour of the bars. Own crafts are green; in a battle that the player only watches, the attacker's are.
-    /// </summary>
-    private Color? BarColor
-    {
-        get
-        {
-            var player = CurrentPlayer.Instance.Id;
-            var attacker = Frames.attackingShipEntity.OwnerId;
-            var defender = Frames.defendingShipEntity.OwnerId;
-            if (OwnerId == player || defender != player && OwnerId == attacker) return Configuration.darkGreen;
-            return OwnerId == defender || defender == player ? Configuration.darkRed : null;
-        }
-    }
-
     public void PlayBufferAnimation()
     {
         if (Frames.frameSkipping) return;
@@ -84,12 +69,12 @@ public partial class CraftEntity
         }
         Spread();
         if (Frames.isUnseen) return;
-        var colour = BarColor;
+        var colour = ShipBattleEntity!.IsSeenAsOwn ? Configuration.darkGreen : Configuration.darkRed;
         foreach (var part in craftParts)
         {
             part.UpdateScale(isMirrored);
             part.UpdateFacingAngle(_facingAngle);
-            if (colour is { } own) part.SetBarColor(own);
+            part.SetBarColor(colour);
             part.UpdateUI();
         }
     }
@@ -130,9 +115,10 @@ public partial class CraftEntity
     private void ApplyOrbitEntryScale()
     {
         if (Frames.isUnseen) return;
-        var middle = OrbitParent?.Position ?? OrbitShip.InnerCenterPosition;
+        var middle = OrbitParent?.Position ?? Orbit.InnerCenterPosition;
         var isAttackers = (SourceRoomEntity?.ShipBattleEntity ?? ShipBattleEntity) is { IsAttacker: true };
-        ShowMirrored(Position.y > middle.y == isAttackers != IsOdd);
+        var isAbove = Position.y > middle.y;
+        ShowMirrored((isAbove == isAttackers) != IsOdd);
     }
 
     private void PlayTeleportAnimation(Vector2Double place)

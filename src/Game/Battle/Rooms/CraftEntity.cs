@@ -81,9 +81,9 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         _moveRate = Design.FlightSpeed;
         SetHP(Design.Hp * 100);
         states = CraftStates.Fly;
-        Copy(sourceEntity.PositionInWorld, startLocation);
+        startLocation.Set(sourceEntity.PositionInWorld);
         SetInitialTarget();
-        Copy(startLocation, Position);
+        Position.Set(startLocation);
         if (Design.CraftAttackType == CraftAttackType.Kamikaze && targetRoom is { } room)
             FacingAngle = (float)(BattleMath.Atan2(room.PositionInWorld.y - Position.y,
                 room.PositionInWorld.x - Position.x) * 180 / Math.PI);
@@ -138,7 +138,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
 
     private void FlyHome(CarrierRoomEntity carrier)
     {
-        Copy(carrier.PositionInWorld, targetLocation);
+        targetLocation.Set(carrier.PositionInWorld);
         var left = Vector2Double.Distance(Position, targetLocation);
         if (carrier is { IsAlive: true, CanFunction: true } && left <= (float)_moveRate) DockWithOriginRoom();
         else MoveToTarget(left);
@@ -147,7 +147,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     private void FlyAndFight()
     {
         var isKamikaze = Design.CraftAttackType == CraftAttackType.Kamikaze;
-        if (isKamikaze && targetRoom is { } aim) Copy(aim.PositionInWorld, targetLocation);
+        if (isKamikaze && targetRoom is { } aim) targetLocation.Set(aim.PositionInWorld);
         UpdateRates();
         ProgressReload();
         if (isKamikaze)
@@ -178,8 +178,6 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     {
         if (!Frames.isUnseen) Object.Position = new Vector3((float)Position.x, (float)Position.y, 0);
     }
-
-    private static void Copy(Vector2Double from, Vector2Double to) => to.Set(from.x, from.y);
 
     private sealed record Launched(int CraftId, string CraftName, int LaunchingRoomId) : IReportedCraft;
 }

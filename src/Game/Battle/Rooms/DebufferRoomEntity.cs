@@ -42,7 +42,7 @@ public partial class DebufferRoomEntity : RoomBattleEntity
     /// Stops the room for some frames. The speed of boarders is reckoned
     /// before that, so they stay slow until it is reckoned again.
     /// </summary>
-    public override void AffectedByEMP(int empLength, bool checkCap)
+    public override void AffectedByEMP(int empLength, bool checkCap = false)
     {
         if (empLength > 0 && PauseCount < 1) Recalculate();
         base.AffectedByEMP(empLength, checkCap);

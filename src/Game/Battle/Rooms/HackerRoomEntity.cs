@@ -4,10 +4,7 @@ namespace Quorvane.Game;
 public partial class HackerRoomEntity : WeaponRoomEntity
 {
     public override bool CanShoot =>
-        Room is { AssignedPower: >= 1 } && !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;
-
-    private bool IsBlocked => BlockedByCloak || InvulnerableCount >= 1
-        || (TargetRoom != null || RequiresTarget) && TargetRoom is not { CanFunction: true };
+        Room is { AssignedPower: >= 1 } && (!RequiresTarget || TargetRoom is { Id: not 0 }) && HasAmmunition;
 
     public override void BattleEvent()
     {
@@ -16,7 +13,7 @@ public partial class HackerRoomEntity : WeaponRoomEntity
             activateDelay--;
             return;
         }
-        if (!CanShoot || IsBlocked && !_isActivating) return;
+        if (!CanShoot || !_isActivating && HoldsFire(TargetRoom)) return;
         var delay = RoomDesign?.ActivationDelay ?? 0;
         if (!_isActivating && delay >= 1)
         {

@@ -22,24 +22,24 @@ public partial class LaserMissileEntity : MissileEntity
             && (shielded.AvailableShield > 0 || shielded.HasDroneShields) && design.MissileType == MissileType.Laser;
         var pierces = design.MissileEffect == MissileEffect.Pierce;
         if (targetCraft != null || pierces || isFriendly || design.MissileType != MissileType.Laser)
-            Copy(recordTargetLocalPosition, shootTargetLocation);
-        else Copy((hitShip ?? EnemyShip).GetShieldHitPosition(recordTargetLocalPosition, start), shootTargetLocation);
+            shootTargetLocation.Set(recordTargetLocalPosition);
+        else shootTargetLocation.Set((hitShip ?? EnemyShip).GetShieldHitPosition(recordTargetLocalPosition, start));
 
         if (shootTargetLocation.x - start.x == 0)
-            Copy(Vector2Double.MoveTowards(start, shootTargetLocation,
-                Vector2Double.Distance(start, shootTargetLocation) / 10), shootTargetLocation);
+            shootTargetLocation.Set(Vector2Double.MoveTowards(start, shootTargetLocation,
+                Vector2Double.Distance(start, shootTargetLocation) / 10));
         var angle = BattleMath.Atan((shootTargetLocation.y - start.y) / (shootTargetLocation.x - start.x));
-        Copy(start, shootStartLocation);
+        shootStartLocation.Set(start);
         if (firingRoom?.RoomDesign is { } room)
         {
             var side = start.x < shootTargetLocation.x ? 0.5 : -0.5;
             shootStartLocation.Set(start.x + BattleMath.Cos(angle) * (Grid.GRID_WIDTH * room.Columns * Muzzle * side),
                 start.y + BattleMath.Sin(angle) * (Grid.GRID_WIDTH * room.Rows * Muzzle * side));
         }
-        Copy(shootStartLocation, Position);
+        Position.Set(shootStartLocation);
         Place();
         PlayLaunchSound();
-        Frames.MissileHit(this, hitShield, false, true, pierces);
+        Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, pierces);
         if (Frames.frameSkipping) RemoveAndCleanup(true);
         else ShowBeam(design, (float)(angle * Degrees), isCloaked && !isFriendly);
     }

@@ -134,8 +134,8 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public virtual void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
     {
         speed = missileDesign?.FlownSpeed ?? 0;
-        Copy(startPosition, recordStartLocalPosition);
-        Copy(targetPosition, recordTargetLocalPosition);
+        recordStartLocalPosition.Set(startPosition);
+        recordTargetLocalPosition.Set(targetPosition);
         InitializeAttachedLight();
         ShowTrail();
     }
@@ -181,8 +181,6 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         slot.InUse = false;
         BattleController.Instance.OrNone()?.effects.PoolOf(this).GiveBack(Object);
     }
-
-    protected static void Copy(Vector2Double from, Vector2Double to) => to.Set(from.x, from.y);
 
     protected void Place()
     {

@@ -26,7 +26,7 @@ public partial class RocketMissileEntity : MissileEntity
     {
         base.ShootFrom(startPosition, targetPosition);
         PlayLaunchSound();
-        Copy(startPosition, shootStartLocation);
+        shootStartLocation.Set(startPosition);
         if (firingRoom?.RoomDesign is { } room)
         {
             var angle =
@@ -36,7 +36,7 @@ public partial class RocketMissileEntity : MissileEntity
                 + (float)BattleMath.Cos(angle) * (float)(side * Grid.GRID_WIDTH * room.Columns * 1.3 / 2),
                 startPosition.y + (float)BattleMath.Sin(angle) * (float)(side * Grid.GRID_WIDTH * room.Rows * 1.3 / 2));
         }
-        Copy(shootStartLocation, Position);
+        Position.Set(shootStartLocation);
         Place();
         ShowLaunch();
     }
@@ -53,7 +53,7 @@ public partial class RocketMissileEntity : MissileEntity
             }
             return;
         }
-        if (targetCraft is { IsAlive: true } craft) Copy(craft.Position, recordTargetLocalPosition);
+        if (targetCraft is { IsAlive: true } craft) recordTargetLocalPosition.Set(craft.Position);
         else
         {
             if (targetCraft != null || targetType == TargetType.Craft)
@@ -67,7 +67,7 @@ public partial class RocketMissileEntity : MissileEntity
                 targetType = TargetType.SingleRoom;
                 isRedirected = false;
             }
-            if (targetRoom is { } room) Copy(room.PositionInWorld, recordTargetLocalPosition);
+            if (targetRoom is { } room) recordTargetLocalPosition.Set(room.PositionInWorld);
         }
         var hit = FlyTowards(recordTargetLocalPosition, missileDesign?.FlownSpeed ?? 0);
         Place();
@@ -110,7 +110,7 @@ public partial class RocketMissileEntity : MissileEntity
     {
         if (Vector2Double.Distance(Position, aim) <= pace)
         {
-            Copy(aim, Position);
+            Position.Set(aim);
             return true;
         }
         double x = Position.x, y = Position.y;
@@ -123,7 +123,7 @@ public partial class RocketMissileEntity : MissileEntity
         if (missileDesign is not { MissileEffect: MissileEffect.Pierce, MissileEffectArgument: var strength }
                 || strength < EnemyShip.AvailableShield)
             return true;
-        Frames.MissileHit(this, true, false, false, false);
+        Frames.MissileHit(this, hitShield: true, destroy: false, removeRegister: false, checkPierce: false);
         pierceShield = true;
         maxDamage = strength;
         return false;
@@ -141,7 +141,7 @@ public partial class RocketMissileEntity : MissileEntity
         {
             Explode(Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage)
                 + Math.Abs(missileDesign.CharacterDamage) < missileDesign.EMPLength);
-            Frames.MissileHit(this, strikesShield, true, true, false);
+            Frames.MissileHit(this, strikesShield, destroy: true, removeRegister: true, checkPierce: false);
             return;
         }
         if (MissileReport is { } told) told.missed = true;

@@ -41,7 +41,7 @@ public partial class RoomBattleEntity
         if (crew.OwnerId == OwnerId) Join(friendlyCharactersInRoom, crew);
         else
         {
-            TriggerModules(crew, false);
+            TriggerModules(crew);
             Join(enemyCharactersInRoom, crew);
         }
     }
@@ -57,7 +57,7 @@ public partial class RoomBattleEntity
         foreach (var enemy in enemyCharactersInRoom)
         {
             if (!enemy.IsAlive || enemy.IsInvulnerable || enemy.Cloaking) continue;
-            TriggerModules(crew, false);
+            TriggerModules(crew);
             return;
         }
     }
@@ -106,6 +106,8 @@ public partial class RoomBattleEntity
             ? place
             : -1;
     }
+
+    public bool HasPlaceFor(CharacterBattleEntity crew) => GetCharacterPositionFromRoom(crew, false) != -1;
 
     /// <summary>
     /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only
@@ -177,10 +179,7 @@ public partial class RoomBattleEntity
 
     public void DamageEnemyCrewsOfCrewInRoom(CharacterBattleEntity crew, double damage)
     {
-        foreach (var enemy in crew.IsOnAnotherShip
-                ? GetFriendlyCharacterEntitiesInRoom(false, true)
-                : GetEnemyCharacterEntitiesInRoom(false, false))
-            enemy.TakeDamage(crew, damage);
+        foreach (var enemy in SpecialAbilities.EnemiesAround(crew, this)) enemy.TakeDamage(crew, damage);
     }
 
     /// <summary>Lets the crew of this room move up when a place has become free.</summary>

@@ -26,7 +26,7 @@ public partial class RoomBattleEntity
     public virtual int TakeDamage(int amount, int APDamage, bool ignoreModules)
     {
         // The order of the factors decides the last hundredth.
-        if (amount > 0) amount = BattleMath.ToInt((100 - (1 - 100.0 / (TotalDefenceBonus + 100)) * 100) * amount) / 100;
+        if (amount > 0) amount = BattleMath.ToInt((100 - DamageReduction) * amount) / 100;
         if (BreakCount >= 1)
         {
             amount = amount * 125 / 100;
@@ -49,7 +49,7 @@ public partial class RoomBattleEntity
             return Math.Max(0, amount - Math.Max(0, before - APDamage));
         }
         if (total == 0) return 0;
-        if (BurningCount < 1) RepairRoom(-total, false, false);
+        if (BurningCount < 1) RepairRoom(-total, isCrewRepair: false, maxReinforce: false);
         else BurningCount -= Math.Max(1, -total / 2);
         return 0;
     }

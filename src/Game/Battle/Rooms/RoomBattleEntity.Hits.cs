@@ -19,8 +19,8 @@ public partial class RoomBattleEntity
         if (design.BreachChance >= CertainBreach || design.BreachChance > frames.GetRandomNumber(frames.currentFrame,
             frames.CurrentBattle!.RandomSeed, 100, false, 0, 0))
             AffectedByBreach(Length(design.BreachLength));
-        AffectedByEMP(Length(design.EMPLength), false);
-        TakeBurningLength(Length(design.FireLength), false);
+        AffectedByEMP(Length(design.EMPLength));
+        TakeBurningLength(Length(design.FireLength));
         if (design.MissileEffect == MissileEffect.PoisonRoom) TakePoisonLength(Length(design.MissileEffectArgument));
         if (BurningCount != 0) FireAnimation();
         var argument = Length(design.MissileEffectArgument);
@@ -36,8 +36,8 @@ public partial class RoomBattleEntity
         foreach (var member in CrewInRoom())
         {
             if (!member.IsAlive) continue;
-            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), null, false, true);
-            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, null, false);
+            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), null);
+            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, null);
         }
 
         int Length(double value) => BattleMath.ToInt(value * damageMod);
@@ -51,7 +51,7 @@ public partial class RoomBattleEntity
         DestroyAllRoomModules(true);
     }
 
-    public virtual void AffectedByEMP(int empLength, bool checkCap)
+    public virtual void AffectedByEMP(int empLength, bool checkCap = false)
     {
         if (empLength < 1 || InvulnerableCount > 0) return;
         var pause = CalculateEMPDamage(empLength, checkCap);
@@ -60,10 +60,10 @@ public partial class RoomBattleEntity
         if (Report is { } told) told.empDuration += pause;
     }
 
-    public int CalculateEMPDamage(int empLength, bool checkCap) =>
+    public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
         Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, false)), PauseCount);
 
-    public void TakeBurningLength(int fireLength, bool checkCap)
+    public void TakeBurningLength(int fireLength, bool checkCap = false)
     {
         if (fireLength < 1 || InvulnerableCount > 0) return;
         BurningCount = Math.Max(BurningCount,
@@ -81,8 +81,8 @@ public partial class RoomBattleEntity
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
         var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id, 0);
         if (background.HazardChance < roll + 1 || !Frames.IsHazardFrame(background)) return;
-        if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument, false);
-        else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument, false);
+        if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument);
+        else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument);
     }
 
     private void FireDamage()

@@ -27,18 +27,14 @@ public partial class RoomBattleEntity
 
     private void FollowItemRules()
     {
-        var rules = Room!.setItemActionList;
-        for (var i = 0; i < rules.Count; i++)
+        foreach (var rule in Room!.setItemActionList)
         {
             if (skipItemCommands >= 1)
             {
                 skipItemCommands--;
                 continue;
             }
-            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
-                    || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
-                continue;
-            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == KeepCurrentItem) return;
             if (action.ActionTypeKey == SkipSetItem)
             {

@@ -46,7 +46,7 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>Sets off the modules when a crew member has come in.</summary>
-    public void TriggerModules(CharacterBattleEntity crew, bool forceTrigger)
+    public void TriggerModules(CharacterBattleEntity crew, bool forceTrigger = false)
     {
         if (modules.Count == 0 || !forceTrigger && (crew.IsInvulnerable || crew.Cloaking)) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
@@ -93,7 +93,7 @@ public partial class RoomBattleEntity
             if (!enemy.IsAlive) continue;
             if (design.EnhancementType == EnhancementType.Attack) enemy.TakeDamage(value * 100);
             else if (design.EnhancementType == EnhancementType.FreezeAttackSkill)
-                enemy.TakeFreezeEffect(value, module, false, true);
+                enemy.TakeFreezeEffect(value, module);
         }
     }
 

@@ -24,11 +24,11 @@ public partial class RoomBattleEntity
     /// </summary>
     public virtual void AssignPower(int value)
     {
-        var held = Room!.AssignedPower;
-        if (value < 1 && held > 0) StopWorking();
-        if (value >= 1 && held < 1) KeepWorking();
+        bool hadPower = Room!.AssignedPower >= 1, hasPower = value >= 1;
+        if (hadPower && !hasPower) StopWorking();
+        if (hasPower && !hadPower) KeepWorking();
         Room.AssignedPower = value;
-        if (value < 1 != held < 1 && !Frames.isUnseen && IsAlive) RefreshImage(true);
+        if (hasPower != hadPower && !Frames.isUnseen && IsAlive) RefreshImage(true);
     }
 
     public virtual void RunCommand(QVCommand command)
@@ -67,6 +67,6 @@ public partial class RoomBattleEntity
     private void CheckTutorial()
     {
         if (Frames is { currentFrame: 1, IsLesson: true } frames)
-            frames.AddCommand(this, this, BattleCommandType.SetPower, 0, true, true);
+            frames.AddCommand(this, this, BattleCommandType.SetPower, 0);
     }
 }

@@ -6,6 +6,9 @@ namespace Quorvane.Game;
 /// <summary>Repair, and what crew members add beyond full strength.</summary>
 public partial class RoomBattleEntity
 {
+    /// <summary>The part of a repair, one in four, up to which it reinforces a whole room.</summary>
+    internal const int ReinforcedPart = 4;
+
     private static readonly Color Green = new(0, 1, 0), Grey = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>Hit points beyond the room's own, in hundredths.</summary>
@@ -22,7 +25,7 @@ public partial class RoomBattleEntity
         record.Hp = Math.Min(before + repair, most);
         if (isCrewRepair && (before >= most || maxReinforce))
         {
-            double cap = Math.Max(0, repair / 4), added = maxReinforce ? cap : cap / 10;
+            double cap = Math.Max(0, repair / ReinforcedPart), added = maxReinforce ? cap : cap / 10;
             ShowGain(added, Grey);
             if (added > 0) record.ReinforcedHp = Math.Min(record.ReinforcedHp + added, cap);
         }

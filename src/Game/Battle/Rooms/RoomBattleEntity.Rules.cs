@@ -41,10 +41,7 @@ public partial class RoomBattleEntity
                 skipPowerCommands--;
                 continue;
             }
-            if (rule[QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
-                    || rule[QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
-                continue;
-            if (Frames.IsConditionSatisfied(condition, this).Count == 0) continue;
+            if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == SkipSetPower) skipPowerCommands += action.ActionTypeParameterValue;
             else if (EnergyEvent(action)) return;
         }

@@ -24,7 +24,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value >= 1 != field >= 1) ShowInvulnerable(value >= 1);
+            if ((value >= 1) != (field >= 1)) ShowInvulnerable(value >= 1);
             field = value;
             TellShip();
         }
@@ -36,7 +36,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value > 0 != field > 0) ShowBreach(value > 0);
+            if ((value > 0) != (field > 0)) ShowBreach(value > 0);
             field = value;
         }
     }
@@ -56,7 +56,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetSlowAnimation(value > 0 && field < 1);
+            if (value < 1 || field < 1) SetSlowAnimation(value > 0);
             field = value;
         }
     }
@@ -67,7 +67,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetHackAnimation(value > 0 && field < 1);
+            if (value < 1 || field < 1) SetHackAnimation(value > 0);
             field = value;
         }
     }
@@ -78,7 +78,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetWeakenAnimation(value > 0 && field < 1);
+            if (value < 1 || field < 1) SetWeakenAnimation(value > 0);
             field = value;
         }
     }
@@ -89,7 +89,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetBreakAnimation(value > 0 && field < 1);
+            if (value < 1 || field < 1) SetBreakAnimation(value > 0);
             field = value;
         }
     }
@@ -129,8 +129,8 @@ public partial class RoomBattleEntity
                 SpeedUpLoading(abilityStat);
                 RushCommandAnimation();
                 break;
-            case SpecialAbilityType.DeductReload: AffectedByEMP(BattleMath.ToInt(abilityStat), false); break;
-            case SpecialAbilityType.SetFire: TakeBurningLength(BattleMath.ToInt(abilityStat), false); break;
+            case SpecialAbilityType.DeductReload: AffectedByEMP(BattleMath.ToInt(abilityStat)); break;
+            case SpecialAbilityType.SetFire: TakeBurningLength(BattleMath.ToInt(abilityStat)); break;
             case SpecialAbilityType.PoisonRoom: TakePoisonLength(BattleMath.ToInt(abilityStat)); break;
             case SpecialAbilityType.XmasExplosion:
                 battleEffects.Add(new(Frames.currentFrame + GiftFrames, RoomBattleEffectType.Explosion, abilityStat,

@@ -130,7 +130,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         {
             foreach (var member in CrewInRoom())
             {
-                if (!member.IsInvulnerable) member.TakePoisonEffect(2 * PoisonCount, null, false);
+                if (!member.IsInvulnerable) member.TakePoisonEffect(2 * PoisonCount, null);
             }
         }
         BurningCount = Math.Max(BurningCount - 1, 0);

@@ -35,14 +35,14 @@ public partial class ScatterMissileEntity : RocketMissileEntity
             base.RunActions();
             return;
         }
-        Copy(room.PositionInWorld, shootTargetLocation);
-        Copy(shootTargetLocation, recordTargetLocalPosition);
+        shootTargetLocation.Set(room.PositionInWorld);
+        recordTargetLocalPosition.Set(shootTargetLocation);
         var (start, target) = (shootStartLocation, shootTargetLocation);
         var frameCost = BattleMath.ToInt(Math.Abs((start.x - target.x) / speed));
         bool hit;
         if (frameCost >= 1 && frameCounter >= frameCost)
         {
-            Copy(target, Position);
+            Position.Set(target);
             hit = true;
         }
         else

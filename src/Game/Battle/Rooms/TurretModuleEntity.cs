@@ -35,7 +35,7 @@ public partial class TurretModuleEntity : SandbagModuleEntity
     {
         if (RoomBattleEntity is not { } room) return;
         var hits = false;
-        foreach (var enemy in room.GetEnemyCharacterEntitiesInRoom(false, true))
+        foreach (var enemy in room.GetEnemyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: true))
         {
             if (enemy.Hp > 0)
             {
@@ -56,9 +56,8 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         actionCounter = 0;
         if (!IsSeen) return;
         // A mirrored ship mirrors its modules, too.
-        if (image.IsAlive())
-            image.LocalScale =
-                new Vector3(enemy.Object.Position.X < Object.Position.X != shipEntity!.isFlipped ? -1 : 1, 1, 1);
+        var isLeft = enemy.Object.Position.X < Object.Position.X;
+        if (image.IsAlive()) image.LocalScale = new Vector3(isLeft != shipEntity!.isFlipped ? -1 : 1, 1, 1);
         PlayTriggerAnimation();
     }
 }

@@ -133,9 +133,7 @@ public partial class WeaponRoomEntity
         }
         if (!CanShoot) return;
         var isFirst = volley == maxVolley;
-        if (isFirst && !_isActivating && (BlockedByCloak || IsInvulnerableNow
-                || (aim != null || RequiresTarget) && aim is not { CanFunction: true }))
-            return;
+        if (isFirst && !_isActivating && HoldsFire(aim)) return;
         if (isFirst && !BeginVolley(record, design, item)) return;
 
         if (!Frames.frameSkipping) ShipBattleEntity!.RecoilRoom(this);
@@ -211,7 +209,11 @@ public partial class WeaponRoomEntity
         if (Report is { } active) active.activations++;
     }
 
-    private bool IsInvulnerableNow => InvulnerableCount > 0;
+    /// <summary>
+    /// Whether no volley may begin: a cloak hides a ship, or this room or its target can't take part.
+    /// </summary>
+    protected bool HoldsFire(RoomBattleEntity? aim) =>
+        BlockedByCloak || InvulnerableCount > 0 || (aim == null ? RequiresTarget : !aim.CanFunction);
 
     private bool CanLoad(QVBattleRoom record, QVBattleItem? item) => item != null ? item.Quantity > 0
         : (record.MissileDesign != null || record.CraftDesign != null) && (!WorksByCharges || record.CapacityUsed > 0);

@@ -100,22 +100,17 @@ public partial class WeaponRoomEntity : RoomBattleEntity
 
     public virtual void TargetEventChoose()
     {
-        var rules = Room!.targetActionList;
-        for (var i = 0; i < rules.Count; i++)
+        foreach (var rule in Room!.targetActionList)
         {
             if (skipTargetCommands >= 1)
             {
                 skipTargetCommands--;
                 continue;
             }
-            if (rules[i][QVRoom.CONDITION_DEFINE_STRING] is not ConditionTypeDesign condition
-                    || rules[i][QVRoom.ACTION_DEFINE_STRING] is not ActionTypeDesign action)
-                continue;
-            var ids = Frames.IsConditionSatisfied(condition, this);
-            if (ids.Count == 0) continue;
+            if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
             else if (TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType,
-                    action.RoomType, ids))
+                    action.RoomType, Frames.conditionReturnArray))
                 return;
         }
     }

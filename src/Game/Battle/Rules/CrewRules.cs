@@ -24,10 +24,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
     public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) =>
         Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, done, () =>
         {
-            rule.ConditionTypeId = conditionId;
-            rule.ActionTypeId = actionId;
-            rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
-            rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
+            rule.Change(conditionId, actionId);
             Changed();
         });
 
@@ -38,7 +35,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         {
             Member.CharacterActions.Remove(rule);
             Member.CharacterActions.Insert(to, rule);
-            Forget();
+            OrderChanged();
         });
     }
 
@@ -46,13 +43,13 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         Crew.DeleteCharacterAction(((QVCharacterAction)rule).CharacterActionId, done, () =>
         {
             Member.CharacterActions.Remove((QVCharacterAction)rule);
-            Forget();
+            OrderChanged();
         });
 
     public override void DeleteAll(Action<QVServerMessage?> done) => Crew.DeleteAllCharacterActions(Id, done, () =>
     {
         Member.CharacterActions.Clear();
-        Forget();
+        OrderChanged();
     });
 
     public override string? PasteProblem => AIManager.Instance switch
@@ -79,10 +76,8 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         Changed();
     }
 
-    /// <summary>
-    /// Forgets that this crew member was copied. After a rule was moved or deleted, it must be copied anew.
-    /// </summary>
-    private void Forget()
+    /// <summary>Numbers the rules anew. Whoever has copied this crew member must do it again.</summary>
+    private void OrderChanged()
     {
         if (AIManager.Instance.CopiedQVCharacter?.CharacterId == Id) AIManager.Instance.CopiedQVCharacter = null;
         Changed();

@@ -28,10 +28,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
     public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) =>
         Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, done, () =>
         {
-            rule.ConditionTypeId = conditionId;
-            rule.ActionTypeId = actionId;
-            rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
-            rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
+            rule.Change(conditionId, actionId);
             Changed();
         });
 
@@ -42,7 +39,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         {
             Room.RoomActions.Remove(rule);
             Room.RoomActions.Insert(to, rule);
-            Forget();
+            OrderChanged();
         });
     }
 
@@ -50,13 +47,13 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Rooms.DeleteRoomAction(((QVRoomAction)rule).RoomActionId, done, () =>
         {
             Room.RoomActions.Remove((QVRoomAction)rule);
-            Forget();
+            OrderChanged();
         });
 
     public override void DeleteAll(Action<QVServerMessage?> done) => Rooms.DeleteAllRoomActions(Id, done, () =>
     {
         Room.RoomActions.Clear();
-        Forget();
+        OrderChanged();
     });
 
     public static string? CopyObstacle(QVRoom from, QVRoom to) =>
@@ -96,8 +93,8 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Changed();
     }
 
-    /// <summary>Forgets that this room was copied. After a rule was moved or deleted, it must be copied anew.</summary>
-    private void Forget()
+    /// <summary>Numbers the rules anew. Whoever has copied this room must do it again.</summary>
+    private void OrderChanged()
     {
         if (AIManager.Instance.CopiedQVRoom?.RoomId == Id) AIManager.Instance.CopiedQVRoom = null;
         Changed();

@@ -66,6 +66,15 @@ public static class RuleConditions
         }
     }
 
+    /// <summary>The action of a rule whose condition holds now; null if it doesn't, or isn't known.</summary>
+    internal static ActionTypeDesign? ActionNow(this BattleFrameController frames,
+        Dictionary<string, QVObject?> rule, GameEntity owner) =>
+            rule[QVRoom.CONDITION_DEFINE_STRING] is ConditionTypeDesign condition
+            && rule[QVRoom.ACTION_DEFINE_STRING] is ActionTypeDesign action
+            && frames.IsConditionSatisfied(condition, owner).Count > 0
+                ? action
+                : null;
+
     /// <summary>Adds an entity's id if it satisfies the condition.</summary>
     public static void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition,
         GameEntity gameEntity)

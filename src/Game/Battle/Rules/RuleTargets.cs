@@ -85,7 +85,7 @@ public static class RuleTargets
         var valid = frames.Lists.Rooms.New();
         foreach (var room in candidates)
         {
-            if (crew.TargetRoom?.Id != room.Id && room.GetCharacterPositionFromRoom(crew, false) == -1) continue;
+            if (crew.TargetRoom?.Id != room.Id && !room.HasPlaceFor(crew)) continue;
             if (CanBeChosen(room, own)) valid.Add(room);
         }
         return valid;

@@ -7,6 +7,6 @@ public partial class Configuration
         UserManager.HasInstance && UserManager.Instance.user.UserType == UserType.SyncUser;
 
     /// <summary>Whether a battle is only verified: skins, tips and effects don't matter then.</summary>
-    public static bool BattleVerificationMode => IsBattleVerificationUser || BattleManager.IsVerifying;
+    public static bool BattleVerificationMode => IsBattleVerificationUser || BattleManager.IsResuming;
     public static bool IsSyncTestBuild => syncTestBuild && IsBattleVerificationUser;
 }

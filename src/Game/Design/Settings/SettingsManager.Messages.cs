@@ -22,8 +22,11 @@ public partial class SettingsManager
         var user = UserManager.Instance.user;
         var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
         if (message.ActivityType == ActivityType.MembershipChanged)
+        {
+            if (!isForOthers) UserManager.Instance.NoteNews();
             AllianceManager.TakeRank(message.ToUserId, AllianceManager.MembershipStringToEnum(message.ActivityArgument),
                 message.ShownText);
+        }
         if (isForOthers) return;
 
         switch (message.ActivityType)

@@ -29,6 +29,7 @@ public partial class SettingsManager
                 closeAction: static () => GameController.ReloadGame(clearData: true, clearAssets: true));
             return;
         }
+        UserManager.Instance.NoteNews();
         UserManager.Instance.TakeNewest(update);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
@@ -43,6 +44,7 @@ public partial class SettingsManager
 
     private static void TakeOutcome(string xml)
     {
+        UserManager.Instance.NoteNews();
         var root = XElement.Parse(xml);
         if (((string?)root.Attribute("BattleId")).ToNullableInt() is { } battle
             && Enum.TryParse<OutcomeType>((string?)root.Attribute("OutcomeType"), out var outcome))

@@ -30,14 +30,22 @@ public partial class DataUnionManager
     /// <summary>Fetches everything that the player owns. The ship itself was fetched before.</summary>
     public void DownloadCombinedData(DownloadDelegate? done = null)
     {
-        var path = FeatureManager.finalizeBattleCompression
-            ? "/UserService/ListAllUserDataFirst2"
-            : "/UserService/ListAllUserDataFirst";
-        var call = Call(path, "ListAllUserDataFirst")
-            .With("userId", UserManager.Instance.user.Id).Token();
+        var call = CombinedData();
         foreach (var (element, read) in PlayerData) call.Prepare(element, read);
         call.Send(done);
     }
+
+    /// <summary>
+    /// Fetches the same, but takes only what is also told while playing: <see cref="Received"/> hands it on. Rooms,
+    /// crew and items stay as the player has them in hand.
+    /// </summary>
+    public void DownloadNews() => CombinedData().Send();
+
+    private ServerCall CombinedData() =>
+        Call(FeatureManager.finalizeBattleCompression
+            ? "/UserService/ListAllUserDataFirst2"
+            : "/UserService/ListAllUserDataFirst", "ListAllUserDataFirst")
+            .With("userId", UserManager.Instance.user.Id).Token();
 
     /// <summary>
     /// The requests in an order in which each finds what it needs: rules come after their rooms and crew.

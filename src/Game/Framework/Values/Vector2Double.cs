@@ -53,6 +53,8 @@ public sealed partial class Vector2Double(double newX, double newY)
         y = newY;
     }
 
+    public void Set(Vector2Double other) => Set(other.x, other.y);
+
     public void Normalize()
     {
         var length = magnitude;

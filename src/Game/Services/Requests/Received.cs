@@ -24,6 +24,37 @@ public static partial class Received
     /// </summary>
     public static void TakePushed(string element, Action<string> take) => Takers[element] = (take, true);
 
+    /// <summary>The number of the latest news that was noted.</summary>
+    [PerSession] internal static partial int Latest { get; private set; }
+
+    /// <summary>The same at the time of the call whose answer is being applied; none while news is.</summary>
+    [PerSession] private static partial int? Known { get; set; }
+
+    /// <summary>Notes that the server has told of something. The number is for <see cref="IsNewer"/>.</summary>
+    public static int Note() => ++Latest;
+
+    /// <summary>
+    /// Whether the news has come since the call was sent whose answer is being applied. On a slow line that answer may
+    /// be the older one: it changes nothing then, and the record is asked for anew.
+    /// </summary>
+    public static bool IsNewer(int news) => news > Known;
+
+    /// <summary>Applies an answer.</summary>
+    /// <param name="known">The latest news when its call was sent.</param>
+    internal static T TakeAnswer<T>(int known, Func<T> take)
+    {
+        var outer = Known;
+        Known = known;
+        try
+        {
+            return take();
+        }
+        finally
+        {
+            Known = outer;
+        }
+    }
+
     /// <summary>Applies what the server has pushed.</summary>
     internal static void Apply(string xml)
     {

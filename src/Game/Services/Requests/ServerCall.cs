@@ -253,25 +253,30 @@ public sealed partial class ServerCall
     /// <summary>
     /// An answer that the player's next step has overtaken would take that back: the question is put again.
     /// </summary>
-    private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times) => manager.StartCoroutine(
-        manager.ServerRequestCoroutine(form, name, address, reply => End(TellLost(reply), done),
-            reply =>
-            {
-                if (reply.isOvertaken && !isLast && times > 1)
+    private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times)
+    {
+        var known = Received.Latest;
+        return manager.StartCoroutine(
+            manager.ServerRequestCoroutine(form, name, address, reply => End(TellLost(reply), done),
+                reply =>
                 {
-                    if (reply.message == null) TakeNews(reply);
-                    Send(address, done, times - 1);
-                    return;
-                }
-                // The last answer is taken although it may lack what the
-                // player did since. So the balances are asked for again.
-                if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
-                End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
-            },
-            body == null ? null : request => request.Content = body(),
-            retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure,
-            useExactURL: isWholeAddress, kind: Kind),
-        () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
+                    if (reply.isOvertaken && !isLast && times > 1)
+                    {
+                        if (reply.message == null) TakeNews(reply);
+                        Send(address, done, times - 1);
+                        return;
+                    }
+                    // The last answer is taken although it may lack what the
+                    // player did since. So the balances are asked for again.
+                    if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
+                    End(Received.TakeAnswer(known,
+                        () => reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply)), done);
+                },
+                body == null ? null : request => request.Content = body(),
+                retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure,
+                useExactURL: isWholeAddress, kind: Kind),
+            () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
+    }
 
     /// <summary>True for actions that change nothing, which their names tell.</summary>
     internal static bool OnlyAsks(string path) =>

@@ -41,10 +41,10 @@ public sealed class LeagueLevelUpController : Component
         var stored = LeagueManager.GetLeagueList()
             .Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, 1));
         if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen
-                || AlertController.IsAnyAlertOpen || TutorialManager.showingTip || container.Children.Count > 0)
+                || AlertController.IsAnyAlertOpen || TutorialTips.showingTip || container.Children.Count > 0)
             return;
         CreateLeagueEffect(current, true);
-        TutorialManager.LetSee(LeagueLevelUp.Lifetime);
+        TutorialTips.LetSee(LeagueLevelUp.Lifetime);
         Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
     }
 }

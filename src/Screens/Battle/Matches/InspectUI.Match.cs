@@ -49,7 +49,7 @@ public sealed partial class InspectUI
         matchmakingCancelButtonText.Text = (isReplay ? "Cancel" : isMate ? "Back" : "Run Away").Translate();
         if (MatchmakingController.engagementGroupUserTarget == null)
             SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", true);
-        if (!isReplay) ShowStreak();
+        if (!isReplay) pvpRewardPanel.ShowStreak();
         ShowNotice(isReplay);
     }
 
@@ -61,13 +61,13 @@ public sealed partial class InspectUI
         if (!battle.isReplay)
         {
             hasScanned = false;
-            ShowDefaultMatchInfo(battle);
+            targetStatsPanel.ShowDefaultMatchInfo(battle);
             ShowNextPrice();
             ShowStars();
         }
         if (battle is { isReplay: false, IsRanked: true } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0)
-            TutorialManager.ShowTip(TutorialTip.LoseImmunity);
-        targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
+            TutorialTips.ShowTip(TutorialTip.LoseImmunity);
+        targetStatsPanel.Object.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
         ShowHazard(FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place
             ? place
             : null);
@@ -80,7 +80,7 @@ public sealed partial class InspectUI
 
     public void InitializeEngagementBattleInspect(QVShip ship, QVUser user)
     {
-        targetStatsPanel.Active = true;
+        targetStatsPanel.Object.Active = true;
         ShowTarget(ship, user, "???");
     }
 
@@ -164,7 +164,7 @@ public sealed partial class InspectUI
             ?? 0)?.EngagementGroupId != fight.PlayerEngagementGroupUser?.EngagementGroupId;
 
     /// <summary>Battles of the day come first in the legendary league, where opponents can't be turned down.</summary>
-    private static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
+    internal static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
 
     private void ShowNextPrice()
     {

@@ -17,13 +17,12 @@ public sealed partial class InspectUI : Component
     public SceneObject targetAlliancePanel = null!;
     public Image targetAllianceIcon = null!;
     public Label targetAllianceText = null!;
-    public Label scanHint = null!;
-    public Button scanButton = null!;
-    public Label scanButtonText = null!;
     public SceneObject inspectButtonsPanel = null!;
     public Button backButton = null!;
     public Button toggleViewButton = null!;
     public Button reportPlayerButton = null!;
+    public OpponentLoot targetStatsPanel = null!;
+    public StreakPanel pvpRewardPanel = null!;
     public StarbasePanel starbase = null!;
 
     private QVShip? targetShip;
@@ -40,8 +39,6 @@ public sealed partial class InspectUI : Component
         SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
             && ShipManager.Instance.PlayerShip is { } ship && ship.ItemsBelongingToShip.Exists(static item =>
                 item is { QuantityAvailable: > 0, ItemDesign.IsBattleItem: true });
-
-    private static bool CanPayScan => Self.Credits >= Prices.Scan;
 
     protected override void OnCreated()
     {
@@ -68,17 +65,11 @@ public sealed partial class InspectUI : Component
         targetUser = user;
         Show(inspectButtonsPanel, MatchmakingController.inspectedUserId != 0);
         ShowTarget(ship, user, null);
-        statsTitle.Active = false;
-        ShowLoot(targetMineralPanel, null);
-        ShowLoot(targetGasPanel, null);
-        ShowLoot(targetSupplyPanel, null);
-        ShowLoot(targetScorePanel, null);
         var fighter = MatchmakingController.engagementGroupUserTarget;
-        ShowLoot(targetPowerScorePanel, fighter?.PowerScore.ToString(CultureInfo.InvariantCulture));
-        ShowLoot(targetTrophyPanel, fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance
+        targetStatsPanel.ShowOwned(fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance
             ? null
-            : user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
-        targetStatsPanel.Active = !StarbasePanel.IsOwn(ship, user);
+            : user.ShownTrophy, fighter?.PowerScore);
+        targetStatsPanel.Object.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);
         ShowScanButton();
@@ -103,27 +94,6 @@ public sealed partial class InspectUI : Component
     }
 
     public void Fade(float alpha) => Object.GetOrAdd<OpacityGroup>().FadeTo(alpha, FadeSeconds);
-
-    /// <summary>A scan costs; fleet mates and the own starbase are open anyway.</summary>
-    private void ShowScanButton()
-    {
-        scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
-        scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
-        var isShown = BattleManager.replayId == 0 && !hasScanned && !IsOpen
-            && QVResearch.IsCompleted(ShipManager.ScanResearch);
-        scanButton.Object.Active = scanHint.Object.Active = isShown;
-    }
-
-    /// <summary>The rooms of a ship of the own fleet can be seen without a scan, except on a legendary day.</summary>
-    private bool IsOpen
-    {
-        get
-        {
-            var isMate = Self.AllianceId != 0 && targetUser?.AllianceId == Self.AllianceId;
-            if (targetShip is { } ship && targetUser is { } user && StarbasePanel.IsStarbase(ship, user)) return isMate;
-            return isMate && Self.AllianceMembership >= AllianceMembership.Ensign && !LegendaryDay;
-        }
-    }
 
     /// <param name="trophies">None until they are known.</param>
     private void ShowTarget(QVShip ship, QVUser user, string? trophies)

@@ -113,7 +113,7 @@ public class StarbaseInspected : OpponentFound
         self.AllianceMembership = AllianceMembership.FleetAdmiral;
         BattleManager.Instance.currentBattle = null;
         scene.inspectUI.ResetMatchmakingUI(false);
-        scene.inspectUI.pvpRewardPanel.Active = false;
+        scene.inspectUI.pvpRewardPanel.Object.Active = false;
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.donatePanel.Active = true;

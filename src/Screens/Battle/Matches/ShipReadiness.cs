@@ -35,7 +35,7 @@ internal static class ShipReadiness
             owned == null ? null : Array.FindAll(owned, static room => room.RoomStatus != RoomStatus.Inventory);
         if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus == RoomStatus.Normal)) go();
         // Weapons in the inventory come before the shop, which may not sell a second one.
-        else if (weapons.Length == 0 && owned!.Length > 0) Warn(TutorialManager.RemovedRooms.Translate(), ShowStowed);
+        else if (weapons.Length == 0 && owned!.Length > 0) Warn(TutorialTips.RemovedRooms.Translate(), ShowStowed);
         else if (weapons.Length == 0)
             Warn("Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(),
                 openShop ?? OpenShop, "Yes".Translate());

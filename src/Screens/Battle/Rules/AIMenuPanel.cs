@@ -50,7 +50,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         titleText.OrNone()?.Text = (entity is CharacterEntity ? "Crew AI" : "Room AI").Translate();
         UpdateDropdown(entity);
         Choose(entity);
-        TutorialManager.ShowTip(TutorialTip.AI);
+        TutorialTips.ShowTip(TutorialTip.AI);
     }
 
     /// <summary>Builds every row anew.</summary>

@@ -64,7 +64,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         selectionsPanel.Object.Active = !isReady;
         confirmPanel.Active = isReady;
         if (!isReady)
-            TutorialManager.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
+            TutorialTips.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
         if (step == CurrentAIEditStep.Condition) ShowConditions(isOpened: true);
         else if (step == CurrentAIEditStep.Action) ShowActions();
         if (updated) settled = (condition, action);
@@ -100,7 +100,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         }
         action = chosen;
         if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapAIAction);
-        if (TipFor(chosen.ActionTypeCategory) is { } tip) TutorialManager.ShowTip(tip);
+        if (TipFor(chosen.ActionTypeCategory) is { } tip) TutorialTips.ShowTip(tip);
         ShowActions();
         Refresh();
     }

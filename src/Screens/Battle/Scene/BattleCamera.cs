@@ -120,10 +120,10 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     private static void TellOfCrew(ShipBattleEntity ship)
     {
-        TutorialManager.ShowTip(TutorialTip.CrewOrder);
+        TutorialTips.ShowTip(TutorialTip.CrewOrder);
         if (ship.Crew.Exists(static member => member.Character is { Level: >= CharacterManager.SuperPowerLevel,
                 CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None }))
-            TutorialManager.ShowTip(TutorialTip.SpecialAbility);
+            TutorialTips.ShowTip(TutorialTip.SpecialAbility);
     }
 
     /// <summary>Opens a ship's rooms to the view, so that the player can aim at them or send crew there.</summary>

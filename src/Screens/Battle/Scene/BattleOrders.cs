@@ -74,7 +74,7 @@ public sealed class BattleOrders : BattlePart
     private void Give(GameEntity actor, GameEntity? target, BattleCommandType type, int parameter)
     {
         if (!AreTaken) return;
-        Frames.AddCommand(actor, target, type, parameter, true, true);
+        Frames.AddCommand(actor, target, type, parameter);
         // A room under an EMP doesn't hear the order, and the player is told so. In the last step of the
         // EMP it hears again.
         if (actor is RoomBattleEntity { PauseCount: > 1 } room) Hud.answer.Show(room.Object, "EMPed");
@@ -83,7 +83,7 @@ public sealed class BattleOrders : BattlePart
     private static void TellWhatBoardingLacks(RoomBattleEntity goal)
     {
         var ways = Own.Rooms.FindAll(static room => room is TeleportRoomEntity);
-        if (ways.Count == 0) TutorialManager.ShowTip(TutorialTip.DragCrewToTeleport);
+        if (ways.Count == 0) TutorialTips.ShowTip(TutorialTip.DragCrewToTeleport);
         if (!ways.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower > 0))
             Hud.answer.Show(goal.Object, ways.Count == 0 ? "No teleporter" : "Teleporter without power");
     }

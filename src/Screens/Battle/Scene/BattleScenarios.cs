@@ -300,7 +300,7 @@ public sealed class BattleRoomsHurt : BattleScenario
     {
         Action<RoomBattleEntity>[] harms =
         [
-            static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false),
+            static room => room.TakeBurningLength(4000), static room => room.AffectedByEMP(4000),
             static room => room.TakePoisonLength(4000),
             static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000),
             static room => (room.SlowCount, room.HackCount) = (4000, 4000),

@@ -128,13 +128,13 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     private IEnumerator<Wait> Begin()
     {
         var begun = battle;
-        yield return Wait.Until(static () => BattleManager.IsVerifying || AlertController.GetTransitionProgress() <= 0);
+        yield return Wait.Until(static () => BattleManager.IsResuming || AlertController.GetTransitionProgress() <= 0);
         AlertController.ToggleVSTransitionScreen(false);
         yield return Wait.Seconds(EnterTime);
         // A player who watches a battle may have left or restarted it during the waits above.
         if (isLeaving || battle != begun) yield break;
         battle.frames.StartBattle();
-        if (BattleManager.IsVerifying) battle.frames.UpdateFrameSizeModifier(CatchUpSpeed);
+        if (BattleManager.IsResuming) battle.frames.UpdateFrameSizeModifier(CatchUpSpeed);
         hud.allowInput = true;
         hud.SetBattleButtonsState(true);
     }

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>New players who do nothing for a while are shown the way to their next achievement.</summary>
+/// <summary>
+/// New players who do nothing for a while are shown the way: to their next achievement, or after a lost fight to the
+/// next one.
+/// </summary>
 public sealed partial class HudNotices
 {
     private const int LastGuidedLevel = 5, IdleSeconds = 6;
@@ -28,7 +31,10 @@ public sealed partial class HudNotices
             else if (++secondsSinceLastAction >= IdleSeconds)
             {
                 secondsSinceLastAction = 0;
-                if (AchievementManager.GetNextGuidedAchievement()?.AchievementDesign
+                if (HasLostFirstFight)
+                    GuideController.Instance.ForceArrowTarget(
+                        TutorialManager.NeedsRepair ? Hud.wrench.Object : Hud.battleButton.Object);
+                else if (AchievementManager.GetNextGuidedAchievement()?.AchievementDesign
                         is { GuideType: not GuideType.PVP })
                     GuideController.Instance.StartGuide(GuideType.StartGuide);
             }
@@ -36,9 +42,14 @@ public sealed partial class HudNotices
         }
     }
 
+    /// <summary>The next lesson waits in the next fight, and at home nobody says so.</summary>
+    private static bool HasLostFirstFight => TutorialManager.tutorialing
+        && TutorialManager.currentStep == TutorialStep.MidBreak
+        && HomeScene.currentMainSceneState == MainSceneState.Default;
+
     /// <summary>A player who does something needs no arrow, and one arrow is enough.</summary>
     private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen
-        || QVSInputManager.Cover != null || !TutorialManager.TutorialCompleted
+        || QVSInputManager.Cover != null || !TutorialManager.TutorialCompleted && !HasLostFirstFight
         || HomeScene.selectionMenuOpened || HomeScene.mouseAttached
         || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true
         || GuideController.Instance.GetCurrentGuideAchievementDesign(out _)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,7 +8,7 @@ namespace Quorvane.Screens;
 /// What the player owns and hasn't placed on the ship: crew, rooms and items, in three tabs at the window's lower edge.
 /// The bar slides: away behind menus and selections, down to its tabs at rest and during a drag, up when a tab is open.
 /// </summary>
-public sealed partial class InventoryBar : HomePart
+public sealed class InventoryBar : HomePart
 {
     private const float Risen = 0, AtRest = -70, Away = -108;
     private const double RiseTime = 0.2, LeaveTime = 0.15;
@@ -15,90 +16,76 @@ public sealed partial class InventoryBar : HomePart
 
     public SceneObject inventoryPanel = null!;
     public Image inventoryFrame = null!;
-
-    /// <summary>Lists whose children are the cells, in the order in which they are shown.</summary>
-    public SceneObject inventoryRoomList = null!;
-    public SceneObject inventoryCharacterList = null!;
-    public SceneObject inventoryEquipmentList = null!;
-    public SceneObject inventoryRoomScroller = null!;
-    public SceneObject inventoryCharacterScroller = null!;
-    public SceneObject inventoryEquipmentScroller = null!;
-
-    /// <summary>Filter, sort and order of each tab.</summary>
-    public SceneObject characterInventoryButtonsPanel = null!;
-    public SceneObject roomInventoryButtonsPanel = null!;
-    public SceneObject itemInventoryButtonsPanel = null!;
-
-    public Label characterInventoryCrewLimitText = null!;
     public Label inventoryNotificationText = null!;
     public InventoryFilterDropdownMenu inventoryFilterPanel = null!;
     public InventoryButtons inventoryButtonsFrame = null!;
-    public Template crewCard = null!;
+    public InventoryCrew crew = null!;
+    public InventoryRooms rooms = null!;
+    public InventoryItems items = null!;
 
     private bool isHidden, isDragging, isSelecting;
 
     /// <summary>The bar's height, or the one that it is moving to.</summary>
     private float height = AtRest;
 
-    /// <summary>The open tab: at most one of the three is true.</summary>
-    public bool inventoryRoomOpened { get; private set; }
-    public bool inventoryCharacterOpened { get; private set; }
-    public bool inventoryEquipmentOpened { get; private set; }
-    public bool IsOpen => inventoryRoomOpened || inventoryCharacterOpened || inventoryEquipmentOpened;
+    private InventoryPage? open;
 
-    private Button CharacterButton => inventoryButtonsFrame.buttons[0];
-    private Button RoomButton => inventoryButtonsFrame.buttons[1];
-    private Button EquipmentButton => inventoryButtonsFrame.buttons[2];
+    /// <summary>The item's panel for which the tab was left, and whether the tab had grown.</summary>
+    private (ItemOptionsMenuPanel Panel, bool IsGrown)? leftFor;
+
+    public bool inventoryCharacterOpened => open == crew;
+    public bool inventoryRoomOpened => open == rooms;
+    public bool inventoryEquipmentOpened => open == items;
+    public bool IsOpen => open.IsAlive();
+
+    private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
+
+    private IEnumerable<(InventoryPage Page, Button Button)> Tabs =>
+        ((InventoryPage[])[crew, rooms, items]).Zip(inventoryButtonsFrame.buttons);
 
     public void ShowCharacterInventory()
     {
         Begin(crews: HomeScene.characterInventoryUpdated);
         HomeScene.characterInventoryUpdated = false;
-        if (UserManager.stationLogin) ShowDonatedCrew();
+        if (UserManager.stationLogin && !inventoryCharacterOpened) crew.ShowDonatedCrew();
         else DisplayCharacterInventory();
-        CheckInventoryCrewsNewStatus();
+        crew.CheckInventoryCrewsNewStatus();
     }
 
     public void ShowRoomInventory()
     {
         Begin(rooms: HomeScene.roomInventoryUpdated);
         HomeScene.roomInventoryUpdated = false;
-        if (inventoryRoomOpened) HideInventory();
-        else Open(room: true, empty: activeInventoryRooms.Count == 0 ? NoRooms : null);
+        Toggle(rooms);
     }
 
     public void ShowEquipmentInventory()
     {
         Begin(items: HomeScene.itemInventoryUpdated);
         HomeScene.itemInventoryUpdated = false;
-        if (inventoryEquipmentOpened) HideInventory();
-        else Open(item: true, empty: activeInventoryItems.Count == 0 ? NoItems : null);
-        CheckInventoryItemsNewStatus();
+        Toggle(items);
+        items.CheckInventoryItemsNewStatus();
     }
 
-    public void DisplayCharacterInventory()
-    {
-        if (inventoryCharacterOpened) HideInventory();
-        else Open(crew: true);
-    }
+    public void DisplayCharacterInventory() => Toggle(crew);
 
     public void ShowInventory()
     {
-        CloseCrewUiPanels();
+        crew.CloseCrewUiPanels();
         Settle();
     }
 
     public void HideInventory()
     {
         FullInventoryController.instance.OrNone()?.Close();
-        CloseCrewUiPanels();
+        crew.CloseCrewUiPanels();
         ResetInventoryUI();
         Settle();
     }
 
     public void ResetInventoryUI()
     {
-        inventoryRoomOpened = inventoryCharacterOpened = inventoryEquipmentOpened = false;
+        open = null;
         inventoryNotificationText.Object.Active = false;
         foreach (var button in inventoryButtonsFrame.buttons) Tint(button, false);
         inventoryFilterPanel.HideControlPanel();
@@ -130,29 +117,112 @@ public sealed partial class InventoryBar : HomePart
         Settle();
     }
 
+    internal void Open(InventoryPage page)
+    {
+        // Only items have the grown grid. Closing it brings their single row back.
+        FullInventoryController.instance.OrNone()?.Close();
+        open = page;
+        foreach (var (other, button) in Tabs)
+        {
+            other.Object.Active = other == page;
+            Tint(button, other == page);
+        }
+        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(page == items);
+        RefreshNotice(page);
+        ShowInventory();
+    }
+
+    /// <summary>Says why the page is empty, if it is open.</summary>
+    internal void RefreshNotice(InventoryPage page)
+    {
+        if (open != page) return;
+        if (page.Notice is { } notice) DisplayInventoryNotice(notice.Translate());
+        else inventoryNotificationText.Object.Active = false;
+    }
+
     public void DisplayInventoryNotice(string noticeString)
     {
         inventoryNotificationText.Object.Active = true;
         inventoryNotificationText.Text = noticeString;
     }
 
-    public void CloseCrewUiPanels()
+    public void ShowFilterPanel(int filterType)
     {
-        foreach (var crew in inventoryCharacterList.GetAll<CharacterUIEntity>()) crew.CloseStatsPanel();
+        SoundManager.Instance.PlaySound("Click.ogg");
+        ShowFilterPanel((InventoryFilterType)filterType);
+    }
+
+    public void ShowFilterPanel(InventoryFilterType filterType)
+    {
+        inventoryFilterPanel.currentFilterType = filterType;
+        if (PageOf(filterType) is not { FilterButton.Object: var at } page) return;
+        inventoryFilterPanel.OpenPanel(filterType, at.Position, at.Rect, page.Choice, 5);
+    }
+
+    /// <summary>Brings the asked pages in line with the ship.</summary>
+    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven)
+    {
+        if (Ship is not { } ship || !Home.playerShipEntity.IsAlive()) return;
+        if (refreshItems)
+        {
+            items.Refresh(ship);
+            if (fullScreenInven) items.UpdateOrRefreshFullInventory();
+        }
+        crew.ShowLimit(ship);
+        if (refreshCrews) crew.Refresh(ship);
+        if (refreshRooms) rooms.Refresh(ship);
+        ArrangeButtons(ship);
+    }
+
+    /// <summary>
+    /// Opens an item's panel. Once that has gone and nothing else was opened from
+    /// it, the tab is back as it was: one often sells or recycles several things.
+    /// </summary>
+    internal ItemOptionsMenuPanel? LeaveFor(QVMainItem item, EquipmentInventoryItem cell)
+    {
+        var isGrown = FullInventoryController.instance.OrNone() is { IsOn: true };
+        var wasOpen = inventoryEquipmentOpened;
+        var panel = ItemOptionsMenuPanel.Open(item, cell);
+        if (panel != null && wasOpen) leftFor = (panel, isGrown);
+        return panel;
     }
 
     protected override void OnCreated()
     {
         inventoryPanel.AnchoredPosition = inventoryPanel.AnchoredPosition with { Y = AtRest };
-        inventoryCharacterList.GetOrAdd<CrewHolder>().figure = crewCard;
-        ReadChoices();
+        foreach (var (page, _) in Tabs) page.ReadChoices();
         inventoryFilterPanel.cellClickedDelegate = InventoryFilterButtonPressed;
     }
 
     /// <summary>All parts in the frame are there by now.</summary>
     protected override void OnStart() => inventoryFrame.Object.Active = IsOpen;
 
-    /// <summary>Lists that changed elsewhere are refreshed first.</summary>
+    protected override void OnFrame()
+    {
+        if (leftFor is not { } left || left.Panel.IsAlive()) return;
+        leftFor = null;
+        if (IsOpen || isHidden || isSelecting || isDragging || HomeScene.mouseAttached
+                || !inventoryButtonsFrame.buttons[2].Object.Active)
+            return;
+        Open(items);
+        if (left.IsGrown) FullInventoryController.instance.OrNone()?.Grow();
+    }
+
+    private InventoryPage? PageOf(InventoryFilterType type) => type switch
+    {
+        InventoryFilterType.Character => crew,
+        InventoryFilterType.Item => items,
+        InventoryFilterType.Room => rooms,
+        _ => null,
+    };
+
+    private void InventoryFilterButtonPressed(int index)
+    {
+        PageOf(inventoryFilterPanel.currentFilterType)?.Choose(index, keep: true);
+        inventoryFilterPanel.HideControlPanel();
+    }
+
+    /// <summary>Pages that changed elsewhere are refreshed first.</summary>
     private void Begin(bool items = false, bool crews = false, bool rooms = false)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
@@ -162,24 +232,10 @@ public sealed partial class InventoryBar : HomePart
         inventoryFilterPanel.HideControlPanel();
     }
 
-    private void Open(bool crew = false, bool room = false, bool item = false, string? empty = null)
+    private void Toggle(InventoryPage page)
     {
-        // Only items have the grown grid. Closing it brings their single row back.
-        FullInventoryController.instance.OrNone()?.Close();
-        inventoryCharacterOpened = crew;
-        inventoryRoomOpened = room;
-        inventoryEquipmentOpened = item;
-        inventoryCharacterScroller.Active =
-            characterInventoryButtonsPanel.Active = characterInventoryCrewLimitText.Object.Active = crew;
-        inventoryRoomScroller.Active = roomInventoryButtonsPanel.Active = room;
-        inventoryEquipmentScroller.Active = itemInventoryButtonsPanel.Active = item;
-        Tint(CharacterButton, crew);
-        Tint(RoomButton, room);
-        Tint(EquipmentButton, item);
-        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(item);
-        inventoryNotificationText.Object.Active = false;
-        if (empty != null) DisplayInventoryNotice(empty.Translate());
-        ShowInventory();
+        if (open == page) HideInventory();
+        else Open(page);
     }
 
     private static void Tint(Button button, bool isChosen) =>
@@ -207,5 +263,26 @@ public sealed partial class InventoryBar : HomePart
                 inventoryFrame.Object.Active = y == Risen;
                 inventoryButtonsFrame.Object.Active = y != Away;
             });
+    }
+
+    /// <summary>
+    /// Tabs without content close up, unless something is brought from the ship; the outer ones lean.
+    /// </summary>
+    private void ArrangeButtons(QVMainShip ship)
+    {
+        var takesAll = isDragging && !IsOpen;
+        foreach (var (page, button) in Tabs) button.Object.Active = takesAll || page.HasContent(ship);
+        var shown = inventoryButtonsFrame.buttons.Where(static button => button.Object.Active).ToList();
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var (side, key, standard, place) = shown.Count == 1 || i > 0 && i < shown.Count - 1
+                    ? (0, "MainMenuMiddleInventoryButton", "Standard", "middle")
+                : i == 0 ? (5, "newMenuCharacterButton", "", "left") : (-5, "newMenuRoomButton", "", "right");
+            shown[i].Get<Image>().SetImageSprite(SpriteDesign.ByKey(key + "Active"));
+            shown[i].HighlightedSprite = Sprites.Current.Find($"hud.tab.{place}.highlighted");
+            shown[i].PressedSprite = SpriteDesign.ByKey(key + standard)?.EngineSprite;
+            shown[i].Object.Children[0].AnchoredPosition = new Vector2(side, 0);
+        }
+        if (shown.Count == 0 || Tabs.Any(tab => tab.Page == open && !tab.Button.Object.Active)) HideInventory();
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class LoginNotices : HomePart
         && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
         && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0
-        && !TutorialManager.tutorialing && !TutorialManager.showingTip;
+        && !TutorialManager.tutorialing && !TutorialTips.showingTip;
 
     private IEnumerator<Wait> TellNews()
     {

@@ -29,7 +29,7 @@ public sealed partial class SelectionMenu : Component
         Refresh();
         Run(KeepTrue());
         if (entity is RoomEntity { RoomDesign.RoomType: RoomType.Council } && UserManager.Instance.user.AllianceId != 0)
-            TutorialManager.ShowTip(TutorialTip.DonateTroop);
+            TutorialTips.ShowTip(TutorialTip.DonateTroop);
     }
 
     public void Hide()

@@ -100,7 +100,7 @@ public sealed partial class AdventureSceneController
             adventureStartPanel.Object.Active = false;
             inventory.Hide();
             inputLock = true;
-            FinalizeBattle(OutcomeType.DefenderWon);
+            endPanel.FinalizeBattle(Battle, OutcomeType.DefenderWon, ManualCommandsString);
         });
     }
 

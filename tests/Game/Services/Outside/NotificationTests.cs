@@ -72,9 +72,12 @@ public sealed class NotificationTests : IDisposable
         game.Clock.Pass(3601);
         game.Frames(3);
         Assert.Equal(notice, game.Window.Notice);
-        game.Window.HasFocus = true;
-        game.Frame();
-        Assert.Equal("", game.Window.Notice);
+        foreach (var looksHere in (bool[])[true, false])
+        {
+            game.Window.HasFocus = looksHere;
+            game.Frames(3);
+            Assert.Equal("", game.Window.Notice);
+        }
     }
 
     private sealed class Reminders : IReminderService

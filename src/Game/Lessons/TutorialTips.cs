@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>Short hints, each told once to an account when its subject comes up.</summary>
-public static partial class TutorialManager
+public static partial class TutorialTips
 {
     public const string RemovedRooms =
         "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left.";
@@ -110,7 +110,10 @@ public static partial class TutorialManager
     [PerSession] private static partial View? awaited { get; set; }
 
     /// <summary>What the guide has said last is a tip, not part of a lesson.</summary>
-    [PerSession] public static partial bool isTutorialTip { get; private set; }
+    [PerSession] public static partial bool isTutorialTip { get; internal set; }
+
+    /// <summary>The player wants none.</summary>
+    [PerSession] public static partial bool tipsSkipped { get; internal set; }
 
     /// <summary>The guide tells a tip.</summary>
     public static bool showingTip => isTutorialTip && TutorialBlocker.blockersAreUp;
@@ -137,7 +140,7 @@ public static partial class TutorialManager
         if (view is { Scene: not null, Edge: null })
         {
             awaited = view;
-            SetupTutorialCanvas().Run(TellOnceFree(tip, text, obj, isLit, view));
+            TutorialManager.SetupTutorialCanvas().Run(TellOnceFree(tip, text, obj, isLit, view));
         }
         else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate()))
             Tell(Bit(tip));
@@ -153,12 +156,12 @@ public static partial class TutorialManager
         Tell(Bit(tip));
         LastTold = Clock.Current.Steady;
         isTutorialTip = true;
-        SetupTutorialCanvas().RevealObject(text, isLit ? obj : null, yields: isLit);
-        freshInPhase = true;
-        After(Wait.Seconds(TipSettling), static () => freshInPhase = false);
+        TutorialManager.SetupTutorialCanvas().RevealObject(text, isLit ? obj : null, yields: isLit);
+        TutorialManager.Settle(TipSettling);
     }
 
-    private static bool IsTeaching => tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock;
+    private static bool IsTeaching => TutorialManager.ScreenLock
+        || TutorialManager.tutorialing && TutorialManager.currentStep < TutorialStep.MidBreak;
 
     /// <summary>The player neither holds, types, buys nor waits for anything, and nothing new is to be seen.</summary>
     private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
@@ -184,7 +187,7 @@ public static partial class TutorialManager
         {
             SkipTips();
             GuideTip.Dismiss();
-            if (showingTip) Overlay()?.Leave();
+            if (showingTip) TutorialManager.HideTutorialElements();
         });
     }
 
@@ -231,7 +234,7 @@ public static partial class TutorialManager
 
     /// <summary>The person who plays, also aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;
-    private static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
+    internal static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
     private static bool IsTold(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;
 
     private static void Tell(long tips)

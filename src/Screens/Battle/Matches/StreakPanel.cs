@@ -4,18 +4,17 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The reward for battles won in a row.</summary>
-public sealed partial class InspectUI
+public sealed class StreakPanel : Component
 {
-    public SceneObject pvpRewardPanel = null!;
     public Image pvpRewardIcon = null!;
     public Label pvpRewardText = null!;
 
     private QVTask? pvpTask;
 
-    private void ShowStreak()
+    public void ShowStreak()
     {
         pvpTask = BattleManager.currentBattleType == BattleType.PVP ? WinStreak.Task : null;
-        pvpRewardPanel.Active = pvpTask != null;
+        Object.Active = pvpTask != null;
         if (pvpTask is not { } task) return;
         pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
         pvpRewardText.Text = WinStreak.Describe(task);
@@ -27,7 +26,7 @@ public sealed partial class InspectUI
         if (pvpTask is { IsCollectable: true } task) WinStreak.Collect(task, Object, () =>
         {
             pvpRewardText.Text = "Collected!".Translate();
-            pvpRewardPanel.Get<Button>()!.Interactable = false;
+            Get<Button>()!.Interactable = false;
         });
         else if (pvpTask != null && WinStreak.Reward(pvpTask) is { } reward)
             AlertController.ShowAlert(reward.GetRewardName(), reward.GetDescriptionForReward() ?? "",

@@ -1,0 +1,67 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What others have said and done while the connection was broken. It isn't told again.</summary>
+public sealed partial class MessageManager
+{
+    /// <summary>After a new start of the server all games are back at once. They ask one after another.</summary>
+    private const int Spread = 60;
+
+    /// <summary>True after a login or a lost connection: messages may have been missed.</summary>
+    private bool hasMissed;
+
+    /// <summary>The login whose connection broke. The next one brings everything by itself.</summary>
+    private string brokenLogin = "";
+
+    /// <summary>How often the player had been attacked when the connection broke.</summary>
+    private int knownAttacks;
+
+    private GameTask? catchingUp;
+
+    private void NoteBreak(PushState state)
+    {
+        if (state == PushState.Connected) return;
+        loadedChannels.Clear();
+        hasMissed = true;
+        if (state == PushState.WaitingToReconnect && brokenLogin != Login.AccessToken)
+            (brokenLogin, knownAttacks) = (Login.AccessToken, Attacks(UserManager.Instance.user));
+    }
+
+    private void HearAgain()
+    {
+        if (!hasMissed) return;
+        hasMissed = false;
+        catchingUp?.Stop();
+        if (brokenLogin == Login.AccessToken) catchingUp = Run(CatchUp(), "What was missed");
+        else AskForMissed();
+    }
+
+    private IEnumerator<Wait> CatchUp()
+    {
+        yield return Wait.RealSeconds(UserManager.Instance.user.Id % Spread);
+        yield return Wait.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
+        brokenLogin = "";
+        AskForMissed();
+        DataUnionManager.Instance.DownloadNews();
+        UserManager.Instance.GetCurrentUser((_, _, _) =>
+        {
+            if (Attacks(UserManager.Instance.user) != knownAttacks) BattleManager.AskForUnknown();
+        });
+    }
+
+    /// <summary>How often others have attacked a player.</summary>
+    private static int Attacks(QVUser user) => user.PVPDefenceWins + user.PVPDefenceLosses + user.PVPDefenceDraws;
+
+    /// <summary>
+    /// Fetches the messages that friends, the fleet and the game have sent during a break. They count as unread, even
+    /// while the chat is closed.
+    /// </summary>
+    private void AskForMissed()
+    {
+        UserManager.Instance.GetFriends();
+        if (!UserManager.stationLogin) LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);
+        FetchInboxMessages(Object, null);
+        FetchAnnouncementMessages(Object, null);
+    }
+}

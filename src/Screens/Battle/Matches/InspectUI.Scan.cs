@@ -1,0 +1,91 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A scan opens the rooms, and tells exactly what there is to win.</summary>
+public sealed partial class InspectUI
+{
+    public Label scanHint = null!;
+    public Button scanButton = null!;
+    public Label scanButtonText = null!;
+    public Image scanEffect = null!;
+    public StatusBarPanel targetHpPanel = null!;
+
+    private bool hasScanned;
+
+    private static bool CanPayScan => Self.Credits >= Prices.Scan;
+
+    /// <summary>Shows what a scan has found out.</summary>
+    public void RevealMatchInfo()
+    {
+        hasScanned = true;
+        scanButton.Object.Active = scanHint.Object.Active = false;
+        if (targetShip is not { } ship || targetUser is not { } user) return;
+        ShowTarget(ship, user, user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
+        targetHpPanel.Object.Active = true;
+        targetHpPanel.InitBar(StatusBarPanel.BarType.Hull, (int)(ship.MaxHp / 100));
+        if (Battles.currentBattle is not { } battle || MatchmakingController.inspectedUserId != 0) return;
+        toggleViewButton.Object.Active = true;
+        targetStatsPanel.ShowScanned(battle);
+    }
+
+    public void ScanShip(ShipEntity? shipEntity)
+    {
+        scanButton.Interactable = matchmakingStartBattleButton.Interactable =
+            matchmakingKeepLookingButton.Interactable = matchmakingCancelButton.Interactable = false;
+        hasScanned = true;
+        if (Battles.currentBattle is { } battle && (battle.ChallengeDesign == null || battle.isReplay))
+            matchmakingTimerEndDate = matchmakingTimerEndDate.AddSeconds(TimeOfAScan);
+        Run(ScanAnimation(), "Scan");
+    }
+
+    public void FinishScanAnimation()
+    {
+        matchmakingCancelButton.Interactable =
+            matchmakingStartBattleButton.Interactable = matchmakingKeepLookingButton.Interactable = true;
+        scanEffect.Object.Active = false;
+        RevealMatchInfo();
+    }
+
+    /// <summary>A scan costs; fleet mates and the own starbase are open anyway.</summary>
+    private void ShowScanButton()
+    {
+        scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
+        scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
+        var isShown = BattleManager.replayId == 0 && !hasScanned && !IsOpen
+            && QVResearch.IsCompleted(ShipManager.ScanResearch);
+        scanButton.Object.Active = scanHint.Object.Active = isShown;
+    }
+
+    /// <summary>The rooms of a ship of the own fleet can be seen without a scan, except on a legendary day.</summary>
+    private bool IsOpen
+    {
+        get
+        {
+            var isMate = Self.AllianceId != 0 && targetUser?.AllianceId == Self.AllianceId;
+            if (targetShip is { } ship && targetUser is { } user && StarbasePanel.IsStarbase(ship, user)) return isMate;
+            return isMate && Self.AllianceMembership >= AllianceMembership.Ensign && !LegendaryDay;
+        }
+    }
+
+    /// <summary>A beam that sweeps until the answer is in.</summary>
+    private IEnumerator<Wait> ScanAnimation()
+    {
+        const float Sweep = 0.5f;
+        scanEffect.Object.Active = true;
+        try
+        {
+            for (var narrow = true; scanEffect.Object.Active; narrow = !narrow)
+            {
+                scanEffect.Object.ScaleTo(new(narrow ? 0.01f : 1, 1, 1), Sweep).With(Ease.Linear);
+                yield return Wait.Seconds(Sweep);
+            }
+        }
+        finally
+        {
+            scanEffect.Object.Active = false;
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What a win brings: a word before the scan, numbers after it.</summary>
+public sealed class OpponentLoot : Component
+{
+    private const float Alike = 1.3f;
+
+    public SceneObject statsTitle = null!;
+
+    /// <summary>The title above what a defeat costs. Only a scan tells that.</summary>
+    public SceneObject lossTitle = null!;
+    public SceneObject targetMineralPanel = null!;
+    public Label targetMineralText = null!;
+    public Label targetMineralLossText = null!;
+    public SceneObject targetGasPanel = null!;
+    public Label targetGasText = null!;
+    public Label targetGasLossText = null!;
+    public SceneObject targetSupplyPanel = null!;
+    public Label targetSupplyText = null!;
+    public SceneObject targetTrophyPanel = null!;
+    public Label targetTrophyText = null!;
+    public Label targetTrophyLossText = null!;
+    public SceneObject targetScorePanel = null!;
+    public Label targetScoreText = null!;
+    public SceneObject targetPowerScorePanel = null!;
+    public Label targetPowerScoreText = null!;
+
+    /// <summary>Names the loot by the part of the player's store that it would fill.</summary>
+    public static PotentialResourceReward GetReward(float ratio) => (double)ratio switch
+    {
+        <= 0.03 => PotentialResourceReward.BARREN,
+        <= 0.06 => PotentialResourceReward.POOR,
+        <= 0.09 => PotentialResourceReward.MEDIUM,
+        <= 0.2 => PotentialResourceReward.WEALTHY,
+        _ => PotentialResourceReward.JACKPOT,
+    };
+
+    public static PotentialTrophyReward GetTrophyReward(int win, int lose) =>
+        win * Alike > lose && lose * Alike > win ? PotentialTrophyReward.EVEN
+            : win < lose ? PotentialTrophyReward.LOWER
+            : PotentialTrophyReward.HIGHER;
+
+    private static PotentialTrophyReward Compare(int theirs, int own) => theirs == own ? PotentialTrophyReward.EVEN
+        : theirs < own ? PotentialTrophyReward.LOWER
+        : PotentialTrophyReward.HIGHER;
+
+    /// <summary>What can be guessed before a scan.</summary>
+    public void ShowDefaultMatchInfo(QVBattle battle)
+    {
+        lossTitle.Active = false;
+        statsTitle.Active = battle.WinTrophyResult > 0 || InspectUI.LegendaryDay || battle.AttackerWinMineralsResult
+            + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
+        var own = battle.AttackingQVShip;
+        ShowLoot(targetMineralPanel, targetMineralText,
+            Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0),
+            targetMineralLossText);
+        ShowLoot(targetGasPanel, targetGasText,
+            Guess(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0),
+            targetGasLossText);
+        ShowLoot(targetSupplyPanel, targetSupplyText,
+            Exact(battle.AttackerWinSupplyResult, battle.AttackerBaseWinSupplyResult));
+        ShowLoot(targetScorePanel, targetScoreText,
+            battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
+        targetScoreText.Color = Rarity.Legendary.RarityColor();
+        ShowLoot(targetPowerScorePanel, targetPowerScoreText, null);
+        var trophies = InspectUI.LegendaryDay
+            ? Compare(battle.DefendingQvUser?.Trophy ?? 0, UserManager.Instance.user.Trophy)
+            : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
+        ShowLoot(targetTrophyPanel, targetTrophyText,
+            battle.WinTrophyResult < 1 && !InspectUI.LegendaryDay ? null : trophies.ToString().Translate(),
+            targetTrophyLossText);
+        targetTrophyText.Color = ColorHelper.GetColor(trophies switch
+        {
+            PotentialTrophyReward.EVEN => ColorHelper.ColorPresets.Unique,
+            PotentialTrophyReward.LOWER => ColorHelper.ColorPresets.Elite,
+            _ => ColorHelper.ColorPresets.Hero,
+        });
+    }
+
+    /// <summary>What a scan has found out.</summary>
+    public void ShowScanned(QVBattle battle)
+    {
+        ShowLoot(targetMineralPanel, targetMineralText,
+            Exact(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult), targetMineralLossText,
+            battle.AttackerLoseMineralsResult);
+        ShowLoot(targetGasPanel, targetGasText,
+            Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText,
+            battle.AttackerLoseGasResult);
+        ShowLoot(targetTrophyPanel, targetTrophyText, Exact(battle.WinTrophyResult, battle.WinTrophyResult),
+            targetTrophyLossText, battle.LoseTrophyResult);
+        lossTitle.Active =
+            battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
+    }
+
+    /// <summary>What the captain has whose ship is only looked at.</summary>
+    public void ShowOwned(int? trophies, int? powerScore)
+    {
+        statsTitle.Active = false;
+        ShowLoot(targetMineralPanel, targetMineralText, null);
+        ShowLoot(targetGasPanel, targetGasText, null);
+        ShowLoot(targetSupplyPanel, targetSupplyText, null);
+        ShowLoot(targetScorePanel, targetScoreText, null);
+        ShowLoot(targetPowerScorePanel, targetPowerScoreText, powerScore?.ToString(CultureInfo.InvariantCulture));
+        ShowLoot(targetTrophyPanel, targetTrophyText, trophies?.ToString(CultureInfo.InvariantCulture),
+            targetTrophyLossText);
+    }
+
+    private static string? Guess(int win, int regular, int capacity)
+    {
+        if (win < 1) return null;
+        var word = GetReward(capacity == 0 ? 0 : (float)win / capacity).ToString().Translate();
+        var bonus = regular < 1 ? 0 : (int)MathF.Round((float)win / regular * 100 - 100);
+        return bonus < 1 ? word : $"{word} (<color=lime>+{bonus}%</color>)";
+    }
+
+    private static string? Exact(int win, int regular) =>
+        win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
+
+    /// <summary>Shows one kind of loot; without a text its row disappears.</summary>
+    private static void ShowLoot(SceneObject panel, Label value, string? text, Label? loss = null, int lost = 0)
+    {
+        panel.Active = text != null;
+        value.Text = text ?? "";
+        if (loss == null) return;
+        loss.Object.Active = lost > 0;
+        loss.Text = $"-{lost}";
+    }
+}
