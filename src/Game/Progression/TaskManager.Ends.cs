@@ -26,8 +26,13 @@ public partial class TaskManager
         }
     }
 
-    private static IEnumerable<DateTime> Ends(DateTime now) => ShipManager.Instance.PlayerShip is not { } ship ? []
-        : ship.QVMainRooms.Where(static room => room.IsConstructing).Select(static room => room.ConstructionEnd)
+    private static IEnumerable<DateTime> Ends(DateTime now)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return [];
+        var exploring = ship.ExplorationTimeRemaining(ship.DestinationStarSystemId);
+        return ship.QVMainRooms.Where(static room => room.IsConstructing).Select(static room => room.ConstructionEnd)
             .Append(ship.NextStarSystemArrivalDate)
-            .Append(now.AddSeconds(ship.ExplorationTimeRemaining(ship.DestinationStarSystemId)));
+            // A star that is explored has nothing to end: it would seem to end each time anew.
+            .Append(exploring > 0 ? now.AddSeconds(exploring) : DateTime.MinValue);
+    }
 }

@@ -36,12 +36,13 @@ public sealed class RoomShopTests : IDisposable
         game.Hand.Click(Hand.Middle(World.Current.FindAll<Label>().Last(static label => label is { IsRunning: true,
             Text: "Yes" }).Object));
         game.Game.Until(() => game.Server.Held == 1);
-        shop.roomsSubMenuRoomList.Tiles.First().Get<Button>()!.Click();
+        game.Hand.Click(shop.roomsSubMenuRoomList.Tiles.First().Object);
         Assert.True(shop.roomsSubMenuBuyButton.Interactable);
         shop.BuyRoom();
         Assert.Equal(RoomStatus.Upgrading, reactor.Room!.RoomStatus);
         // The shop is still fading away.
         answer.SetResult();
+        game.Game.Until(static () => !SimpleManager.IsAsking, frame: 0.001);
         game.Settle();
         Assert.False(AlertController.IsAnyAlertOpen);
     }

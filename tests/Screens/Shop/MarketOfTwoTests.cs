@@ -78,9 +78,8 @@ public sealed class MarketOfTwoTests : IDisposable
         var (price, before) = (offer.ActivityArgumentResourceGroup[0], UserManager.Vorazir);
         var missing = SharedManager.GetVorazirRequiredToPurchaseResources(PaymentHelper.CurrencyLackAmount(price));
         Assert.True(missing > 0);
-        World.Current.FindAll<MarketChatCell>().First(cell => cell.usernameText.Text == offer.UserName)
-            .BuyButtonPressed();
-        ben.Settle();
+        ben.Click(World.Current.FindAll<MarketChatCell>().First(cell => cell.usernameText.Text == offer.UserName)
+            .marketBuyButton.Object);
         ben.Click(price.Written);
         using (anna.Turn())
         {
@@ -103,8 +102,7 @@ public sealed class MarketOfTwoTests : IDisposable
         foreach (var price in (int[])[30, 77]) Sell(anna, Bar, price);
         ben.Game.Until(static () => Cell(30) != null && Cell(77) != null);
         var (bought, other) = (Cell(30)!, Cell(77)!);
-        bought.BuyButtonPressed();
-        ben.Settle();
+        ben.Click(bought.marketBuyButton.Object);
         ben.Hand.Click(World.Current.Find<OptionPanel>()!.okPurchaseButton.Object);
         Assert.Equal(("Wait...", false), (bought.marketBuyButton.text.Text, other.marketBuyButton.Interactable));
         ben.Settle();
