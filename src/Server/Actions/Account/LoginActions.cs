@@ -28,7 +28,7 @@ internal static class LoginActions
         var token = Guid.NewGuid().ToString();
         ask.World.ReleaseAll(user.Id, Keys.Token);
         ask.World.Hold(user.Id, Keys.Token, Secret.Hash(token));
-        ask.World.Settle(member.Id, Secret.Hash(deviceKey));
+        ask.World.NoteDevice(member.Id, Secret.Hash(deviceKey));
         LiveMatches.EndSearch(ask, member.Id);
 
         ask.ActAs(user);
