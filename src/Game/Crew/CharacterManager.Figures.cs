@@ -114,16 +114,19 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>The sprites of special abilities, by the number of their type.</summary>
-    public static SpriteDesign? SkillSprite(SpecialAbilityType ability) =>
-        AbilitySpriteKeyFromEnum(ability) is var key && key == "blankPixel" ? null : SpriteManager.GetSpriteByKey(key);
+    /// <summary>None for an ability without a picture.</summary>
+    public static SpriteDesign? SkillSprite(SpecialAbilityType ability)
+    {
+        var key = AbilitySpriteKeyFromEnum(ability);
+        return key == NoSprite ? null : SpriteManager.GetSpriteByKey(key);
+    }
 
     /// <summary>Fetches the pictures of a design; goes on either way.</summary>
     public void FetchCharacterImageAsset(int id, Action? del)
     {
         var files = GetRequiredFileIDStackForCharacterDesign(GetCharacterDesignByID(id), characterSpritesOnly: false,
             includeActionSprites: true);
-        AlertController.StartAssetDownload(files, 20, null, _ => del?.Invoke(), true);
+        AlertController.StartAssetDownload(files, endAction: _ => del?.Invoke());
     }
 
     public static HashSet<int> GetRequiredFileIDStackForCharacterDesign(CharacterDesign? design,
