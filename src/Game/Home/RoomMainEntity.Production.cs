@@ -108,7 +108,7 @@ public partial class RoomMainEntity
     private void WatchResearch()
     {
         ResearchManager.CompleteWhatIsOver();
-        var underWay = ResearchManager.GetCurrentResearch(false);
+        var underWay = ResearchManager.GetCurrentResearch();
         var before = researched;
         researched = underWay?.ResearchDesignId ?? 0;
         // An open panel may have ended the research.

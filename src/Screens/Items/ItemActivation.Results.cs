@@ -151,7 +151,7 @@ public sealed partial class ItemActivation
                 same.enhancementString = "";
                 same.enhancementValue = 0;
             }
-            same.rewardString = same.ConvertCurrencyTypeToStringFormat(true, true);
+            same.rewardString = same.ConvertCurrencyTypeToStringFormat();
         }
         return merged;
     }

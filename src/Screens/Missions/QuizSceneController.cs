@@ -91,7 +91,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         submitButton.Interactable = false;
         AlertController.ShowWaitPanel("Submitting Answers...".Translate());
         var picked = string.Join('|', quizButtons.Where(static button => button.selected)
-            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(true, false)));
+            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(showQuantity: false)));
         UserManager.Instance.SubmitQuiz(Quiz.QuizId, picked, AnswerSubmitted);
     }
 

@@ -5,7 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-
     private const int GiftsADay = 10;
 
     [Action("/ItemService/DeleteItem3")]
@@ -40,7 +39,7 @@ internal static class DisposalActions
         ask.Limit("GiftItem", GiftsADay);
         Items.Spend(ask, item, 1);
         Messages.Letter(ask, receiver, "A gift from {0}.",
-            Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);
+            Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(), [Messages.NameOf(ask, ask.Player)]);
         return [];
     }
 
