@@ -78,7 +78,7 @@ public partial class RoomMainEntity
             IHomeScene.Current?.RoomInputEvent(Object, PointerKind.Click, tap);
             return;
         }
-        CollectResources(true, true, true, true);
+        CollectResources(animate: true, notifyServer: true, updateResources: true, checkCapacity: true);
         NotificationController.UpdateResourceNotification();
     }
 

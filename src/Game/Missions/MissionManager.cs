@@ -30,14 +30,14 @@ public partial class MissionManager : SingletonManager<MissionManager>
 
     /// <summary>All missions that the player can play; none aboard the fleet's starbase.</summary>
     public List<MissionDesign> GetAllValidMissions() =>
-        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
+        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), revert: false);
 
     public MissionDesign? GetValidMissionByType(MissionDesignType type) =>
         GetAllValidMissions().Find(mission => mission.MissionType == type);
 
     public MissionDesign? GetValidExplorationMissionForStarSystem(int starId) =>
         GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId
-            && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
+            && mission.MissionType == MissionDesignType.Exploration), revert: false).FirstOrDefault();
 
     /// <param name="revert">True gives the missions for which the ship is still too small, instead of those that it can
     /// play.</param>
@@ -68,13 +68,14 @@ public partial class MissionManager : SingletonManager<MissionManager>
     public static bool VerifyMissionCondition(string condition)
     {
         var parts = condition.Split('=');
-        return parts[0] switch
+        var (name, wanted) = (parts[0], parts[^1]);
+        // Anything but a number stands for race 0.
+        _ = int.TryParse(wanted, NumberStyles.Integer, CultureInfo.InvariantCulture, out var race);
+        var isVip = CurrentPlayer.Instance.User?.IsVIP ?? false;
+        return name switch
         {
-            "isVip" => parts[^1] != "0" == (CurrentPlayer.Instance.User?.IsVIP ?? false),
-            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == (int.TryParse(parts[^1],
-                    NumberStyles.Integer, CultureInfo.InvariantCulture, out var race)
-                ? race
-                : 0),
+            "isVip" => isVip == (wanted != "0"),
+            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == race,
             _ => true,
         };
     }
