@@ -81,7 +81,7 @@ public partial class RoomBattleEntity
     {
         if (Frames.isUnseen) return;
         var reinforced = (int)MathF.Ceiling((float)Math.Max(0, ReinforcedHp) / 100);
-        if (reinforced != tempHpBars.Count) RecreateHpBars(-1, reinforced);
+        if (reinforced != tempHpBars.Count) RecreateHpBars(AllHpBars, reinforced);
         UpdateHPBars();
     }
 

@@ -14,8 +14,6 @@ internal static class Purchases
         .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), false)
             .Cast<DeliversAttribute>().Single().ProductId);
 
-    public static bool CanDeliver(string productId) =>
-        productId != StoreCatalogue.SeasonPass || Special.ContainsKey(productId);
 
     /// <summary>Gives all that an order brings. None on success; else the reason why it can't be given.</summary>
     public static ErrorCode? Deliver(Ask ask, StoreOrder order)
@@ -81,7 +79,7 @@ internal static class Purchases
 
     private static void AddGoods(Ask ask, QVResourceGroup goods, bool isForFleet)
     {
-        var text = goods.ConvertCurrencyTypeToStringFormat(true, true);
+        var text = goods.ConvertCurrencyTypeToStringFormat();
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // A fleet's gift is a message from which each member takes one.
         else if (ask.Player.AllianceId != 0)
