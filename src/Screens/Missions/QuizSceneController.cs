@@ -50,7 +50,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         SoundManager.Instance.PlayMusic("GameShow");
         // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
         // its own by calls.
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         foreach (var panel in (ReadOnlySpan<OpacityGroup>)[stage, storyPanel, quizQuestionPanel]) panel.Alpha = 0;
         SettingsManager.Instance.PrepareScene(() =>
         {
