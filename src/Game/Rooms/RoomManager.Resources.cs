@@ -45,7 +45,7 @@ public partial class RoomManager
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Read<QVMainRoom>("Room", TakeDates)
-            .Then(itemType is "None" or "Missile" ? EmptyCrates : null)
+            .Then(itemType is nameof(ItemType.None) or nameof(ItemType.Missile) ? EmptyCrates : null)
             .Send(endAction);
 
     /// <summary>Empties all crates, also those that aren't shown, as in a room that is being upgraded.</summary>

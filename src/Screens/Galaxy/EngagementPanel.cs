@@ -73,9 +73,7 @@ public sealed partial class EngagementPanel : MenuPanel
     {
         var place = GalaxyManager.GetStarSystemDesignById(engagement.StarSystemId ?? 0);
         titleText.Text = engagement.TitleAt(place);
-        star.SetImageSprite(place?.IconSprite is { } icon
-            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
-            : null);
+        star.SetImageSprite(SystemNodeEntity.PictureOf(place));
         ShowJoining();
         var attackers = engagement.AttackingEngagementGroup;
         var defenders = engagement.DefendingEngagementGroup;

@@ -36,21 +36,29 @@ public sealed class MapMatches : MapPart, IInspectScene
         if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus
                 is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor)
             UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
-        Begin(BattleType.PVP, static () => { });
+        if (IsUnderWay) return;
+        MatchStart.ForgetLastMatch(BattleType.PVP);
+        LookForOpponent();
     }
 
     /// <param name="wayBack">Opens the event again, after the battle or when the player runs away.</param>
-    public void StartTournamentMatch(Action? wayBack) => Begin(BattleType.PVP, () =>
+    public void StartTournamentMatch(Action? wayBack)
     {
+        if (IsUnderWay) return;
+        MatchStart.ForgetLastMatch(BattleType.PVP);
         MatchmakingController.isTournamentMatching = true;
         MatchStart.ComeBackHere(wayBack);
-    });
+        LookForOpponent();
+    }
 
     /// <summary>A battle against a ship of the map, after which the player is at home again.</summary>
     public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
     {
         HomeScene.returnToGalaxyView = false;
-        Begin(BattleType.PVE, () => MatchmakingController.battleMarkerId = marker.StarSystemMarkerId);
+        if (IsUnderWay) return;
+        MatchStart.ForgetLastMatch(BattleType.PVE);
+        MatchmakingController.battleMarkerId = marker.StarSystemMarkerId;
+        LookForOpponent();
     });
 
     /// <summary>The player looks at an opponent: Escape runs away, if that is possible now.</summary>
@@ -106,17 +114,10 @@ public sealed class MapMatches : MapPart, IInspectScene
         HomeScene.GoBack();
     }
 
-    private void Begin(BattleType type, Action set)
+    private void LookForOpponent()
     {
-        if (IsUnderWay) return;
         GuideController.Instance.HideGuide();
         View.ResetUIToDefault();
-        BattleManager.ClearBattleStaticData();
-        MatchmakingController.ClearStaticMatchmakingData();
-        BattleManager.Instance.ClearBattleData();
-        BattleManager.currentBattleType = type;
-        BattleManager.runAwayClicked = false;
-        set();
         GalaxyTransitionController.SetUILayerVisibility(false);
         Map.view.Enabled = false;
         Stage.Active = true;

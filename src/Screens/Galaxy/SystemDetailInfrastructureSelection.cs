@@ -71,9 +71,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
         ShowAction(now);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
+        var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = !IsInvestment ? "Permanent".Translate()
-            : isLapsed ? ""
-            : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..."
+            : isProducing ? "Producing".Translate() + "..."
             : canCollect && !IsNew ? "Ready".Translate()
             : "";
         infoTimerText.Text = isLapsed
@@ -82,10 +82,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
         Object.StopTasks("Time");
-        if (IsInvestment && canInvest && !isLapsed)
-            Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
-        else if (IsInvestment && canCollect && IsCollected)
-            Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
+        if (!isProducing) return;
+        Run(canInvest ? Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay)
+            : Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
     }
 
     private void ShowAction(int now)

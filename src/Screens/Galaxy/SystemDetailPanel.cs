@@ -64,9 +64,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         base.ShowMenu();
         titleText.Text = Star?.StarSystemTitle ?? "System Management".Translate();
-        star.SetImageSprite(Star?.IconSprite is { } icon
-            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
-            : null);
+        star.SetImageSprite(SystemNodeEntity.PictureOf(Star));
         UpdateUI();
         ShowInfrastructurePanel();
     }

@@ -20,7 +20,7 @@ public sealed class SystemSelection : MapPart
     private bool isOpenAgain;
     private double openedAt;
 
-    /// <summary>A drag has ended: its release chooses nothing.</summary>
+    /// <summary>Where the view stood when the closer look opened.</summary>
     private Vector2 lastCameraPosition;
 
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }

@@ -134,7 +134,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ReloadOnFailure);
         var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
         member.InitializeAnimation();
-        Settle();
+        RefreshCrewAndCounters();
         if (room.RoomDesign?.RoomType == RoomType.Laser)
             TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
         // The lesson asks for another drag, and only selected crew can be dragged.
@@ -148,7 +148,7 @@ public sealed partial class CrewHandling : HomePart
         if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room)
             return;
         CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent, false);
-        Settle();
+        RefreshCrewAndCounters();
     }
 
     /// <summary>Brings a member's crew from the inventory to its post, aboard the starbase.</summary>
@@ -169,7 +169,7 @@ public sealed partial class CrewHandling : HomePart
             guest.RoomId = room.Room.RoomId;
             CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent, false)
                 .Get<CharacterEntity>()!.StartDonationTimer();
-            Settle();
+            RefreshCrewAndCounters();
         });
     }
 
@@ -197,7 +197,7 @@ public sealed partial class CrewHandling : HomePart
                     if (!crew.IsAlive() || !office.IsAlive()) return;
                     Hud.Deselect(Hud.selectedObject);
                     CharacterManager.Instance.MoveCrewToRoom(crew, office, ship).InitializeAnimation();
-                    Settle();
+                    RefreshCrewAndCounters();
                 });
             });
     }
@@ -210,7 +210,7 @@ public sealed partial class CrewHandling : HomePart
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
-        Settle();
+        RefreshCrewAndCounters();
         TutorialTips.ShowTip(TutorialTip.RemoveCrew);
     }
 
@@ -236,8 +236,8 @@ public sealed partial class CrewHandling : HomePart
                         // else, which stays.
                         if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member)
                             Hud.Deselect(Hud.selectedObject);
-                        Hud.UpdateInventories(true, true, false, true);
-                        Settle();
+                        Hud.UpdateInventories(refreshItems: true, refreshCrews: true);
+                        RefreshCrewAndCounters();
                     }
                 }));
     }
@@ -252,7 +252,7 @@ public sealed partial class CrewHandling : HomePart
         foreach (var crew in aboard) crew.CheckCollections("MainScene");
     }
 
-    private static void Settle()
+    private static void RefreshCrewAndCounters()
     {
         Home.CheckCharacterCollections();
         Hud.UpdateAllResourcePanels();

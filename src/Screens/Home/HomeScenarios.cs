@@ -207,7 +207,7 @@ public sealed class HomeCrewTab : HomeOfACaptain
             CharacterId = -1, CharacterDesignId = 2, CharacterName = "Guest", ShipId = ship.ShipId, OwnerShipId = -1,
             DeploymentDate = SharedManager.CurrentTime().AddHours(-2)
         });
-        Hud.UpdateInventories(false, true, false, false);
+        Hud.UpdateInventories(refreshCrews: true);
         Hud.ShowCharacterInventory();
     }
 }

@@ -86,8 +86,8 @@ public sealed partial class HomeSelection : HomePart
         selectionGhostLayerContainer.DestroyChildren();
     }
 
-    public void OpenRoomProfileMenu() => Open("RoomMenuPanel", resetRoom: true);
-    public void OpenCharacterProfileMenu() => Open("CharacterMenuPanel", resetRoom: false);
+    public void OpenRoomProfileMenu() => Open("RoomMenuPanel");
+    public void OpenCharacterProfileMenu() => Open("CharacterMenuPanel");
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
@@ -135,7 +135,7 @@ public sealed partial class HomeSelection : HomePart
     }
 
     /// <summary>A panel about what is selected, which it lets go.</summary>
-    internal void Open(string panel, bool resetRoom)
+    internal void Open(string panel)
     {
         if (selectedObject.OrNone() is not { } selected) return;
         var opened = MenuPanelController.CreateMenuPanel(panel, Home.GetMenuPanel());
@@ -143,7 +143,6 @@ public sealed partial class HomeSelection : HomePart
         opened.Active = true;
         opened.Get<ISelectionPanel>()?.Show(selected);
         opened.Get<MenuPanel>()!.ShowMenu();
-        if (resetRoom) DeselectRoom(selected, true);
-        else DeselectCrew(selected, true, true);
+        Deselect(selected);
     }
 }

@@ -89,7 +89,8 @@ public sealed partial class MainSceneUIManager
         get => HomeScene.characterInventoryUpdated;
         set => HomeScene.characterInventoryUpdated = value;
     }
-    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven) =>
+    public void UpdateInventories(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false,
+        bool fullScreenInven = true) =>
         inventory.UpdateInventories(refreshItems, refreshCrews, refreshRooms, fullScreenInven);
     public void ShowCharacterInventory() => inventory.ShowCharacterInventory();
     public void ShowRoomInventory() => inventory.ShowRoomInventory();

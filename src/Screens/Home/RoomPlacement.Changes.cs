@@ -42,10 +42,10 @@ public sealed partial class RoomPlacement
         {
             if (error == null) return;
             if (made.OrNone() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
-            Count();
+            RefreshCounters();
             AlertController.ShowReloadAlert(error.Message);
         });
-        Count();
+        RefreshCounters();
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
             TutorialTips.TellOfRoom(design);
     }
@@ -94,7 +94,7 @@ public sealed partial class RoomPlacement
         }
         if (other?.Room is { } swap) RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         else RoomManager.Instance.MoveRoom(room, cell.row, cell.column, AlertController.ReloadOnFailure);
-        Settle();
+        DeselectAndRefresh();
         if (!wasStored) Choose(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object);
         if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter)
             TutorialManager.StartAITutorial();
@@ -118,7 +118,7 @@ public sealed partial class RoomPlacement
         {
             PutAway(ship, entity);
             RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
-            Settle();
+            DeselectAndRefresh();
             TutorialTips.ShowTip(TutorialTip.RemoveRoom);
         });
     }
@@ -132,13 +132,13 @@ public sealed partial class RoomPlacement
         HomeScene.roomInventoryUpdated = true;
     }
 
-    private static void Settle()
+    private static void DeselectAndRefresh()
     {
         Hud.Deselect(Hud.selectedObject);
-        Count();
+        RefreshCounters();
     }
 
-    private static void Count()
+    private static void RefreshCounters()
     {
         Hud.UpdateAllResourcePanels();
         Hud.UpdateShopAvailablePurchases();

@@ -29,7 +29,7 @@ public sealed partial class RoomPlacement
         // The room's goods are collected after the price is paid, which makes space for them in the stores.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
-        Settle();
+        DeselectAndRefresh();
     }
 
     /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
@@ -49,7 +49,7 @@ public sealed partial class RoomPlacement
                     {
                         // The player may have selected something else by now.
                         if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
-                        Count();
+                        RefreshCounters();
                     }
                 });
             });

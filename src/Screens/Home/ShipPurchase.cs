@@ -39,7 +39,7 @@ public sealed class ShipPurchase : HomePart
         else if (BoostGaugeUI.CanUseBoostGauge)
             BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now),
                 RushShipBoostGaugeUpgrade);
-        else if (UserManager.Vorazir < cost.quantity) Pay();
+        else if (UserManager.Vorazir < cost.quantity) SharedManager.ShowInsufficientVorazirDialogue(cost);
         else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture,
             "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
 

@@ -58,7 +58,9 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         Run(Refresh());
     }
 
-    /// <summary>Goes to the player's next ammunition room, once all changes were sent.</summary>
+    /// <summary>
+    /// Goes to the player's next ammunition room. While changes are on their way it waits for them, and the room stays.
+    /// </summary>
     public void SwitchAmmoCraftingRoom(int mod)
     {
         if (mod != 0) SoundManager.Instance.PlaySound("Click.ogg");

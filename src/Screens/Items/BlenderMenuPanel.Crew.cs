@@ -125,7 +125,7 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         SoundManager.Instance.PlaySound("Blend.ogg");
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, false, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true, refreshCrews: true);
         if (!this.IsAlive()) return;
         BlendCrewAnimation();
         selectedDuplicateCrew.OrNone()?.Object.Destroy();

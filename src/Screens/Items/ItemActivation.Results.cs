@@ -25,7 +25,7 @@ public sealed partial class ItemActivation
         if (rewards.Count > 0)
             AlertController.ShowRewardsAlert("Rewards".Translate(),
                 "You have received the following rewards:".Translate(), rewards);
-        Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room), true);
+        Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room));
         Refresh(usedItem);
         CloseIfOpen();
 
@@ -39,7 +39,7 @@ public sealed partial class ItemActivation
         AlertController.ShowAlert("Rearm Complete".Translate(),
             "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
-        Hud()?.UpdateInventories(true, false, false, true);
+        Hud()?.UpdateInventories(refreshItems: true);
         Hud()?.CheckRearm();
     }
 

@@ -193,7 +193,7 @@ public sealed partial class InspectUI
         battleNoticeText.Text = text ?? "";
     }
 
-    private void ShowHazard()
+    private void ExplainHazard()
     {
         if (Battles.currentBattle?.Background is { } place)
             AlertController.ShowAlert(place.HazardTitle, place.HazardDescription);

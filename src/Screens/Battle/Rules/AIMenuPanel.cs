@@ -105,7 +105,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void PasteComplete(bool pasted)
     {
         if (!pasted) return;
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, false, false, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
         InitializeAIMenu();
         aiMenuPasteButton.Interactable = false;
         aiMenuPasteButtonText.Text = "Pasted".Translate();

@@ -92,16 +92,15 @@ public sealed partial class HudMenus : HomePart
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
     public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
-    public void ShowAIMenu() =>
-        Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
+    public void ShowAIMenu() => Home.selection.Open("AIMenuPanel");
 
     public void ShowAllianceMenu() => AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
 
-    public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel", resetRoom: true);
+    public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel");
 
     public void OpenAllianceRequestMenu()
     {
-        if (!UserManager.stationLogin) Home.selection.Open("AllianceRequestMenuPanel", resetRoom: true);
+        if (!UserManager.stationLogin) Home.selection.Open("AllianceRequestMenuPanel");
         else AlertController.ShowAlert("Crew".Translate(),
             "You can deploy donated crews from your Inventory.".Translate(), closeAction: Hud.ShowCharacterInventory);
     }

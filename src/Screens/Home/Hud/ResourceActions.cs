@@ -38,10 +38,10 @@ public sealed partial class ResourceActions : HomePart
         SoundManager.Instance.PlaySound("Click.ogg");
         switch (Open)
         {
-            case Kind.Vorazir: Collect("Vorazir",
+            case Kind.Vorazir: Collect(ItemType.Vorazir,
                 static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
-            case Kind.Minerals: Collect("Mineral", static design => design.ManufactureType == ItemType.Mineral); break;
-            case Kind.Gas: Collect("Gas", static design => design.ManufactureType == ItemType.Gas); break;
+            case Kind.Minerals: Collect(ItemType.Mineral, static design => design.ManufactureType == ItemType.Mineral); break;
+            case Kind.Gas: Collect(ItemType.Gas, static design => design.ManufactureType == ItemType.Gas); break;
             case Kind.Items: CollectSalvage(); break;
             case Kind.Supplies: CollectAllResources(null, animate: true, serverCall: true); break;
         }
@@ -60,7 +60,7 @@ public sealed partial class ResourceActions : HomePart
             else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
         }
         if (serverCall)
-            RoomManager.Instance.CollectAllResources("None", error => CollectAllResourcesComplete(error, endAction));
+            RoomManager.Instance.CollectAllResources(nameof(ItemType.None), error => CollectAllResourcesComplete(error, endAction));
         else CollectAllResourcesComplete(null, endAction);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class ResourceActions : HomePart
             return;
         }
         NotificationController.UpdateResourceNotification();
-        Hud.UpdateInventories(true, false, false, true);
+        Hud.UpdateInventories(refreshItems: true);
         ResourcePanel.UpdateAllResourcePanels();
         endAction?.Invoke();
     }
@@ -158,9 +158,9 @@ public sealed partial class ResourceActions : HomePart
                 ?? [];
 
     /// <summary>The server first, then what is seen.</summary>
-    private void Collect(string type, Predicate<RoomDesign> from)
+    private void Collect(ItemType type, Predicate<RoomDesign> from)
     {
-        RoomManager.Instance.CollectAllResources(type, Collected);
+        RoomManager.Instance.CollectAllResources(type.ToString(), Collected);
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
@@ -171,7 +171,7 @@ public sealed partial class ResourceActions : HomePart
 
     private void CollectSalvage()
     {
-        RoomManager.Instance.CollectAllResources("Missile", Collected);
+        RoomManager.Instance.CollectAllResources(nameof(ItemType.Missile), Collected);
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);

@@ -11,7 +11,7 @@ public sealed partial class RoomMenus
     public void ShowAmmoCraftingMenu()
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
-        RoomManager.Instance.CollectAllResources("Missile", Hud.resources.Collected);
+        RoomManager.Instance.CollectAllResources(nameof(ItemType.Missile), Hud.resources.Collected);
         foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
                 .Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>()
                 .ToList()

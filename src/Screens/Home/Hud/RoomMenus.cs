@@ -9,7 +9,7 @@ public sealed partial class RoomMenus : HomePart
     /// <summary>Goods that lie ready in the rooms are collected first, and count for the new ammunition.</summary>
     public void RebuildAmmoClicked()
     {
-        RoomManager.Instance.CollectAllResources("None", Hud.resources.Collected);
+        RoomManager.Instance.CollectAllResources(nameof(ItemType.None), Hud.resources.Collected);
         foreach (var room in ResourceActions.Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();

@@ -36,7 +36,7 @@ public sealed partial class ShipColorPickerPanel
     private void Finish()
     {
         AlertController.HideWaitPanel();
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, false, false, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
         CloseMenu();
     }
 

@@ -41,7 +41,7 @@ public sealed partial class ShipColorPickerPanel
             cell.Get<Button>()!.Clicked.Add(this, () => AddSticker(item));
         }
         noStickers.Active = stickerCells.Count == 0 && !stickerDisablePanel.Active;
-        Count();
+        ShowCounts();
     }
 
     private void AddSticker(QVItem item)
@@ -52,7 +52,7 @@ public sealed partial class ShipColorPickerPanel
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
         else if (showsInterior) ToggleShipExterior();
         else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
-        Count();
+        ShowCounts();
     }
 
     private int Placed(int itemDesignId) =>
@@ -109,7 +109,7 @@ public sealed partial class ShipColorPickerPanel
             TakeOff(sticker);
             QVSDebug.Log("Sticker found outside of the ship, attempting to destroy.");
         }
-        Count();
+        ShowCounts();
     }
 
     private void TakeOff(StickerEntity sticker)
@@ -122,10 +122,10 @@ public sealed partial class ShipColorPickerPanel
             "Are you sure you wish to remove this sticker?".Translate(), () =>
             {
                 TakeOff(sticker);
-                Count();
+                ShowCounts();
             });
 
-    private void Count()
+    private void ShowCounts()
     {
         stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(),
             editedStickers.Count, QVShip.StickerLimit);
