@@ -83,8 +83,8 @@ public sealed class MapMatches : MapPart, IInspectScene
 
     public void BattleCanceled()
     {
-        Panel.ResetMatchmakingUI(false);
-        Panel.SetAnimateString("RUN AWAY", true);
+        Panel.ResetMatchmakingUI(showCancelButton: false);
+        Panel.SetAnimateString("RUN AWAY", animate: true);
         BattleManager.runAwayClicked = true;
     }
 
@@ -93,7 +93,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         DropAnswers();
         Opponent.matches.RemoveAllShipEntities();
-        Panel.ResetMatchmakingUI(false);
+        Panel.ResetMatchmakingUI(showCancelButton: false);
         Panel.Object.Active = false;
         Opponent.shipLayer.DestroyChildren();
         Stage.Active = false;
@@ -125,7 +125,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         Map.inspectUIBlockScreen.FadeTo(Dark, DarkTime);
         Panel.Fade(1);
         Opponent.RegisterMatchmakingDelegates(this, Panel);
-        Opponent.matches.InitializeMatchmaking(true);
+        Opponent.matches.InitializeMatchmaking(galaxyState: true);
     }
 
     private void DropAnswers()

@@ -97,15 +97,17 @@ public sealed partial class SystemDetailPanel : MenuPanel
         }
     }
 
-    private void ShowInfrastructurePanel() => ShowTab(true,
+    private void ShowInfrastructurePanel() => ShowTab(isInfrastructure: true,
         !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
-            : HasInvestPermission ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
+            : HasInvestPermission
+                ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
             : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.",
         TutorialTip.SystemInfrastructure);
 
     private void ShowSystemDefensePanel() =>
-        ShowTab(false, IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
-            : "System Defense forces will automatically join any Engagements initiated on this star system",
+        ShowTab(isInfrastructure: false,
+            IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
+                : "System Defense forces will automatically join any Engagements initiated on this star system",
                 TutorialTip.SystemDefenses);
 
     private void ShowTab(bool isInfrastructure, string description, TutorialTip tip)

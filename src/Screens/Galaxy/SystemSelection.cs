@@ -97,7 +97,7 @@ public sealed class SystemSelection : MapPart
 
     public void HideGalaxyMissionPanelUI()
     {
-        if (Selected.IsAlive()) SetShown(Selected, true);
+        if (Selected.IsAlive()) SetShown(Selected, isShown: true);
         chosen.OrNone()?.Close();
         chosen = null;
     }
@@ -164,7 +164,7 @@ public sealed class SystemSelection : MapPart
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);
         chosen.Follow(1);
-        SetShown(node, false);
+        SetShown(node, isShown: false);
     }
 
     /// <summary>The closer look takes the star's place, and that of what hangs there.</summary>

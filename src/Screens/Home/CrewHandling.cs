@@ -59,7 +59,7 @@ public sealed partial class CrewHandling : HomePart
         if (!hand.IsAlive()) return false;
         hand.Object.Destroy();
         hand = null;
-        Drag(false);
+        Drag(isOn: false);
         return true;
     }
 
@@ -86,7 +86,7 @@ public sealed partial class CrewHandling : HomePart
             crew.ShowBubbleAnimation();
             return;
         }
-        Drag(true);
+        Drag(isOn: true);
         hand = CrewInHand.Take(Hud.selectionGhostLayerContainer, ship, crew);
         hand.Follow(Home.mouseTracker.Position);
     }
@@ -147,7 +147,8 @@ public sealed partial class CrewHandling : HomePart
     {
         if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room)
             return;
-        CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent, false);
+        CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent,
+            showsStats: false);
         RefreshCrewAndCounters();
     }
 
@@ -167,7 +168,8 @@ public sealed partial class CrewHandling : HomePart
                 CharacterManager.Instance.MoveCharacterToRoom(guest.CharacterId, room.Room.RoomId,
                     AlertController.ReloadOnFailure);
             guest.RoomId = room.Room.RoomId;
-            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent, false)
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent,
+                showsStats: false)
                 .Get<CharacterEntity>()!.StartDonationTimer();
             RefreshCrewAndCounters();
         });

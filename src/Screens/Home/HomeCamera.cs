@@ -163,7 +163,7 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     public void PanCameraToTarget(SceneObject target) =>
-        SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
+        SetFocusTarget(target, animate: true, 0.5f, 0, Ease.QuadInOut, refocusOnShip: false, final: true);
 
     /// <summary>The window's middle stays over the ship.</summary>
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);

@@ -47,7 +47,7 @@ public sealed partial class HomeSelection : HomePart
         Frame(thing);
         DimOthers(entity);
         Hud.SelectionMenu.Show(entity);
-        Hud.inventory.MakeRoomForSelection(true);
+        Hud.inventory.MakeRoomForSelection(isSelected: true);
     }
 
     /// <summary>Ends the selection, whatever it is; without one it tidies the marks.</summary>
@@ -56,8 +56,8 @@ public sealed partial class HomeSelection : HomePart
         switch (selected.OrNone()?.Get<GameEntity>())
         {
             case RoomEntity: DeselectRoom(selected, !purchasingRoomWithTouchInput); break;
-            case CharacterEntity: DeselectCrew(selected, true, true); break;
-            case ModuleEntity: DeselectModule(selected, true); break;
+            case CharacterEntity: DeselectCrew(selected, resetCrewPos: true, reanimateCrew: true); break;
+            case ModuleEntity: DeselectModule(selected, resetModulePos: true); break;
             default: Tidy(); break;
         }
     }
@@ -123,7 +123,7 @@ public sealed partial class HomeSelection : HomePart
         Undim();
         if (Home.playerShipEntity.OrNone() is { } ship) ship.clickDetector.Active = false;
         Hud.SelectionMenu.Hide();
-        Hud.inventory.MakeRoomForSelection(false);
+        Hud.inventory.MakeRoomForSelection(isSelected: false);
     }
 
     private void Frame(SceneObject thing)

@@ -94,7 +94,7 @@ public sealed partial class HomeViews : HomePart
         Hud.frame.ShowForMap(false);
         PlayMusic();
         Hud.menus.EnableGalaxyButton();
-        Hud.UpdateAllResourcePanels(true);
+        Hud.UpdateAllResourcePanels(refreshInventory: true);
         Hud.CheckUILayerEnable();
         ToggleRaycasters(true);
         // The lessons for the map light things that only the map has. A player who comes home in the midst of them
@@ -181,7 +181,8 @@ public sealed partial class HomeViews : HomePart
         playerShipEntity = view as ShipMainEntity;
         view.CreateGridsNew(null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
-        RoomManager.Instance.CreateRendererRooms(false, view, Crew, Home.RoomInputEvent, null, false, true);
+        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, Crew, Home.RoomInputEvent, null,
+            createSmoke: false, isMainSceneEntity: true);
     }
 
     private void Crew(ShipEntity built)

@@ -126,12 +126,12 @@ public sealed partial class MainSceneUIManager
         UpdatePowerText();
     }
 
-    public void UpdateAllResourcePanels() => UpdateAllResourcePanels(true);
+    public void UpdateAllResourcePanels() => UpdateAllResourcePanels(refreshInventory: true);
 
     /// <summary>The bars, the counters, the power score, and if asked the inventory.</summary>
     public void UpdateAllResourcePanels(bool refreshInventory)
     {
-        UpdateAllResourcePanels(refreshInventory, refreshInventory, refreshInventory, true);
+        UpdateAllResourcePanels(refreshInventory, refreshInventory, refreshInventory, fullScreenInv: true);
         UpdatePowerText();
     }
 

@@ -79,7 +79,8 @@ public sealed partial class RoomPlacement
         {
             if (other != null) PutAway(ship, other);
             (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
-            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true)
+            RoomManager.Instance.CreateRoom(battleEntity: false, ship, room, room.RoomDesign!, RoomInputEvent,
+                constructing: false, createSmoke: true, isMainSceneEntity: true)
                 .CreateBuildSmokeParticles();
             if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
         }
@@ -88,9 +89,10 @@ public sealed partial class RoomPlacement
             // The old place is only read for a swap. A damaged record may name one outside the ship, which can be left
             // but not read.
             var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
-            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true,
-                other == null);
-            if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
+            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship,
+                playSmokeAnim: true, other == null);
+            if (other != null)
+                RoomManager.MoveRoomToGrid(other.Object, old, ship, playSmokeAnim: true, unassignGrids: false);
         }
         if (other?.Room is { } swap) RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         else RoomManager.Instance.MoveRoom(room, cell.row, cell.column, AlertController.ReloadOnFailure);
@@ -128,7 +130,8 @@ public sealed partial class RoomPlacement
         var (room, design) = (entity.Room!, entity.RoomDesign!);
         RoomManager.StoreRoom(entity, ship);
         RoomManager.RemoveObject(ship, entity);
-        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList, true);
+        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList,
+            setAsFirstSibling: true);
         HomeScene.roomInventoryUpdated = true;
     }
 

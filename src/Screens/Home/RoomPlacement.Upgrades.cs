@@ -28,7 +28,8 @@ public sealed partial class RoomPlacement
             AlertController.ReloadOnFailure);
         // The room's goods are collected after the price is paid, which makes space for them in the stores.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
-        RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
+        RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, constructing: true, isMainSceneEntity: true,
+            skin?.SkinId ?? 0);
         DeselectAndRefresh();
     }
 
@@ -64,5 +65,6 @@ public sealed partial class RoomPlacement
     }
 
     public static QVResourceGroup RushPrice(QVRoom room) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, true).ToVorazirObject();
+        SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true)
+            .ToVorazirObject();
 }

@@ -107,7 +107,7 @@ public sealed class ShipPurchase : HomePart
             else if (!restart)
             {
                 AnnounceEnd();
-                Hud.UpdateAllResourcePanels(false);
+                Hud.UpdateAllResourcePanels(refreshInventory: false);
             }
         });
     }

@@ -109,8 +109,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         if (place >= 0)
         {
             selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
-            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true,
-                false);
+            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, animate: true, ViewTime, 0, Ease.Linear,
+                refocusOnShip: true, final: false);
         }
         UpdateAmmoCraftingMenu();
     }

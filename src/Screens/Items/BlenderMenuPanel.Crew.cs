@@ -39,7 +39,7 @@ public sealed partial class BlenderMenuPanel
 
     public void UpdateCurrentRarityCrews(int index)
     {
-        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, true).Capitals();
+        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, userReadable: true).Capitals();
         currentRarityCrews = availableCrews.FindAll(member => RarityOf(member) == CurrentCrewRarity);
         selectedCrewIndex = index;
         UpdateLists();
@@ -130,7 +130,7 @@ public sealed partial class BlenderMenuPanel
         BlendCrewAnimation();
         selectedDuplicateCrew.OrNone()?.Object.Destroy();
         RefreshPoints();
-        InitializeAvailableCrews(false);
+        InitializeAvailableCrews(resetRarity: false);
         UpdateCurrentRarityCrews(Math.Max(0, selectedCrewIndex - 1));
     }
 

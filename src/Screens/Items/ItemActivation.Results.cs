@@ -14,7 +14,7 @@ public sealed partial class ItemActivation
         QVMainItem usedItem)
     {
         if (Failed(error, reloads: error != null && !IsWarning(error))) return;
-        var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, false);
+        var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, mergeRegardlessOfEnhancement: false);
         foreach (var reward in rewards)
         {
             if (reward.resourceType == CurrencyType.Item)
@@ -151,7 +151,7 @@ public sealed partial class ItemActivation
                 same.enhancementString = "";
                 same.enhancementValue = 0;
             }
-            same.rewardString = same.ConvertCurrencyTypeToStringFormat(true, true);
+            same.rewardString = same.ConvertCurrencyTypeToStringFormat(returnTypeString: true, showQuantity: true);
         }
         return merged;
     }

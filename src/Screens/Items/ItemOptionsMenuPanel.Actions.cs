@@ -61,7 +61,7 @@ public sealed partial class ItemOptionsMenuPanel
             string.Format(CultureInfo.InvariantCulture,
                 "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Translate(),
                 $"<color=lime>{name}</color>"),
-            () => ReforgeConfirmed(true, rerollItem));
+            () => ReforgeConfirmed(yes: true, rerollItem));
     }
 
     public void ReforgeConfirmed(bool yes, QVItem? rerollItem)

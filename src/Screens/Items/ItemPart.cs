@@ -44,7 +44,7 @@ public abstract class ItemPart : Component
     }
 
     internal static string TimeText(double seconds) =>
-        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, showSeconds: true);
 
     protected static bool IsMissing(QVMainItem? usedItem)
     {

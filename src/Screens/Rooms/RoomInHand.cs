@@ -63,7 +63,8 @@ public sealed class RoomInHand : Component
         aim = newest;
         Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
         if (Verdict.IsInvalid && Fitting(aim.CellRow, aim.CellColumn)
-            .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).ToList() is [var nearest, ..])
+            .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).ToList() is [var nearest,
+                ..])
         {
             (row, column) = nearest;
             Verdict = new RoomSpace.Verdict(IsInvalid: false);
@@ -95,7 +96,8 @@ public sealed class RoomInHand : Component
     {
         Mark();
         Dim(Dimmed);
-        var made = RoomManager.Instance.CreateRoomPrefab(Design, ship.QVShip, true, Moving?.CurrentSkin, false, true);
+        var made = RoomManager.Instance.CreateRoomPrefab(Design, ship.QVShip, ghostRoom: true, Moving?.CurrentSkin,
+            isUI: false, useHsbMaterial: true);
         picture = made.container!;
         picture.SetParent(Object, keepPlace: false);
         picture.LocalPosition = new Vector3(Lifted, Lifted, 0);

@@ -15,7 +15,8 @@ public sealed class RoomTreeLayoutGroup : TreeLayoutGroup<RoomDesignGenericTree>
         tree.TraverseDFS(node =>
         {
             var thing =
-                RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, false, null, false, true).container!;
+                RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, ghostRoom: false, null, isUI: false,
+                    useHsbMaterial: true).container!;
             thing.SetParent(Object, keepPlace: false);
             thing.Name = string.Create(CultureInfo.InvariantCulture,
                 $"Tree-{node.depth}-{node.roomDesign.RoomName}-lvl{node.roomDesign.Level}");

@@ -183,7 +183,8 @@ public sealed partial class ShopMenuPanel
         saleItemRestockTimerText.Object.Active = waits;
         while (SharedManager.CurrentTime() < (waits ? restock : end))
         {
-            saleItemExpiryTimerText.Text = $"<color=red>{"Ends in:".Translate()}\n{SharedManager.ConvertTimeUntil(end)}</color>";
+            saleItemExpiryTimerText.Text =
+                $"<color=red>{"Ends in:".Translate()}\n{SharedManager.ConvertTimeUntil(end)}</color>";
             saleItemRestockTimerText.Text =
                 $"<color=yellow>{"Restocks in:".Translate()}\n{SharedManager.ConvertTimeUntil(restock)}</color>";
             yield return Wait.Seconds(1);

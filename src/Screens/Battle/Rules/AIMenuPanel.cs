@@ -99,8 +99,11 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         warningMessagePanel.Get<Animator>()!.SetFlag("ShouldFlash", flashes);
     }
 
-    public void ResetCopyPasteButtons() =>
-        (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
+    public void ResetCopyPasteButtons()
+    {
+        aiMenuCopyButtonText.Text = "Copy AI".Translate();
+        aiMenuPasteButtonText.Text = "Paste AI".Translate();
+    }
 
     public void PasteComplete(bool pasted)
     {

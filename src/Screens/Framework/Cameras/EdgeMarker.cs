@@ -31,7 +31,9 @@ public sealed class EdgeMarker : Component
     /// <param name="wanted">Asked in every frame; without it the marker is there whenever the target is.</param>
     public void Follow(SceneObject thing, Camera seenBy, Action click, Func<bool>? wanted = null)
     {
-        (target, camera, isWanted) = (thing, seenBy, wanted ?? (static () => true));
+        target = thing;
+        camera = seenBy;
+        isWanted = wanted ?? (static () => true);
         sign.Clicked.Clear();
         sign.Clicked.Add(this, click);
     }

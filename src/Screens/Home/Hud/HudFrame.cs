@@ -248,7 +248,8 @@ public sealed partial class HudFrame : HomePart
         UpdateInfoPanel();
         Hud.notices.UpdateShopAvailablePurchases();
         Hud.notices.UpdateCompletedAchievements();
-        Hud.UpdateAllResourcePanels(true, !UserManager.stationLogin, true, true);
+        Hud.UpdateAllResourcePanels(refreshItemInventory: true, !UserManager.stationLogin, refreshRoomInventory: true,
+            fullScreenInv: true);
         Hud.notices.UpdateMessageCounts();
         if (Ship?.ImmunityTimeRemaining > 0) Hud.StartScheduleImmunityTimer();
         Hud.notices.CheckNewTasksAmount();

@@ -33,7 +33,7 @@ public sealed partial class HudMenus : HomePart
     /// <param name="leads">Whether the chat has found a place to show; else it shows the newest words.</param>
     private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> leads)
     {
-        Hud.notices.RefreshGiftMessageUI(false);
+        Hud.notices.RefreshGiftMessageUI(enable: false);
         OpenPanel("ChatMenuPanel");
         if (MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>() is not { } chat) return;
         if (leadsToGift) chat.ShowTab((int)ChatMenuTab.Alliance, playSound: false);

@@ -35,7 +35,7 @@ public sealed partial class HudNotices : HomePart
     public void UpdatePrivateMessageAvailable() =>
         MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable)));
     public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object,
-        Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(true)));
+        Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(enable: true)));
 
     public void RefreshNewAvailableMessageUI()
     {
@@ -48,7 +48,7 @@ public sealed partial class HudNotices : HomePart
     public void NewMessageReceived(QVMessage message, bool pusher)
     {
         if (!pusher) return;
-        if (message.ActivityType == ActivityType.Gift) RefreshGiftMessageUI(true);
+        if (message.ActivityType == ActivityType.Gift) RefreshGiftMessageUI(enable: true);
         RefreshNewAvailableMessageUI();
     }
 
@@ -173,7 +173,7 @@ public sealed partial class HudNotices : HomePart
         MessageManager.newFriendDelegate.Add(this, _ => RefreshNewAvailableMessageUI());
         MessageManager.messagesUpdatedDelegate.Add(this, type =>
         {
-            if (type == MessageType.Alliance) RefreshGiftMessageUI(true);
+            if (type == MessageType.Alliance) RefreshGiftMessageUI(enable: true);
             RefreshNewAvailableMessageUI();
         });
         RoomManager.Instance.rearmCompleteDelegate += RearmComplete;

@@ -87,7 +87,7 @@ public sealed class InventoryBar : HomePart
     {
         open = null;
         inventoryNotificationText.Object.Active = false;
-        foreach (var button in inventoryButtonsFrame.buttons) Tint(button, false);
+        foreach (var button in inventoryButtonsFrame.buttons) Tint(button, isChosen: false);
         inventoryFilterPanel.HideControlPanel();
         FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(false);
     }

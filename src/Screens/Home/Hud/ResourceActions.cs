@@ -40,7 +40,9 @@ public sealed partial class ResourceActions : HomePart
         {
             case Kind.Vorazir: Collect(ItemType.Vorazir,
                 static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
-            case Kind.Minerals: Collect(ItemType.Mineral, static design => design.ManufactureType == ItemType.Mineral); break;
+            case Kind.Minerals:
+                Collect(ItemType.Mineral, static design => design.ManufactureType == ItemType.Mineral);
+                break;
             case Kind.Gas: Collect(ItemType.Gas, static design => design.ManufactureType == ItemType.Gas); break;
             case Kind.Items: CollectSalvage(); break;
             case Kind.Supplies: CollectAllResources(null, animate: true, serverCall: true); break;
@@ -56,11 +58,12 @@ public sealed partial class ResourceActions : HomePart
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
             else if (room.QVMainRoom?.SalvageItems.Count > 0)
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
             else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
         }
         if (serverCall)
-            RoomManager.Instance.CollectAllResources(nameof(ItemType.None), error => CollectAllResourcesComplete(error, endAction));
+            RoomManager.Instance.CollectAllResources(nameof(ItemType.None),
+                error => CollectAllResourcesComplete(error, endAction));
         else CollectAllResourcesComplete(null, endAction);
     }
 
@@ -176,7 +179,7 @@ public sealed partial class ResourceActions : HomePart
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
             else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0)
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
         }
     }
 

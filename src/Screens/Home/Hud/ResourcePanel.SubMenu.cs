@@ -110,8 +110,8 @@ public sealed partial class ResourcePanel
 
     private void ShowVorazirResourceSubMenu(QVShip ship)
     {
-        ShowHead("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir),
-            0);
+        ShowHead("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash",
+            Plain(UserManager.Vorazir), 0);
         resourceSubMenuCurrentAmountBarFrame.Active = false;
         ShowButton(!UserManager.stationLogin, isUsable: true, "BANK");
         ShowCollectButton(!UserManager.stationLogin,
@@ -154,7 +154,8 @@ public sealed partial class ResourcePanel
 
     private void ShowItemsResourceSubMenu(QVShip ship)
     {
-        ShowHead("Items", itemStoragePanel, "itemIcon", $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}",
+        ShowHead("Items", itemStoragePanel, "itemIcon",
+            $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}",
             Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
         var mayTrade = !FeatureManager.marketButtonDisabledNoResearch
             || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;

@@ -16,7 +16,7 @@ public sealed partial class RoomMenus
                 .Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>()
                 .ToList()
             ?? [])
-            salvage.CollectSalvage(false);
+            salvage.CollectSalvage(updateItems: false);
         MenuPanelController.Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);
         Hud.DeselectRoom(room);
     }

@@ -13,7 +13,7 @@ public sealed partial class RoomMenus
                 is not RoomMainEntity { Room: { Locked: false, constructing: false, RoomType: RoomType.Research } })
             yield break;
         yield return new(ActionPlace.Work, "Research", "icon.research", ActionColour.Green, ShowResearchMenu);
-        if (ResearchManager.GetCurrentResearch(false) != null)
+        if (ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false) != null)
             yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, CancelResearchClicked);
     }
 
@@ -28,7 +28,8 @@ public sealed partial class RoomMenus
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var room = Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
-        if (room != null && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } design } research)
+        if (room != null && ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false)
+            is { ResearchDesign: { } design } research)
             AlertController.ShowOptionPanel("Cancel Research".Translate(), string.Format(CultureInfo.InvariantCulture,
                 "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Translate(),
                 $"<color=lime>{design.ResearchName}</color>"),

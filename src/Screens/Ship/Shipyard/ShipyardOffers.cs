@@ -11,8 +11,13 @@ internal sealed class ShipyardOffers
     private readonly ShipDesign present;
     private readonly ShipyardViewMode mode;
 
-    private ShipyardOffers(QVMainShip ship, QVUser player, ShipyardViewMode mode) =>
-        (this.ship, this.player, this.mode, present) = (ship, player, mode, ship.ShipDesign ?? new ShipDesign());
+    private ShipyardOffers(QVMainShip ship, QVUser player, ShipyardViewMode mode)
+    {
+        this.ship = ship;
+        this.player = player;
+        this.mode = mode;
+        present = ship.ShipDesign ?? new ShipDesign();
+    }
 
     public List<ShipDesign> Hulls { get; private set; } = [];
 

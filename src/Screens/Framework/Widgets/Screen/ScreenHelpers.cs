@@ -61,8 +61,11 @@ public sealed class KeyboardAdjuster : Component
         }
     }
 
-    protected override void OnStart() =>
-        (panelOffsetMinOriginal, panelHeightOriginal) = (panel.OffsetMin, panel.Height);
+    protected override void OnStart()
+    {
+        panelOffsetMinOriginal = panel.OffsetMin;
+        panelHeightOriginal = panel.Height;
+    }
 
     protected override void OnLateFrame()
     {
