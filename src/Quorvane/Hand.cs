@@ -114,10 +114,10 @@ internal sealed class Hand
             case "move": Move(Place(0)); break;
             case "drag":
                 Hold(Place(0), Place(2));
-                Press(false);
+                Release();
                 break;
             case "hold": Hold(Place(0), Place(2)); break;
-            case "drop": Press(false); break;
+            case "drop": Release(); break;
             case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
             case "type":
                 typed = text;
@@ -230,15 +230,15 @@ internal sealed class Hand
         // Two lines mean two clicks. Without the pause the game would take them for a double click.
         if (PointerRouter.Current.Over.OrNone()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         while (PointerRouter.Current.IsQuick(place)) game.Frame();
-        Press(true);
-        Press(false);
+        Press();
+        Release();
     }
 
     private void Hold(Vector2 from, Vector2 to)
     {
         const int steps = 10;
         Move(from);
-        Press(true);
+        Press();
         for (var i = 1; i <= steps; i++) Move(Vector2.Lerp(from, to, (float)i / steps));
     }
 
@@ -248,9 +248,15 @@ internal sealed class Hand
         game.Frame();
     }
 
-    private void Press(bool down)
+    private void Press()
     {
-        isDown = down;
+        isDown = true;
+        game.Frame();
+    }
+
+    private void Release()
+    {
+        isDown = false;
         game.Frame();
     }
 

@@ -36,31 +36,20 @@ internal sealed class Run(Options options, FrameLoop loop)
         {
             loop.Frame();
             links?.Open();
-            if (options.Picture == null)
-            {
-                if (options.Until == null) continue;
-                if (Scenes.Current.ActiveName != options.Until)
-                {
-                    if (Clock.Current.Steady <= PatienceSeconds) continue;
-                    Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds.");
-                    return 1;
-                }
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                    $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
-                return errors == 0 ? 0 : 1;
-            }
+            if (options.StaysOpen) continue;
             if (options.Until == null || Scenes.Current.ActiveName == options.Until) settled++;
-            if (settled >= FramesToSettle)
+            // A picture waits until nothing moves any more.
+            if (settled >= (options.Picture == null ? 1 : FramesToSettle))
             {
-                loop.Window.SavePicture(options.Picture);
-                // A picture that was taken over logged errors is no proof that all is well.
+                ShowArrival();
+                // What logged errors on its way is no proof that all is well.
                 return errors == 0 ? 0 : 1;
             }
-            if (Clock.Current.Steady <= PatienceSeconds) continue;
-            // The picture shows what stands in the way.
-            loop.Window.SavePicture(options.Picture);
-            Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
-            return 1;
+            if (Clock.Current.Steady > PatienceSeconds)
+            {
+                TellObstacle();
+                return 1;
+            }
         }
         if (options.KeepsWindow) PCConfiguration.Keep();
         if (ServerAddress.Start is { IsFaulted: true }) return 1;
@@ -70,6 +59,20 @@ internal sealed class Run(Options options, FrameLoop loop)
                 && Clock.Current.Steady < closed + LongestFarewell;)
             loop.Frame();
         return 0;
+    }
+
+    private void ShowArrival()
+    {
+        if (options.Picture != null) loop.Window.SavePicture(options.Picture);
+        else Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{options.Until} opened after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s."));
+    }
+
+    private void TellObstacle()
+    {
+        // The picture shows what stands in the way.
+        if (options.Picture != null) loop.Window.SavePicture(options.Picture);
+        Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open{(options.Picture == null ? "" : ", as the picture shows")}.");
     }
 
     /// <summary>

@@ -58,8 +58,10 @@ internal static unsafe partial class KeyLetters
             {
                 PlusOnWindows => '+', MinusOnWindows => '-', var other => other
             };
+        if (!OperatingSystem.IsLinux()) return 0;
         // The display is opened for each question: a connection that stays open keeps the keyboard layout of its start.
-        if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return 0;
+        var display = XOpenDisplay(0);
+        if (display == 0) return 0;
         var state = stackalloc byte[32];
         _ = XkbGetState(display, CoreKeyboard, state);
         var letter = XkbKeycodeToKeysym(display, (byte)(code + FirstCode), state[0], 0);

@@ -81,12 +81,20 @@ public sealed class Animator : Component
     public void SetFlag(string name, bool value)
     {
         if (GetFlag(name) == value) return;
-        if (value) flags.Add(name);
-        else flags.Remove(name);
-        Play(value ? name : "!" + name, !value ? name : "!" + name);
+        if (value)
+        {
+            flags.Add(name);
+            Play(name, opposite: "!" + name);
+        }
+        else
+        {
+            flags.Remove(name);
+            Play("!" + name, opposite: name);
+        }
     }
 
-    public void Trigger(string name) => Play(name, "");
+    /// <summary>Plays the trigger's clips. One that has begun by itself, without a condition, ends.</summary>
+    public void Trigger(string name) => Play(name, opposite: "");
 
     public bool IsPlaying => Array.Exists(clips, static c => c.Runs);
 

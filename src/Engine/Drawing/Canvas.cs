@@ -93,6 +93,10 @@ public sealed class Canvas : PaintComponent
     /// <summary>The point of this canvas (from its middle) under a window pixel.</summary>
     public Vector2 FromScreen(Vector2 pixel) => Object.ToLocalPoint(ToWorld(pixel));
 
+    /// <summary>The point of a widget under a window pixel, seen from its pivot.</summary>
+    internal static Vector2 PointOn(SceneObject widget, Vector2 pixel) =>
+        widget.ToLocalPoint(RootOf(widget)?.ToWorld(pixel) ?? pixel);
+
     /// <summary>Where a point of a camera's world shows on this canvas.</summary>
     public Vector2 FromWorld(Camera camera, Vector3 point) => FromScreen(camera.ToScreen(point));
 

@@ -67,7 +67,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     /// <summary>Writes the colour as <see cref="TryParse"/> and texts read it, without the "#".</summary>
-    public string ToHex() => To32() is var c ? $"{c.R:x2}{c.G:x2}{c.B:x2}{c.A:x2}" : "";
+    public string ToHex()
+    {
+        var bytes = To32();
+        return $"{bytes.R:x2}{bytes.G:x2}{bytes.B:x2}{bytes.A:x2}";
+    }
 
     private static byte Byte(float value) => value >= 1 ? (byte)255 : value > 0 ? (byte)(value * 255 + 0.5f) : (byte)0;
 }

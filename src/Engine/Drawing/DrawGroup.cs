@@ -75,25 +75,30 @@ internal sealed class DrawGroup
     public void Sort()
     {
         var keys = order.AsSpan(0, count);
-        for (var i = 1; i < keys.Length; i++)
+        if (IsSorted(keys)) return;
+        if (MemoryMarshal.AsBytes(keys).SequenceEqual(MemoryMarshal.AsBytes(found.AsSpan(0, foundCount))))
         {
-            if (keys[i] >= keys[i - 1]) continue;
-            if (MemoryMarshal.AsBytes(keys).SequenceEqual(MemoryMarshal.AsBytes(found.AsSpan(0, foundCount))))
-            {
-                sorted.AsSpan(0, count).CopyTo(keys);
-                return;
-            }
-            if (found.Length < count)
-            {
-                found = new UInt128[order.Length];
-                sorted = new UInt128[order.Length];
-            }
-            foundCount = count;
-            keys.CopyTo(found);
-            keys.Sort();
-            keys.CopyTo(sorted);
+            sorted.AsSpan(0, count).CopyTo(keys);
             return;
         }
+        if (found.Length < count)
+        {
+            found = new UInt128[order.Length];
+            sorted = new UInt128[order.Length];
+        }
+        foundCount = count;
+        keys.CopyTo(found);
+        keys.Sort();
+        keys.CopyTo(sorted);
+    }
+
+    private static bool IsSorted(ReadOnlySpan<UInt128> keys)
+    {
+        for (var i = 1; i < keys.Length; i++)
+        {
+            if (keys[i] < keys[i - 1]) return false;
+        }
+        return true;
     }
 
     private ref DrawItem Add(ulong key, in PaintState state)

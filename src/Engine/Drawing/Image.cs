@@ -58,7 +58,7 @@ public sealed class Image : Graphic
 
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
-        if (sprite is not { Texture: not null } && sprite != null) return;
+        if (sprite is { Texture: null }) return;
         if (place.Width <= 0 || place.Height <= 0) return;
         if (sprite == null)
         {
@@ -169,9 +169,9 @@ public sealed class Image : Graphic
         var x = place.Width / Math.Max(1, sprite!.Width) * Margin;
         var y = place.Height / Math.Max(1, sprite.Height) * Margin;
         place = new Rect(place.X - x, place.Y - y, place.Width + 2 * x, place.Height + 2 * y);
-        var (signX, signY) =
-            (source.Width / Math.Max(1, sprite.Width) * Margin, source.Height / Math.Max(1, sprite.Height) * Margin);
-        source = new Rect(source.X - signX, source.Y - signY, source.Width + 2 * signX, source.Height + 2 * signY);
+        var u = source.Width / Math.Max(1, sprite.Width) * Margin;
+        var v = source.Height / Math.Max(1, sprite.Height) * Margin;
+        source = new Rect(source.X - u, source.Y - v, source.Width + 2 * u, source.Height + 2 * v);
     }
 
     private Rect Fitted(Rect place)

@@ -43,8 +43,12 @@ public class MaterialValues
     }
 
     public float GetFloat(string name) => Get(MaterialProperty.Id(name)).X;
-    public Color GetColor(string name) =>
-        Get(MaterialProperty.Id(name)) is var v ? new Color(v.X, v.Y, v.Z, v.W) : default;
+
+    public Color GetColor(string name)
+    {
+        var value = Get(MaterialProperty.Id(name));
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
 
     public void Set(string name, float value) => Set(MaterialProperty.Id(name), new Vector4(value, 0, 0, 0));
     public void Set(string name, Color value) =>

@@ -1,14 +1,6 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Where things stand in the space they are given. The numbers are used by stored settings and callers.
-/// </summary>
-public enum Alignment
-{
-    UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
-}
-
-/// <summary>
 /// Places its object's children. Hidden and ignored ones are
 /// skipped, and bare ones that have neither content nor a size.
 /// Switched off, everything stays where it is.
@@ -33,12 +25,12 @@ public abstract class LayoutGroup : Component
 
     internal abstract float Preferred(bool horizontal);
     internal abstract void Arrange(bool horizontal);
-    internal virtual float Least(bool horizontal, bool isPatient) => Preferred(horizontal);
+    internal virtual float Least(bool horizontal, bool mayKeepWidth) => Preferred(horizontal);
 
     internal static bool Places(SceneObject child) =>
-        child.Active && child.element is not { Enabled: true, Ignore: true } &&
-            (child.content != null || child.group != null || child.element != null || child.SetLength(true) != null
-                || child.SetLength(false) != null);
+        child.Active && child.element is not { Enabled: true, Ignore: true }
+        && (child.content != null || child.group != null || child.element != null
+            || child.FixedLength(horizontal: true) != null || child.FixedLength(horizontal: false) != null);
 
     protected List<SceneObject> Placed()
     {
@@ -51,7 +43,7 @@ public abstract class LayoutGroup : Component
     }
 
     /// <summary>0 at the start of a side, 0.5 in its middle, 1 at its end; heights count from the top.</summary>
-    protected float AlignShare(bool horizontal) => (horizontal ? (int)align % 3 : (int)align / 3) / 2f;
+    protected float AlignShare(bool horizontal) => horizontal ? align.Across() : align.Down();
 
     internal override void OnSwitched() => Object.ContentChanged();
 

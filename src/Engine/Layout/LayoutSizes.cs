@@ -16,15 +16,15 @@ internal static class LayoutSizes
         return OfContent(thing, horizontal, width);
     }
 
-    /// <param name="isPatient">Others still have room to give, so a group that keeps its width gives none.</param>
-    public static float Least(SceneObject thing, bool horizontal, float preferred, bool isPatient)
+    /// <param name="mayKeepWidth">Others still have room to give, so a group that keeps its width gives none.</param>
+    public static float Least(SceneObject thing, bool horizontal, float preferred, bool mayKeepWidth)
     {
-        if (isPatient && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
+        if (mayKeepWidth && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
         var least = thing.element is { Enabled: true } element ? horizontal ? element.MinWidth : element.MinHeight : -1;
         if (least >= 0) return Math.Min(least, preferred);
-        if (thing.SetLength(horizontal) != null) return preferred;
+        if (thing.FixedLength(horizontal) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
-        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, isPatient));
+        if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, mayKeepWidth));
         return thing.content == null
             ? preferred
             : Math.Min(preferred,
@@ -40,7 +40,7 @@ internal static class LayoutSizes
     public static bool Stretches(SceneObject thing, bool horizontal)
     {
         if (Flexible(thing, horizontal) > 0) return true;
-        if (thing.SetLength(horizontal) != null) return false;
+        if (thing.FixedLength(horizontal) != null) return false;
         if (thing.element is { Enabled: true } element
                 && (horizontal ? element.PreferredWidth : element.PreferredHeight) >= 0)
             return false;
@@ -49,7 +49,7 @@ internal static class LayoutSizes
 
     private static float OfContent(SceneObject thing, bool horizontal, float? width)
     {
-        if (thing.SetLength(horizontal) is { } set) return set;
+        if (thing.FixedLength(horizontal) is { } set) return set;
         if (thing.group is { Enabled: true } group) return group.Preferred(horizontal);
         if (thing.content == null) return 0;
         if (horizontal) return thing.content.NaturalSize(float.PositiveInfinity).X;

@@ -38,13 +38,13 @@ public abstract class Line : LayoutGroup
         return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
-    internal override float Least(bool horizontal, bool isPatient)
+    internal override float Least(bool horizontal, bool mayKeepWidth)
     {
         var children = Placed();
         float sum = gap * Math.Max(0, children.Count - 1), widest = 0;
         foreach (var child in children)
         {
-            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal), isPatient);
+            var least = LayoutSizes.Least(child, horizontal, LayoutSizes.Preferred(child, horizontal), mayKeepWidth);
             sum += least;
             widest = Math.Max(widest, least);
         }
@@ -71,9 +71,9 @@ public abstract class Line : LayoutGroup
             flexible += LayoutSizes.Flexible(child, horizontal);
         }
         var left = room - wished;
-        var spare = left < 0 ? Spare(children, horizontal, isPatient: true) : 0;
-        var isPatient = left + spare >= -0.5f;
-        if (!isPatient) spare = Spare(children, horizontal, isPatient);
+        var spare = left < 0 ? Spare(children, horizontal, mayKeepWidth: true) : 0;
+        var mayKeepWidth = left + spare >= -0.5f;
+        if (!mayKeepWidth) spare = Spare(children, horizontal, mayKeepWidth: false);
         var grow = left > 0 && flexible > 0 ? left / flexible : 0;
         var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
         var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
@@ -81,20 +81,20 @@ public abstract class Line : LayoutGroup
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
             wish += grow * LayoutSizes.Flexible(child, horizontal);
-            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish, isPatient));
+            if (shrink > 0) wish -= shrink * (wish - LayoutSizes.Least(child, horizontal, wish, mayKeepWidth));
             Put(child, horizontal, length, place, wish);
             place += wish + gap;
         }
     }
 
     /// <summary>The length that the children can do without.</summary>
-    private static float Spare(List<SceneObject> children, bool horizontal, bool isPatient)
+    private static float Spare(List<SceneObject> children, bool horizontal, bool mayKeepWidth)
     {
         var spare = 0f;
         foreach (var child in children)
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
-            spare += wish - LayoutSizes.Least(child, horizontal, wish, isPatient);
+            spare += wish - LayoutSizes.Least(child, horizontal, wish, mayKeepWidth);
         }
         return spare;
     }
@@ -105,7 +105,8 @@ public abstract class Line : LayoutGroup
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
             var size = stretch && LayoutSizes.Stretches(child, horizontal) ? room
-                : horizontal ? Math.Max(LayoutSizes.Least(child, true, wish, isPatient: false), Math.Min(wish, room))
+                : horizontal
+                    ? Math.Max(LayoutSizes.Least(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room))
                 : wish;
             Put(child, horizontal, length, Start(horizontal) + (room - size) * AlignShare(horizontal), size);
         }

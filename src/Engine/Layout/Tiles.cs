@@ -51,8 +51,11 @@ public sealed class Tiles : LayoutGroup
         for (var i = 0; i < children.Count; i++)
         {
             var (column, row) = byColumns ? (i / rows, i % rows) : (i % columns, i / columns);
-            if (horizontal) children[i].PlaceByGroup(true, start + column * (cellSize.X + gap.X), cellSize.X);
-            else children[i].PlaceByGroup(false, own.Y - start - row * (cellSize.Y + gap.Y) - cellSize.Y, cellSize.Y);
+            // Heights are counted from the top, rectangles from the bottom.
+            var (from, length) = horizontal
+                ? (start + column * (cellSize.X + gap.X), cellSize.X)
+                : (own.Y - start - row * (cellSize.Y + gap.Y) - cellSize.Y, cellSize.Y);
+            children[i].PlaceByGroup(horizontal, from, length);
         }
     }
 

@@ -76,7 +76,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The length that code or a template set for a side; none where the content decides.</summary>
-    internal float? SetLength(bool horizontal)
+    internal float? FixedLength(bool horizontal)
     {
         if (!(horizontal ? widthIsSet : heightIsSet)) return null;
         return horizontal ? sizeDelta.X + Spanned().X : sizeDelta.Y + Spanned().Y;
@@ -91,10 +91,11 @@ public sealed partial class SceneObject
         if (!sizeIsStale) return size;
         size = sizeDelta + Spanned();
         if (widthIsPlaced) size.X = given.X;
-        else if (FitsContent(true)) size.X = group is { Enabled: true } ? given.X : LayoutSizes.Preferred(this, true);
+        else if (FitsContent(horizontal: true))
+            size.X = group is { Enabled: true } ? given.X : LayoutSizes.Preferred(this, horizontal: true);
         if (heightIsPlaced) size.Y = given.Y;
-        else if (FitsContent(false))
-            size.Y = group is { Enabled: true } ? given.Y : LayoutSizes.Preferred(this, false, size.X);
+        else if (FitsContent(horizontal: false))
+            size.Y = group is { Enabled: true } ? given.Y : LayoutSizes.Preferred(this, horizontal: false, size.X);
         sizeIsStale = false;
         return size;
     }

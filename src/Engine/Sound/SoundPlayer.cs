@@ -53,8 +53,8 @@ public sealed class SoundPlayer
     /// <summary>Falls silent until the next piece is asked for.</summary>
     public void ResetMusic()
     {
-        foreach (var source in (SoundSource?[])[music, before])
-            if (source.IsAlive()) source.Enabled = !(source.Enabled = false);
+        music.OrNone()?.Stop();
+        before.OrNone()?.Stop();
     }
 
     /// <summary>

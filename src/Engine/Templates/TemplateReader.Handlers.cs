@@ -29,13 +29,13 @@ internal sealed partial class TemplateReader
         {
             var methods = MethodsOf(up.Component.GetType()).Where(m => m.Name == name).ToArray();
             if (methods.Length == 0) continue;
-            if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, first))
+            if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, takesValue))
             {
                 Tell(at, $"{up.Component.GetType().Name}.{name} takes other arguments than \"{call}\" gives{(signal.SignalValue is { } value ? $" with a {value.Name} from {signal.Name}" : "")}.");
                 return;
             }
-            var taken = method.GetParameters()[first..];
-            object?[] values = [.. taken.Select((p, i) =>
+            var written = method.GetParameters().Skip(takesValue ? 1 : 0);
+            object?[] values = [.. written.Select((p, i) =>
                 i < constants.Length ? ValueReader.Read(p.ParameterType, constants[i], templates) : p.DefaultValue)];
             source.bindings ??= [];
             source.bindings.RemoveAll(b => b.Signal == signal);
@@ -45,21 +45,21 @@ internal sealed partial class TemplateReader
         Tell(at, $"{owner.Component.GetType().Name} has no operation \"{name}\".{Suggestion.For(name, MethodsOf(owner.Component.GetType()).Select(static m => m.Name))}");
     }
 
-    /// <summary>
-    /// An operation that takes the constants, and whether the signal's value comes before them (1) or not (0).
-    /// </summary>
-    private static (MethodInfo Method, int First)? Choose(MethodInfo[] methods, Type? value, int constants)
+    /// <summary>An operation that takes the constants, and whether it takes the signal's value before them.</summary>
+    private static (MethodInfo Method, bool TakesValue)? Choose(MethodInfo[] methods, Type? value, int constants)
     {
-        foreach (var first in constants == 0 ? [1, 0] : (int[])[0, 1])
+        // Constants alone are preferred to constants with the value, and the value to nothing.
+        foreach (var takesValue in constants == 0 ? [true, false] : (bool[])[false, true])
         {
-            if (first == 1 && value == null) continue;
+            if (takesValue && value == null) continue;
+            var given = constants + (takesValue ? 1 : 0);
             foreach (var method in methods)
             {
                 var parameters = method.GetParameters();
-                if (parameters.Length < first + constants
-                        || (first == 1 && !parameters[0].ParameterType.IsAssignableFrom(value)))
+                if (parameters.Length < given
+                        || (takesValue && !parameters[0].ParameterType.IsAssignableFrom(value)))
                     continue;
-                if (parameters[(first + constants)..].All(static p => p.HasDefaultValue)) return (method, first);
+                if (parameters[given..].All(static p => p.HasDefaultValue)) return (method, takesValue);
             }
         }
         return null;

@@ -5,6 +5,9 @@ namespace Quorvane.Engine;
 
 internal sealed partial class TemplateReader
 {
+    // Values are set in this order: the object's own, those that no component has, then one component after another.
+    private const int OfObject = 0, OfNoComponent = 1, OfFirstComponent = 2;
+
     private readonly List<(string Name, SceneObject Thing)> named = [];
 
     private void SetName(SceneObject thing, string name)
@@ -50,22 +53,22 @@ internal sealed partial class TemplateReader
             else return null;
         }
         var (last, value) = (parts[^1], at.Value);
-        if (last == "field" && parts.Length > 1) return (0, 0, () => FillField(thing, at, owner));
-        if (last == "style" && parts.Length > 1) return (0, 0, () => Wear(thing, at, owner));
+        if (last == "field" && parts.Length > 1) return (OfObject, 0, () => FillField(thing, at, owner));
+        if (last == "style" && parts.Length > 1) return (OfObject, 0, () => Wear(thing, at, owner));
         if (only == null && PlaceAttributes.Find(last, out var order) is { } place)
-            return (0, order, () => place(thing, value));
+            return (OfObject, order, () => place(thing, value));
         for (var i = 0; i < thing.Components.Count; i++)
         {
             var component = thing.Components[i];
             if ((only != null && component.GetType().Name != only)
                     || Member.Find(component.GetType(), last) is not { } member)
                 continue;
-            return (i + 2, member.Order, member.IsSignal
+            return (OfFirstComponent + i, member.Order, member.IsSignal
                 ? () => Bind(component, member, value, at, owner)
                 : () => Set(thing, component, member, at));
         }
         return only == null && PlaceAttributes.FindSpare(last, out order) is { } spare
-            ? (1, order, () => spare(thing, value))
+            ? (OfNoComponent, order, () => spare(thing, value))
             : null;
     }
 

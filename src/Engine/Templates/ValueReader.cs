@@ -18,9 +18,8 @@ internal static class ValueReader
         if (type == typeof(bool)) return ReadFlag(text);
         if (type == typeof(Color)) return ReadColor(text);
         if (type == typeof(Vector2)) return ReadVector(text);
-        if (type == typeof(Vector3))
-            return Numbers(text, 2, 3) is var v ? new Vector3(v[0], v[1], v.Length > 2 ? v[2] : 0) : default;
-        if (type == typeof(Rect)) return Numbers(text, 4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : default;
+        if (type == typeof(Vector3)) return ReadPlace(text);
+        if (type == typeof(Rect)) return ReadRect(text);
         if (type == typeof(Edges)) return ReadEdges(text);
         if (type == typeof(Gradient)) return ReadGradient(text);
         if (type == typeof(Sprite))
@@ -63,7 +62,7 @@ internal static class ValueReader
     public static bool ReadFlag(string text) =>
         bool.TryParse(text, out var flag) ? flag : throw Wrong(text, "true or false");
 
-    public static Vector2 ReadVector(string text) => Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
+    public static Vector2 ReadVector(string text) => new(Numbers(text, 2));
 
     public static Edges ReadEdges(string text) => Numbers(text, 1, 2, 4) switch
     {
@@ -71,6 +70,19 @@ internal static class ValueReader
         [var x, var y] => new Edges(x, y, x, y),
         var e => new Edges(e[0], e[1], e[2], e[3]),
     };
+
+    /// <summary>A place in the world; without a depth it lies at 0.</summary>
+    private static Vector3 ReadPlace(string text)
+    {
+        var numbers = Numbers(text, 2, 3);
+        return new Vector3(numbers[0], numbers[1], numbers.Length > 2 ? numbers[2] : 0);
+    }
+
+    private static Rect ReadRect(string text)
+    {
+        var numbers = Numbers(text, 4);
+        return new Rect(numbers[0], numbers[1], numbers[2], numbers[3]);
+    }
 
     private static Color ReadColor(string text) =>
         Color.TryParse(text, out var color) ? color : throw Wrong(text, "a colour: a name, #RRGGBB or #RRGGBBAA");

@@ -3,6 +3,9 @@ using System.Text;
 
 namespace Quorvane.Engine;
 
+/// <summary>The way in which letters run; Any goes with its neighbours.</summary>
+internal enum Run : byte { Left, Right, Number, Any }
+
 /// <summary>One letter of a text, with its style from the tags around it and its measures.</summary>
 internal struct Letter
 {
@@ -16,6 +19,8 @@ internal struct Letter
     /// <summary>Number of the link it belongs to, from 1; 0 is none.</summary>
     public int Link;
 
+    /// <summary>The way in which the letter runs, while its paragraph's order is looked for.</summary>
+    public Run Run;
     /// <summary>Odd ones run from right to left.</summary>
     public byte Level;
     /// <summary>The letter's paragraph begins on the right.</summary>

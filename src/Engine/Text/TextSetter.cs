@@ -82,12 +82,11 @@ internal sealed class TextSetter
         setter.letters.Clear();
         setter.links.Clear();
         Markup.Read(text, style.Markup, setter.letters, setter.links);
-        foreach (ref var letter in CollectionsMarshal.AsSpan(setter.letters))
+        // Only writing from here on may run from right to left, or have no blanks between its words.
+        if (setter.letters.Exists(static letter => letter.Rune >= 0x590))
         {
-            if (letter.Rune < 0x590) continue;
             if (WritingOrder.Find(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
             ThaiWords.Find(setter.letters);
-            break;
         }
         return setter;
     }
@@ -109,7 +108,7 @@ internal sealed class TextSetter
             UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit,
             IsFromRight = letters.Count > 0 && letters[0].FromRight
         };
-        var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * ((int)style.Align / 3) / 2f) : 0;
+        var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * style.Align.Down()) : 0;
         var widest = 0f;
         for (var i = 0; i < lines.Count; i++)
         {
@@ -125,10 +124,9 @@ internal sealed class TextSetter
             }
             widest = Math.Max(widest, width);
             // Arabic and Hebrew begin on the right, unless the text has neighbours beside it.
-            var side = (style.Wraps || style.IsAlone) && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight
-                ? 2
-                : (int)style.Align % 3;
-            var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side / 2f) : 0;
+            var side = style.Align.Across();
+            if (side == 0 && (style.Wraps || style.IsAlone) && row.Count > 0 && row[0].FromRight) side = 1;
+            var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
             layout.AddLine(top, line.Up, line.Down);
             Place(layout, left, top + line.Up, end);

@@ -7,8 +7,6 @@ internal static class WritingOrder
 {
     private const string Open = "([{<«", Close = ")]}>»";
 
-    private enum Run : byte { Left, Right, Number, Any }
-
     /// <summary>Finds which letters run against the others. False when all run from left to right.</summary>
     public static bool Find(Span<Letter> letters)
     {
@@ -73,43 +71,43 @@ internal static class WritingOrder
             more += run == Run.Right ? 1 : run == Run.Left ? -1 : 0;
             if (first == Run.Any && run is Run.Left or Run.Right) first = run;
         }
-        if (more > 0) first = Run.Right;
-        first = side = first == Run.Any ? side : first;
-        if (!turns && first != Run.Right) return false;
+        if (more > 0) side = Run.Right;
+        else if (first != Run.Any) side = first;
+        if (!turns && side != Run.Right) return false;
 
-        var strong = first;
+        var strong = side;
         for (var i = 0; i < letters.Length; i++)
         {
             ref var letter = ref letters[i];
-            letter.Level = (byte)RunOf(letter.Rune);
-            if (i > 0 && Letters.IsMark(letter.Rune)) letter.Level = letters[i - 1].Level;
-            else if ((Run)letter.Level is Run.Left or Run.Right) strong = (Run)letter.Level;
-            else if ((Run)letter.Level == Run.Number && strong == Run.Left) letter.Level = (byte)Run.Left;
+            letter.Run = RunOf(letter.Rune);
+            if (i > 0 && Letters.IsMark(letter.Rune)) letter.Run = letters[i - 1].Run;
+            else if (letter.Run is Run.Left or Run.Right) strong = letter.Run;
+            else if (letter.Run == Run.Number && strong == Run.Left) letter.Run = Run.Left;
             else if (i > 0 && i < letters.Length - 1 && letter.Rune is '.' or ',' or ':' or '/'
-                && (Run)letters[i - 1].Level == Run.Number && RunOf(letters[i + 1].Rune) == Run.Number)
-                letter.Level = (byte)Run.Number;
+                && letters[i - 1].Run == Run.Number && RunOf(letters[i + 1].Rune) == Run.Number)
+                letter.Run = Run.Number;
         }
 
-        SetBrackets(letters, first);
-        var before = first;
+        SetBrackets(letters, side);
+        var before = side;
         for (var i = 0; i < letters.Length; i++)
         {
-            if ((Run)letters[i].Level != Run.Any)
+            if (letters[i].Run != Run.Any)
             {
-                before = (Run)letters[i].Level == Run.Left ? Run.Left : Run.Right;
+                before = SideOf(letters[i]);
                 continue;
             }
             // Spaces and signs go with their neighbours if these agree, else with the paragraph.
             var end = i;
-            while (end < letters.Length && (Run)letters[end].Level == Run.Any) end++;
-            var after = end == letters.Length ? first : (Run)letters[end].Level == Run.Left ? Run.Left : Run.Right;
-            for (; i < end; i++) letters[i].Level = (byte)(before == after ? before : first);
+            while (end < letters.Length && letters[end].Run == Run.Any) end++;
+            var after = end == letters.Length ? side : SideOf(letters[end]);
+            for (; i < end; i++) letters[i].Run = before == after ? before : side;
             i--;
         }
         foreach (ref var letter in letters)
         {
-            letter.FromRight = first == Run.Right;
-            letter.Level = (Run)letter.Level switch { Run.Left when first == Run.Left => 0, Run.Right => 1, _ => 2 };
+            letter.FromRight = side == Run.Right;
+            letter.Level = letter.Run switch { Run.Left when side == Run.Left => 0, Run.Right => 1, _ => 2 };
         }
         return true;
     }
@@ -123,24 +121,24 @@ internal static class WritingOrder
         var before = paragraph;
         for (var open = 0; open < letters.Length; open++)
         {
-            if ((Run)letters[open].Level != Run.Any) before = SideOf(letters[open]);
+            if (letters[open].Run != Run.Any) before = SideOf(letters[open]);
             else if (letters[open].Rune is '(' or '[' or '{' && FindClosing(letters, open) is var close and > 0)
             {
                 bool hasOwn = false, hasOther = false;
                 foreach (ref readonly var letter in letters[(open + 1)..close])
                 {
-                    if ((Run)letter.Level == Run.Any) continue;
+                    if (letter.Run == Run.Any) continue;
                     if (SideOf(letter) == paragraph) hasOwn = true;
                     else hasOther = true;
                 }
                 if (!hasOwn && !hasOther) continue;
                 if (hasOwn) before = paragraph;
-                letters[open].Level = letters[close].Level = (byte)before;
+                letters[open].Run = letters[close].Run = before;
             }
         }
-
-        static Run SideOf(in Letter letter) => (Run)letter.Level == Run.Left ? Run.Left : Run.Right;
     }
+
+    private static Run SideOf(in Letter letter) => letter.Run == Run.Left ? Run.Left : Run.Right;
 
     /// <summary>The bracket that ends what this one begins; -1 for none.</summary>
     private static int FindClosing(Span<Letter> letters, int open)

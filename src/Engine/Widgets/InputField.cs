@@ -134,7 +134,7 @@ public sealed partial class InputField : Pressable, ITakesKeys
     private int IndexUnder(Vector2 pixel)
     {
         if (text.Length == 0) return 0;
-        var local = Label.Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pixel) ?? pixel);
+        var local = Canvas.PointOn(Label.Object, pixel);
         var rect = Label.Object.Rect;
         // A text longer than its field is shifted to keep the caret in sight.
         return Label.Layout.IndexAt(new Vector2(local.X - rect.X - Label.Object.DrawOffset.Place.X,

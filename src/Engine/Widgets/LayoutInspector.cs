@@ -32,14 +32,13 @@ public static partial class LayoutInspector
         {
             if (canvas.Kind != CanvasKind.Overlay || Canvas.RootOf(canvas.Object) != canvas) continue;
             var seen = new List<Seen>();
-            Collect(canvas.Object, Window(canvas.ScaleFactor), Everywhere, 1, seen, mistakes);
+            Collect(canvas.Object, Window.Wider(Slack * canvas.ScaleFactor), Everywhere, 1, seen, mistakes);
             FindOverlaps(seen, mistakes);
         }
         return mistakes;
     }
 
-    private static Rect Window(float scale) => new(-Slack * scale, -Slack * scale,
-        Screen.Current.Width + 2 * Slack * scale, Screen.Current.Height + 2 * Slack * scale);
+    private static Rect Window => new(0, 0, Screen.Current.Width, Screen.Current.Height);
 
     /// <param name="reach">The area to which the player can scroll: what a list cuts off at its side is lost.</param>
     private static void Collect(SceneObject thing, Rect clip, Rect reach, float opacity, List<Seen> seen,
@@ -51,7 +50,7 @@ public static partial class LayoutInspector
 
         if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true }
             && LayoutGroup.Places(thing)
-            && !Holds(Grown(Pixels(thing.Parent, null), Touch * Slack), Pixels(thing, null)))
+            && !Holds(Pixels(thing.Parent).Wider(Touch * Slack), Pixels(thing)))
             mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) has no room in {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
 
         var graphic = thing.Get<Graphic>();
@@ -60,12 +59,12 @@ public static partial class LayoutInspector
         if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
         {
             var label = graphic as Label;
-            var place = Pixels(thing, label);
+            var place = label == null ? Pixels(thing) : LettersOf(label);
             if (label is { Text.Length: > 0 })
             {
                 InspectText(label, mistakes);
                 if (label.Layout.Size.X > 0 && FrameOf(thing) is { } frame
-                        && !Holds(Grown(Pixels(frame, null), 2 * Slack), place))
+                        && !Holds(Pixels(frame).Wider(2 * Slack), place))
                     mistakes.Add($"{thing}: \"{Short(label.Text)}\" reaches out of {frame.Name}.");
             }
             if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground
@@ -84,14 +83,14 @@ public static partial class LayoutInspector
                 // is below it. Nothing hidden counts as an overlap.
                 if (graphic is Image { Kind: ImageKind.Sliced, Sprite: not null })
                     seen.RemoveAll(under => under.IsText && Holds(place, under.Place));
-                if (label == null && Holds(place, Window(-1))) seen.Clear();
+                if (label == null && Holds(place, Window.Wider(-Slack))) seen.Clear();
                 else if (Common(clip, place) is { Width: > 0, Height: > 0 } part)
                     seen.Add(new Seen(thing, part, label != null));
             }
         }
         if (thing.Get<Mask>() is { IsRunning: true })
         {
-            clip = Common(clip, Pixels(thing, null));
+            clip = Common(clip, Pixels(thing));
             if (thing.Get<ScrollArea>() is { } list) reach = ReachOf(list);
         }
         foreach (var child in thing.Children) Collect(child, clip, reach, opacity, seen, mistakes);
@@ -110,7 +109,7 @@ public static partial class LayoutInspector
 
     private static Rect ReachOf(ScrollArea list)
     {
-        var place = Pixels(list.Object, null);
+        var place = Pixels(list.Object);
         return Rect.Between(new(list.Horizontal ? float.MinValue : place.X - 2 * Slack,
             list.Vertical ? float.MinValue : place.Y - 2 * Slack),
             new(list.Horizontal ? float.MaxValue : place.XMax + 2 * Slack,
@@ -150,7 +149,7 @@ public static partial class LayoutInspector
     {
         if (picture.Parent is not { } cell || cell.Get<Image>() is not { Kind: ImageKind.Sliced, IsRunning: true })
             return;
-        var frame = Pixels(cell, null);
+        var frame = Pixels(cell);
         var seen = Common(clip, place);
         if (seen.Width > frame.Width + 2 * Slack || seen.Height > frame.Height + 2 * Slack)
             mistakes.Add($"{picture} is larger than its frame ({seen.Width:0} x {seen.Height:0} pixels in {frame.Width:0} x {frame.Height:0}).");
@@ -174,25 +173,26 @@ public static partial class LayoutInspector
         }
     }
 
-    /// <summary>The window pixels that a thing covers; of a text only its letters.</summary>
-    private static Rect Pixels(SceneObject thing, Label? label)
+    /// <summary>The window pixels that a thing covers.</summary>
+    private static Rect Pixels(SceneObject thing) => Pixels(thing, thing.Rect);
+
+    /// <summary>The window pixels that a text's letters cover.</summary>
+    private static Rect LettersOf(Label label)
     {
-        var rect = thing.Rect;
-        if (label != null)
-        {
-            var size = Vector2.Min(label.Layout.Size, rect.Size);
-            var spare = rect.Size - size;
-            rect = new Rect(rect.X + spare.X * ((int)label.Align % 3) / 2f,
-                rect.Y + spare.Y * (2 - (int)label.Align / 3) / 2f, size.X, size.Y);
-        }
-        ref readonly var m = ref thing.ToWorld;
-        var a = m.Apply(new Vector2(rect.X, rect.Y));
-        var b = m.Apply(new Vector2(rect.XMax, rect.YMax));
-        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+        var rect = label.Object.Rect;
+        var size = Vector2.Min(label.Layout.Size, rect.Size);
+        var spare = rect.Size - size;
+        return Pixels(label.Object, new Rect(rect.X + spare.X * label.Align.Across(),
+            rect.Y + spare.Y * (1 - label.Align.Down()), size.X, size.Y));
     }
 
-    private static Rect Grown(Rect rect, float by) =>
-        new(rect.X - by, rect.Y - by, rect.Width + 2 * by, rect.Height + 2 * by);
+    private static Rect Pixels(SceneObject thing, Rect part)
+    {
+        ref readonly var m = ref thing.ToWorld;
+        var a = m.Apply(new Vector2(part.X, part.Y));
+        var b = m.Apply(new Vector2(part.XMax, part.YMax));
+        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
 
     private static bool Holds(Rect outer, Rect inner) =>
         inner.X >= outer.X && inner.Y >= outer.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;

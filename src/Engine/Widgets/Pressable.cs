@@ -2,7 +2,6 @@ namespace Quorvane.Engine;
 
 public enum PressState { Normal = 0, Highlighted = 1, Pressed = 2, Selected = 3, Disabled = 4 }
 
-
 /// <summary>A widget that answers to being pressed: it shows its state and knows whether it can be used.</summary>
 public abstract class Pressable : Component, IPointerTarget
 {
@@ -67,9 +66,18 @@ public abstract class Pressable : Component, IPointerTarget
         }
     }
 
-    public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled)
-        : isDown ? PressState.Pressed
-            : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
+    public PressState State
+    {
+        get
+        {
+            // An open tab can't be pressed, and stays lit all the same.
+            if (isSelected && !interactable) return PressState.Selected;
+            if (!IsUsable) return PressState.Disabled;
+            if (isDown) return PressState.Pressed;
+            if (isSelected) return PressState.Selected;
+            return isOver ? PressState.Highlighted : PressState.Normal;
+        }
+    }
 
     /// <summary>
     /// Gives the widget another look, such as "button.green", in all states: put on the picture alone, it would go as
@@ -95,7 +103,8 @@ public abstract class Pressable : Component, IPointerTarget
     /// </summary>
     public void Tint(Color usual, Color highlighted, Color pressed)
     {
-        (HighlightedColor, PressedColor) = (highlighted, pressed);
+        HighlightedColor = highlighted;
+        PressedColor = pressed;
         if ((Target ?? Object.Get<Image>()) is not { } image) return;
         image.Color = usual;
         stateColor = null;
@@ -144,7 +153,9 @@ public abstract class Pressable : Component, IPointerTarget
             return;
         var state = State;
         if (shownState == state) return;
-        if (state == PressState.Disabled != (shownState == PressState.Disabled)) DimTexts(state == PressState.Disabled);
+        var isPale = state == PressState.Disabled;
+        var wasPale = shownState == PressState.Disabled;
+        if (isPale != wasPale) DimTexts(isPale);
         shownState = state;
         Paint(image);
         OnStateShown(state);

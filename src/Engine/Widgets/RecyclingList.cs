@@ -137,7 +137,7 @@ public sealed class RecyclingList : ScrollArea
     public void Measure<T>(Template template, IEnumerable<T> rows, Action<SceneObject, T> fill, Action<T, float> tell)
     {
         var cell = Cell(template);
-        var own = template.Prototype.SetLength(!Vertical);
+        var own = template.Prototype.FixedLength(horizontal: !Vertical);
         foreach (var row in rows)
         {
             fill(cell, row);

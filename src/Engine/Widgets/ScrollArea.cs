@@ -153,9 +153,8 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
 
     private Vector2 ToUnits(PointerEvent pointer)
     {
-        var canvas = Canvas.RootOf(Object);
-        Vector2 At(Vector2 pixel) => Object.ToLocalPoint(canvas?.ToWorld(pixel) ?? pixel);
-        var moved = At(pointer.Position) - At(pointer.Position - pointer.Delta);
+        var moved = Canvas.PointOn(Object, pointer.Position)
+            - Canvas.PointOn(Object, pointer.Position - pointer.Delta);
         return new Vector2(Horizontal ? -moved.X : 0, Vertical ? moved.Y : 0);
     }
 

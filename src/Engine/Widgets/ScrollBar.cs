@@ -28,7 +28,7 @@ public sealed class ScrollBar : Component, IPointerTarget
         if (!Area.IsAlive() || kind == PointerKind.BeginDrag) return;
         Area.StopMovement();
         var rect = Object.Rect;
-        var local = Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
+        var local = Canvas.PointOn(Object, pointer.Position);
         var at = IsHorizontal ? (local.X - rect.X) / rect.Width : (local.Y - rect.Y) / rect.Height;
         var thumb = ThumbShare();
         if (kind == PointerKind.Down)
@@ -55,7 +55,8 @@ public sealed class ScrollBar : Component, IPointerTarget
     {
         if (!Area.IsAlive()) return;
         var thumb = ThumbShare();
-        if (isNeeded != thumb < 1) Show(thumb < 1);
+        var isLarger = thumb < 1;
+        if (isNeeded != isLarger) Show(isLarger);
         var start = ThumbStart(thumb);
         if (IsHorizontal) Thumb.SetAnchors(new Vector2(start, 0), new Vector2(start + thumb, 1));
         else Thumb.SetAnchors(new Vector2(0, start), new Vector2(1, start + thumb));

@@ -24,7 +24,7 @@ public sealed class Slider : Pressable
         set
         {
             min = value;
-            Value = Value;
+            Refit();
         }
     }
 
@@ -34,7 +34,7 @@ public sealed class Slider : Pressable
         set
         {
             max = value;
-            Value = Value;
+            Refit();
         }
     }
 
@@ -44,7 +44,7 @@ public sealed class Slider : Pressable
         set
         {
             isWhole = value;
-            Value = Value;
+            Refit();
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class Slider : Pressable
         // The slider may be turned or mirrored, so the press is measured along the way of its handle.
         var way = Knob.OrNone()?.Parent ?? Object;
         var rect = way.Rect;
-        var local = way.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
+        var local = Canvas.PointOn(way, pointer.Position);
         if (rect.Width <= 0) return;
         var at = (local.X - rect.X) / rect.Width;
         if (kind == PointerKind.Down)
@@ -101,6 +101,9 @@ public sealed class Slider : Pressable
     }
 
     protected override void OnCreated() => ShowValue();
+
+    /// <summary>Brings the value in line with its ends and steps, which have changed.</summary>
+    private void Refit() => Value = value;
 
     private float Fitted(float wanted)
     {

@@ -60,5 +60,5 @@ public sealed class GalaxyMapChallengePanel : Component
         Get<Animator>()!.Trigger("pop");
     }
 
-    private static string Short(int count) => count.ToFormattedString(true, true, false);
+    private static string Short(int count) => count.ToFormattedString(roundUp: true);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -161,7 +160,4 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowLivesInfo() => WarFacts.OfLives();
     private void ShowPowerScoreInfo() => WarFacts.OfPower();
     private void ShowGarrisonInfo() => WarFacts.OfGarrison();
-
-    private static string Fill(string form, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

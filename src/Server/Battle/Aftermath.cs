@@ -7,7 +7,8 @@ namespace Quorvane.Server;
 internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed,
     Dictionary<int, int> CrewXp, List<(int Room, int Item)> ModulesLost)
 {
-    public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
+    /// <param name="before">What the ship had before the first step.</param>
+    public static Aftermath Of(ShipBattleEntity ship, Stocks before, int xp)
     {
         // Squadrons and androids that are still outside come back. Only the report knows how many were lost.
         foreach (var item in ship.QVShip.Items)
@@ -15,17 +16,11 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
             if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } told })
                 item.Quantity = told.originalQuantity - told.quantityUsed;
         }
-        var after = Stocks(ship.QVShip);
-        return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed),
-            Used(before.ChargesUsed, after.ChargesUsed), ship.Learnt(xp),
+        var after = Stocks.Of(ship.QVShip);
+        return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.Items, after.Items),
+            Used(before.Charges, after.Charges), ship.Learnt(xp),
             [.. ship.Rooms.SelectMany(static room => Lost(room).Select(item => (room.Id, item)))]);
     }
-
-    /// <summary>The stocks before the first step.</summary>
-    public static Aftermath Stocks(QVShip ship) => new(0,
-        ship.Items.Where(static item => item.ItemId != 0).DistinctBy(static item => item.ItemId)
-            .ToDictionary(static item => item.ItemId, static item => item.Quantity),
-        ship.Rooms.ToDictionary(static room => room.RoomId, static room => room.CapacityUsed), [], []);
 
     /// <summary>
     /// The modules that a room has lost. One that works again after an EMP still stands, whatever the report says.

@@ -19,7 +19,7 @@ internal sealed class BattleJudge(string content) : IDisposable
     /// </summary>
     public static readonly int MostAtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
 
-    private readonly BlockingCollection<Action<Action>> waiting = [];
+    private readonly BlockingCollection<(Action Work, Action<Exception> Fail)> waiting = [];
     private readonly List<Thread> threads = [];
 
     /// <summary>Battles that were asked for and aren't done.</summary>
@@ -80,14 +80,15 @@ internal sealed class BattleJudge(string content) : IDisposable
         {
             var attacker = run.Frames.attackingShipEntity;
             var defender = run.Frames.defendingShipEntity;
-            var before = Aftermath.Stocks(attacker.QVShip);
+            var before = Stocks.Of(attacker.QVShip);
             for (var steps = 0; steps < MostSteps && run.Step(); steps++) { }
             var result = BattleResult.Reported;
             var left = Math.Clamp(defender.Hp / defender.MaxHp, 0, 1);
             if (battle.LeagueType == LeagueType.Legendary)
             {
                 // The judge runs a replay, for which a legendary battle brings nothing. Its first run did count.
-                (battle.isReplay, battle.OutcomeType) = (false, result.Outcome);
+                battle.isReplay = false;
+                battle.OutcomeType = result.Outcome;
                 battle.InitializeLegendaryResult(left);
             }
             var xp = result.Outcome == OutcomeType.AttackerWon
@@ -109,18 +110,7 @@ internal sealed class BattleJudge(string content) : IDisposable
         lock (threads)
         {
             // A late call at the server's end fails here, before it starts a thread that would find no queue.
-            waiting.Add(prepare =>
-            {
-                try
-                {
-                    prepare();
-                    done.SetResult(work());
-                }
-                catch (Exception e)
-                {
-                    done.SetException(e);
-                }
-            });
+            waiting.Add((() => done.SetResult(work()), done.SetException));
             if (Interlocked.Increment(ref open) > threads.Count && threads.Count < MostAtOnce)
             {
                 var thread = new Thread(Work) { IsBackground = true, Name = "Battles" };
@@ -141,8 +131,19 @@ internal sealed class BattleJudge(string content) : IDisposable
     private void Work()
     {
         BattleSession? session = null;
-        // On a full disk, or in the midst of an update, none can be made. That fails the call alone.
-        foreach (var work in waiting.GetConsumingEnumerable()) work(() => session ??= new BattleSession(content));
+        foreach (var (work, fail) in waiting.GetConsumingEnumerable())
+        {
+            try
+            {
+                // On a full disk, or in the midst of an update, none can be made. That fails the call alone.
+                session ??= new BattleSession(content);
+                work();
+            }
+            catch (Exception e)
+            {
+                fail(e);
+            }
+        }
         session?.Dispose();
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Captains(string folder)
     private const int IdsOfEach = 1000;
 
     /// <summary>The colours that the paint shop changes.</summary>
-    public static readonly string[] Paint =
+    private static readonly string[] Paint =
     [
         nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)
     ];

@@ -70,12 +70,15 @@ internal sealed class FriendsDoor : IDisposable
     {
         // Websockets need this version. With newer ones a single connection could send very many calls at once.
         line.Protocols = HttpProtocols.Http1;
-        line.Use(next => connection => Count(connection, next));
+        line.Use(next => connection => RefuseTooMany(connection, next));
         line.UseHttps(certificate);
-        line.Use(next => connection => Greet(connection, next, kestrel.Limits.RequestHeadersTimeout));
+        line.Use(next => connection => CheckWord(connection, next, kestrel.Limits.RequestHeadersTimeout));
     });
 
-    /// <summary>Lets a call through without the word, unless it came by another way.</summary>
+    /// <summary>
+    /// Takes the word off the path of a friend's call and lets it on; one without the word gets no answer. What came by
+    /// another way than this door passes as it is.
+    /// </summary>
     public Task Admit(HttpContext call, RequestDelegate next)
     {
         if (!call.Request.IsHttps) return next(call);
@@ -105,7 +108,7 @@ internal sealed class FriendsDoor : IDisposable
     }
 
     /// <summary>Refuses too many connections from one address, before any work is done for them.</summary>
-    private async Task Count(ConnectionContext connection, ConnectionDelegate next)
+    private async Task RefuseTooMany(ConnectionContext connection, ConnectionDelegate next)
     {
         using var lease = lines.AttemptAcquire(((IPEndPoint)connection.RemoteEndPoint!).Address);
         if (lease.IsAcquired) await next(connection);
@@ -115,7 +118,7 @@ internal sealed class FriendsDoor : IDisposable
     /// <summary>
     /// Lets in only connections whose first line begins with the word. Kestrel would answer also what it can't read.
     /// </summary>
-    private async Task Greet(ConnectionContext connection, ConnectionDelegate next, TimeSpan patience)
+    private async Task CheckWord(ConnectionContext connection, ConnectionDelegate next, TimeSpan patience)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed);
         end.CancelAfter(patience);

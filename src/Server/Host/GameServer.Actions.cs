@@ -28,10 +28,10 @@ public sealed partial class GameServer
                 {
                     try
                     {
-                        Remind();
-                        var answer = Watched(Shown(path),
+                        DoWhatIsDue();
+                        var answer = Timed(Shown(path),
                             () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
-                        Watch();
+                        LookAgainSoon();
                         return answer;
                     }
                     catch (SqliteException e)
@@ -58,7 +58,7 @@ public sealed partial class GameServer
     }
 
     /// <summary>Runs a piece of work and logs its name if it takes long: all calls wait for it.</summary>
-    private T Watched<T>(string what, Func<T> work)
+    private T Timed<T>(string what, Func<T> work)
     {
         var started = Stopwatch.GetTimestamp();
         world.Work = what;
@@ -78,7 +78,7 @@ public sealed partial class GameServer
     /// <summary>Acts as a player between two calls, for tests that need what takes long to earn.</summary>
     internal Task<T> ActAs<T>(int playerId, Func<Ask, T> work) => turns.Do(() =>
     {
-        Remind();
+        DoWhatIsDue();
         return Act(playerId, work);
     });
 

@@ -9,7 +9,7 @@ public sealed partial class GameServer
     /// <summary>The time between two looks by the server itself, while a player waits.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
 
-    private bool isWaiting, isWatching;
+    private bool isWaiting, willLookAgain;
 
     /// <summary>
     /// Sets the reminders that renew the world. A clock that was ahead once has left dates that may be years away:
@@ -27,12 +27,12 @@ public sealed partial class GameServer
     /// <summary>
     /// Does all events whose time has come before a call sees the world; those that can wait follow behind the calls.
     /// </summary>
-    private void Remind()
+    private void DoWhatIsDue()
     {
         Clock.Current.FollowDate();
         while (world.NextReminder(Clock.Current.Utc, canWait: false) is { } reminder)
         {
-            if (!Watched(Named(reminder), () => Do(reminder))) return;
+            if (!Timed(Named(reminder), () => Do(reminder))) return;
         }
         if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
         isWaiting = true;
@@ -43,15 +43,15 @@ public sealed partial class GameServer
     /// Looks for events without a call, while a player waits for one:
     /// such a player makes no call before which it could be done.
     /// </summary>
-    private void Watch()
+    private void LookAgainSoon()
     {
-        if (isWatching || !Reminders.Awaited.Any(world.HasReminder)) return;
-        isWatching = true;
+        if (willLookAgain || !Reminders.Awaited.Any(world.HasReminder)) return;
+        willLookAgain = true;
         Task.Delay(BetweenLooks).ContinueWith(_ => turns.Add(() => Try(() =>
         {
-            isWatching = false;
-            Remind();
-            Watch();
+            willLookAgain = false;
+            DoWhatIsDue();
+            LookAgainSoon();
         })), TaskScheduler.Default);
     }
 
@@ -74,9 +74,10 @@ public sealed partial class GameServer
     private void DoNextThatWaits()
     {
         isWaiting = false;
-        if (world.NextReminder(Clock.Current.Utc, canWait: true) is not { } reminder
-                || Watched(Named(reminder), () => Do(reminder)))
-            Remind();
+        var hasFailed = world.NextReminder(Clock.Current.Utc, canWait: true) is { } reminder
+            && !Timed(Named(reminder), () => Do(reminder));
+        // What can't even be put off stays due: it is tried again with the next call, not at once.
+        if (!hasFailed) DoWhatIsDue();
     }
 
     /// <summary>
@@ -100,14 +101,14 @@ public sealed partial class GameServer
             world.Undo();
             Log.Error($"{Named(reminder)} failed: {e.Message}", e);
             StopIfDamaged(e);
-            return IsPutOff(reminder, ask.Now.AddDays(1));
+            return TryPutOff(reminder, ask.Now.AddDays(1));
         }
     }
 
     private static string Named(World.Reminder reminder) =>
         $"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s}";
 
-    private bool IsPutOff(World.Reminder reminder, DateTime date)
+    private bool TryPutOff(World.Reminder reminder, DateTime date)
     {
         try
         {

@@ -56,15 +56,9 @@ public sealed partial class GameServer : IAsyncDisposable
             FollowVersion();
             creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
-            Designs.Current.Add(static id =>
-                (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
-                static () => (CurrentPlayer.Instance as Asker)?.Researches ?? []);
-            Designs.Current.Add(static id =>
-                (CurrentPlayer.Instance as Asker)?.Achievements.Find(record => record.AchievementDesignId == id),
-                static () => (CurrentPlayer.Instance as Asker)?.Achievements ?? []);
-            Designs.Current.Add(static id =>
-                (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
-                static () => (CurrentPlayer.Instance as Asker)?.FleetTasks ?? []);
+            OfferOwn(static who => who.Researches, static research => research.ResearchDesignId);
+            OfferOwn(static who => who.Achievements, static achievement => achievement.AchievementDesignId);
+            OfferOwn(static who => who.FleetTasks, static task => task.AllianceTaskId);
             foreach (var done in world.All<AllianceTask>(World.Shared))
                 if (done is { AllianceId: 0, TaskDesign: { } design })
                     design.RaiseGlobalProgress(done.BeginDate, done.ProgressValue);
@@ -125,6 +119,14 @@ public sealed partial class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
+    }
+
+    /// <summary>Records that others refer to by an id are looked for among those of who asks.</summary>
+    private static void OfferOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
+    {
+        Designs.Current.Add(id => All().Find(record => idOf(record) == id), All);
+
+        List<T> All() => CurrentPlayer.Instance is Asker who ? own(who) : [];
     }
 
     /// <summary>A wrong date is easily overlooked, and moves everything that ends by itself.</summary>

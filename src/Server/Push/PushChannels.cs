@@ -42,8 +42,8 @@ internal sealed class PushChannels
             {
                 if (!listener.Channels.ContainsKey(channel)) continue;
                 listener.Tell(message);
-                if (isLast) Part(listener, channel);
-                if (endsFleet) PartFleet(listener);
+                if (isLast) LogOut(listener, channel);
+                if (endsFleet) LeaveFleet(listener);
             }
         }
     }
@@ -85,16 +85,22 @@ internal sealed class PushChannels
         if (message?.RootElement.ValueKind != JsonValueKind.Object) return;
         var kind = Text(message.RootElement, "event");
         if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", null, "{}"));
-        if (!message.RootElement.TryGetProperty("data", out var data)) return;
+        else if (!message.RootElement.TryGetProperty("data", out var data)) return;
+        else if (kind == "pusher:unsubscribe") Unsubscribe(listener, Text(data, "channel"));
+        else if (kind == "pusher:subscribe") await Subscribe(listener, data, look);
+    }
+
+    private static void Unsubscribe(Listener listener, string channel)
+    {
+        listener.Channels.TryRemove(channel, out _);
+        listener.Fleets.Remove(channel);
+        // The next login uses the same connection, and asks for its fleet's channel first.
+        if (channel == ChannelNames.Player(listener.PlayerId)) LogOut(listener, channel);
+    }
+
+    private async Task Subscribe(Listener listener, JsonElement data, Look look)
+    {
         var channel = Text(data, "channel");
-        if (kind == "pusher:unsubscribe")
-        {
-            listener.Channels.TryRemove(channel, out _);
-            listener.Fleets.Remove(channel);
-            // The next login uses the same connection, and asks for its fleet's channel first.
-            if (channel == ChannelNames.Player(listener.PlayerId)) Part(listener, channel);
-        }
-        if (kind != "pusher:subscribe") return;
         if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Fleets.Count >= MostChannels)
         {
             Refuse(listener, channel.Length > LongestChannel ? "" : channel);
@@ -114,7 +120,7 @@ internal sealed class PushChannels
                     return;
                 }
                 if (listener.PlayerId != player)
-                    Part(listener, ChannelNames.Player(listener.PlayerId));
+                    LogOut(listener, ChannelNames.Player(listener.PlayerId));
                 listener.PlayerId = player;
                 Join(listener, channel);
                 foreach (var asked in listener.Fleets.Where(asked => !listener.Channels.ContainsKey(asked)))
@@ -139,14 +145,14 @@ internal sealed class PushChannels
     }
 
     /// <summary>Closes a player's own channel. The connection has no player any more.</summary>
-    private static void Part(Listener listener, string channel)
+    private static void LogOut(Listener listener, string channel)
     {
         listener.PlayerId = 0;
         listener.Channels.TryRemove(channel, out _);
-        PartFleet(listener);
+        LeaveFleet(listener);
     }
 
-    private static void PartFleet(Listener listener)
+    private static void LeaveFleet(Listener listener)
     {
         foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(ChannelNames.OfFleet,
                 StringComparison.Ordinal)))

@@ -140,7 +140,7 @@ internal sealed class CaptainPlayers(World world, string folder)
             crew.SetAttributeValue("CharacterName", (string?)applicant.Attribute("Name"));
         captain.SetAttributeValue("Mission", true);
         foreach (var own in applicant.Attributes()) captain.SetAttributeValue(own.Name, own.Value);
-        var player = Write(captain, 0);
+        var player = Write(captain, player: 0);
         world.Hold(player, Keys.Applicant, player.ToString(CultureInfo.InvariantCulture));
         return player;
     }
@@ -234,31 +234,31 @@ internal sealed class CaptainPlayers(World world, string folder)
         ship.ShipDesignId = design;
         ship.ShipName = (string)captain.Attribute("ShipName")!;
         ship.Hp = DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1;
-        ship.HueValue = Paint(0);
-        ship.SaturationValue = Paint(1);
-        ship.BrightnessValue = Paint(2);
+        ship.HueValue = Paint(nameof(QVShip.HueValue));
+        ship.SaturationValue = Paint(nameof(QVShip.SaturationValue));
+        ship.BrightnessValue = Paint(nameof(QVShip.BrightnessValue));
         world.Save(owner, ship);
 
         var written = captains.ShipOf(captain, ship.ShipId);
         var (items, rooms) = (new Dictionary<int, int>(), new Dictionary<int, int>());
         foreach (var item in written.Element("Items")!.Elements())
-            items[World.Number(item, "ItemId")] = Take(item, "ItemId");
+            items[World.Number(item, "ItemId")] = SaveAsNew(item, "ItemId");
         foreach (var room in written.Element("Rooms")!.Elements())
         {
             if ((string?)room.Attribute("ItemIds") is { } fitted && XmlValues.Read(fitted, out List<int> modules))
                 room.SetAttributeValue("ItemIds", string.Join(',', modules.Select(id => items[id])));
-            rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
+            rooms[World.Number(room, "RoomId")] = SaveAsNew(room, "RoomId");
         }
         foreach (var member in written.Element("Characters")!.Elements())
         {
             member.SetAttributeValue("RoomId",
                 rooms[World.Number(member, "RoomId")].ToString(CultureInfo.InvariantCulture));
-            Take(member, "CharacterId");
+            SaveAsNew(member, "CharacterId");
         }
 
-        float Paint(int part) => (float?)captain.Attribute(Captains.Paint[part]) ?? 0;
+        float Paint(string part) => (float?)captain.Attribute(part) ?? 0;
 
-        int Take(XElement record, string id)
+        int SaveAsNew(XElement record, string id)
         {
             record.SetAttributeValue(id, null);
             world.Save(owner, record);

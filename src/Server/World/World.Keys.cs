@@ -26,7 +26,7 @@ internal sealed partial class World
     /// Notes that a device has logged a player in. Earlier players stay noted: those who take turns
     /// on it belong together.
     /// </summary>
-    public void Settle(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
+    public void NoteDevice(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
 
     /// <summary>All players who have logged in on any device that this player has used.</summary>
     public HashSet<int> Household(int player) => [.. store.All<long>("""

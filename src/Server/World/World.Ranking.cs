@@ -36,7 +36,8 @@ internal sealed partial class World
         """);
 
     /// <summary>The number of players, and of those who have more trophies than this.</summary>
-    public (int All, int Ahead) Ranking(int trophies) => (Count("Trophy >= $0", 0), Count("Trophy > $0", trophies));
+    public (int All, int Ahead) Ranking(int trophies) =>
+        (PlayersWhere("Trophy >= $0", 0), PlayersWhere("Trophy > $0", trophies));
 
     /// <summary>The number of a fleet's members, candidates too, and the trophies that they have together.</summary>
     public (int Members, int Trophies) StandingOf(int fleet) =>
@@ -72,9 +73,9 @@ internal sealed partial class World
     public int ScoreAtNewYear(int owner) =>
         (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = 0", owner, AtNewYear);
 
-    public int PlayersSeenSince(DateTime date) => Count("Trophy >= 0 and Day >= $0", Day(date));
+    public int PlayersSeenSince(DateTime date) => PlayersWhere("Trophy >= 0 and Day >= $0", Day(date));
 
-    public int PlayersBornOn(DateTime day) => Count("Born = $0", Day(day));
+    public int PlayersBornOn(DateTime day) => PlayersWhere("Born = $0", Day(day));
 
     /// <summary>Players whose last day of play so far lies between two dates, the second one not included.</summary>
     public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) =>
@@ -92,7 +93,7 @@ internal sealed partial class World
 
     private static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    private int Count(string condition, object value) =>
+    private int PlayersWhere(string condition, object value) =>
         (int)store.First<long>($"select count(*) from players where {condition}", value);
 
     /// <param name="saved">In a trigger: the row that was saved. Else all of them are meant.</param>

@@ -19,13 +19,10 @@ internal sealed partial class World
         store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
 
     /// <summary>The earliest reminder whose time has come; of those that can wait, or of the others.</summary>
-    public Reminder? NextReminder(DateTime now, bool canWait)
-    {
-        const string Next = "from reminders where waits = $0 and date <= $1 order by date, kind, id limit 1";
-        if (store.First<string>("select kind " + Next, canWait, now.Ticks) is not { } kind) return null;
-        return new Reminder(kind, (int)store.First<long>("select id " + Next, canWait, now.Ticks),
-            new DateTime(store.First<long>("select due " + Next, canWait, now.Ticks), DateTimeKind.Utc));
-    }
+    public Reminder? NextReminder(DateTime now, bool canWait) => store.Read(
+        "select kind, id, due from reminders where waits = $0 and date <= $1 order by date, kind, id limit 1",
+        static row => new Reminder(row.GetString(0), row.GetInt32(1),
+            new DateTime(row.GetInt64(2), DateTimeKind.Utc)), canWait, now.Ticks).FirstOrDefault();
 
     public void Forget(Reminder reminder) =>
         store.Change("delete from reminders where kind = $0 and id = $1", reminder.Kind, reminder.Id);

@@ -93,7 +93,7 @@ internal sealed partial class World : IDisposable
     public int CountLately(int owner, string name, int span)
     {
         store.Change("delete from counts where owner = $0 and name = $1 and day <> $2", owner, name, span);
-        return Count(owner, name, span);
+        return Raise(owner, name, span);
     }
 
     /// <summary>What is done right now: a call's path, or a reminder.</summary>
@@ -153,13 +153,14 @@ internal sealed partial class World : IDisposable
         store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, id,
             owner == Shared && kind == RecordKind.Of(typeof(QVBattle)).Name ? Packed.Pack(text) : text);
 
-    private int NextId(string kind) => Count(0, kind, 0);
+    private int NextId(string kind) => Raise(Shared, kind, span: 0);
 
-    private int Count(int owner, string name, int day)
+    /// <summary>Raises a counter by one, and tells how far it is.</summary>
+    private int Raise(int owner, string name, int span)
     {
         store.Change("insert into counts values ($0, $1, $2, 1) on conflict do update set count = count + 1", owner,
-            name, day);
+            name, span);
         return (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = $2", owner,
-            name, day);
+            name, span);
     }
 }

@@ -23,8 +23,8 @@ public static class StringExtensions
     /// the plain number where the short form would hide digits.
     /// The last two arguments change nothing.
     /// </summary>
-    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions, bool showAll,
-        string format = "g", bool twoDecPlace = false)
+    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions = true,
+        bool showAll = false, string format = "g", bool twoDecPlace = false)
     {
         var step = 1L;
         while (value / step is >= 1000 or <= -1000) step *= 10;
@@ -41,8 +41,8 @@ public static class StringExtensions
             : (shown / 1000m).ToString("0.##", culture) + "thousandSymbol".Translate();
     }
 
-    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions, bool showAll,
-        string format = "g", bool twoDecPlace = false) =>
+    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions = true,
+        bool showAll = false, string format = "g", bool twoDecPlace = false) =>
             ToFormattedString((long)value, roundUp, truncateMillions, showAll, format, twoDecPlace);
 
     private static string InFull(long value)

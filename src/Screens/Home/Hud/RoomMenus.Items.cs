@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -44,7 +43,7 @@ public sealed partial class RoomMenus
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
         search.actionDelegate = user => AlertController.ShowOptionPanel(
-            string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
+            "Gift to {0}".Filled(Markup.Plain(user.ShownName)),
             "Are you sure you want to gift this item?".Translate(), yes =>
             {
                 if (!yes) return;
