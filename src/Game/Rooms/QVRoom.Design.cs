@@ -60,6 +60,10 @@ public partial class QVRoom
         UpgradeToRoomDesign is not { } target || CurrentPlayer.Instance.User?.UserType == UserType.Mission
             ? 0 : Math.Max(0, (float)target.ConstructionTime - (float)ConstructionTimeElapsed);
 
+    /// <summary>Takes seconds off its construction, at most all that are left.</summary>
+    public void Hurry(double seconds = double.MaxValue) => ConstructionStartDate =
+        ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(ConstructionTimeRemaining)));
+
     public virtual decimal ComputedReloadTime => RoomDesign?.ReloadTime ?? 0;
 
     /// <summary>Charged once it reaches <see cref="ComputedReloadTime"/>.</summary>

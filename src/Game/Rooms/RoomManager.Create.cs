@@ -135,7 +135,8 @@ public partial class RoomManager
             ConstructionStartDate = now, ManufactureStartDate = now, RoomStatus = RoomStatus.Building,
         };
         ship.AddRoom(room);
-        return CreateRoom(false, shipEntity, room, design, buttonDel, !isMission, true, true) as RoomMainEntity;
+        return CreateRoom(battleEntity: false, shipEntity, room, design, buttonDel, constructing: !isMission,
+            createSmoke: true, isMainSceneEntity: true) as RoomMainEntity;
     }
 
     /// <summary>Tells each cell that a room covers which room stands there now.</summary>

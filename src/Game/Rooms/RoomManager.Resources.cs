@@ -93,8 +93,10 @@ public partial class RoomManager
         foreach (var room in rooms)
         {
             if (ship.GetRoomByRoomId(room.RoomId) is not QVMainRoom own) continue;
-            (own.CapacityUsed, own.ModuleItemIdsString, own.ManufactureString, own.ManufactureStartDate) =
-                (room.CapacityUsed, room.ModuleItemIdsString, room.ManufactureString, room.ManufactureStartDate);
+            own.CapacityUsed = room.CapacityUsed;
+            own.ModuleItemIdsString = room.ModuleItemIdsString;
+            own.ManufactureString = room.ManufactureString;
+            own.ManufactureStartDate = room.ManufactureStartDate;
             newRooms.Add(own);
         }
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();

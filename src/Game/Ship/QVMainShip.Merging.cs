@@ -40,7 +40,7 @@ public partial class QVMainShip
             if (GetRoomByRoomId(told.RoomId) is not { } room) continue;
             room.CapacityUsed = told.CapacityUsed;
             room.SalvageString = told.SalvageString;
-            RoomManager.BeginAnew(room, told);
+            RoomManager.TakeProductionStart(room, told);
             // The game sorts these ids, so their order doesn't count.
             if ((room.ModuleItemIds ?? []).Order().SequenceEqual((told.ModuleItemIds ?? []).Order())) continue;
             room.ModuleItemIds = told.ModuleItemIds;

@@ -181,7 +181,7 @@ public sealed partial class HomeViews : HomePart
         playerShipEntity = view as ShipMainEntity;
         view.CreateGridsNew(null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
-        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, Crew, Home.RoomInputEvent, null,
+        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, Crew, Home.RoomInputEvent, roomInventory: null,
             createSmoke: false, isMainSceneEntity: true);
     }
 

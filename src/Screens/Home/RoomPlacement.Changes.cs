@@ -80,8 +80,7 @@ public sealed partial class RoomPlacement
             if (other != null) PutAway(ship, other);
             (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
             RoomManager.Instance.CreateRoom(battleEntity: false, ship, room, room.RoomDesign!, RoomInputEvent,
-                constructing: false, createSmoke: true, isMainSceneEntity: true)
-                .CreateBuildSmokeParticles();
+                constructing: false, createSmoke: true, isMainSceneEntity: true).CreateBuildSmokeParticles();
             if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
         }
         else

@@ -185,8 +185,7 @@ public sealed partial class UseItemSection : ItemPart
     {
         if (room.RoomDesign is { } design && Ship is { } ship
             && RoomManager.Instance.CreateRoomPrefab(design, ship, ghostRoom: false, room.CurrentSkin, isUI: true,
-                useHsbMaterial: false)
-                .container.OrNone() is { } figure)
+                useHsbMaterial: false).container.OrNone() is { } figure)
         {
             figure.SetParent(useItemTargetsContainer, keepPlace: false);
             figure.LocalScale = new Vector3(0.5f, 0.5f, 1);

@@ -37,7 +37,9 @@ public sealed class CharacterSaleController : Component
         : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
 
     public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) =>
-        CrewPrices.Sale(vorazirSale, saleDesign, ShipManager.Instance.PlayerShip);
+        vorazirSale
+            ? CrewPrices.SaleForVorazir(saleDesign, ShipManager.Instance.PlayerShip)
+            : CrewPrices.SaleForMinerals(saleDesign, ShipManager.Instance.PlayerShip);
 
     /// <summary>Shows today's offer, or that it is gone.</summary>
     public void DetermineStartStats()

@@ -10,12 +10,13 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class ResourceActions : HomePart
 {
-    private static Kind Open => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
+    /// <summary>The counter whose menu is open.</summary>
+    private static Kind Counter => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
 
     public void ResourceSubMenuButtonClicked()
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        switch (Open)
+        switch (Counter)
         {
             case Kind.Vorazir: Hud.OpenBankMenu(); break;
             case Kind.Crew: HudMenus.Recruit(); break;
@@ -36,10 +37,12 @@ public sealed partial class ResourceActions : HomePart
     public void ResourceSubMenuCollectButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        switch (Open)
+        switch (Counter)
         {
-            case Kind.Vorazir: Collect(ItemType.Vorazir,
-                static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
+            case Kind.Vorazir:
+                Collect(ItemType.Vorazir, static design =>
+                    design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
+                break;
             case Kind.Minerals:
                 Collect(ItemType.Mineral, static design => design.ManufactureType == ItemType.Mineral);
                 break;
@@ -94,8 +97,8 @@ public sealed partial class ResourceActions : HomePart
         MenuPanelController.CloseAllMenuPanels();
     }
 
-    public void FillMinerals() => Fill(Kind.Minerals, ShipManager.Instance.PlayerShip?.MineralQvItem);
-    public void FillGas() => Fill(Kind.Gas, ShipManager.Instance.PlayerShip?.GasQvItem);
+    public void FillMinerals() => Fill(Kind.Minerals, QVResourceGroup.MineralItemDesignId);
+    public void FillGas() => Fill(Kind.Gas, QVResourceGroup.GasItemDesignId);
 
     public void FillSupplies()
     {
@@ -106,7 +109,7 @@ public sealed partial class ResourceActions : HomePart
         UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), null);
     }
 
-    private void Fill(Kind kind, QVItem? stock)
+    private void Fill(Kind kind, int itemDesignId)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)
                 || !CanPayFor(missing))
@@ -114,9 +117,7 @@ public sealed partial class ResourceActions : HomePart
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();
-        var design = stock?.ItemDesignId ?? Designs.All<ItemDesign>()
-            .First(item => item.ItemType == (kind == Kind.Minerals ? ItemType.Mineral : ItemType.Gas)).ItemDesignId;
-        UserManager.Instance.BuyItemWithVorazir(design, missing, new(Object, FillSuccess), null);
+        UserManager.Instance.BuyItemWithVorazir(itemDesignId, missing, new(Object, FillSuccess), null);
     }
 
     protected override void OnStart()
