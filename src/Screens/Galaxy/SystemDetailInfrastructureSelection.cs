@@ -95,10 +95,17 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
         actionIcon.Object.Active = canRise && cost != null;
         if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
-        actionText.Text = canInvest
-            ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(roundUp: true))}"
-            : (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
+        actionText.Text = ActionText(canRise, cost);
         actionButton.Dress(actionButton.Interactable ? "button.green" : "button.quiet");
+    }
+
+    private string ActionText(bool canRise, QVResourceGroup? cost)
+    {
+        if (!canInvest)
+            return (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
+        if (!canRise) return "MAX".Translate();
+        var price = cost?.quantity.ToFormattedString(roundUp: true) ?? "FREE".Translate();
+        return $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {price}";
     }
 
     private IEnumerator<Wait> Timer(DateTime end, double whole)

@@ -73,7 +73,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem,
         QVItem rerollItem)
     {
-        if (ItemPart.Failed(error)) return;
+        if (ItemPart.TellFailure(error)) return;
         // The reply has brought the piece's new bonus.
         AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
             "You have successfully rerolled this item's bonus stats!".Translate()

@@ -90,9 +90,10 @@ public abstract partial class SpaceCamera
         if (notches == 0 || !IsInSpace(PointerRouter.Current.Over)) return;
         TakeOver();
         pivot = Input.Current.Pointer;
-        if (Clock.Current.RealNow - turned > TurnEnds || notches > 0 != turnedNearer) hasArrived = false;
+        var turnsNearer = notches > 0;
+        if (Clock.Current.RealNow - turned > TurnEnds || turnsNearer != turnedNearer) hasArrived = false;
         turned = Clock.Current.RealNow;
-        turnedNearer = notches > 0;
+        turnedNearer = turnsNearer;
         for (wheel += notches * Configuration.Instance.zoomSensitivity;
             Math.Abs(wheel) >= 1 && !hasArrived; wheel -= Math.Sign(wheel))
         {

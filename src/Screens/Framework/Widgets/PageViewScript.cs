@@ -39,7 +39,9 @@ public sealed class PageViewScript : ScrollArea
             case PointerKind.BeginDrag:
                 beginStartPosX = X;
                 break;
-            case PointerKind.Drag when ComputeCurrentPageIndex() is var page && page != currentPageIndex:
+            case PointerKind.Drag:
+                var page = ComputeCurrentPageIndex();
+                if (page == currentPageIndex) break;
                 currentPageIndex = page;
                 OnPageViewChanged(page);
                 break;

@@ -167,7 +167,7 @@ public sealed partial class HudNotices : HomePart
 
     protected override void OnEnabled()
     {
-        MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
+        MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
         FriendsChatTab.friendChatTabUpdate.Add(this, RefreshNewAvailableMessageUI);
         // Messages that were missed while the connection was down come as lists, not one by one.
         MessageManager.newFriendDelegate.Add(this, _ => RefreshNewAvailableMessageUI());
