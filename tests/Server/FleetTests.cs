@@ -107,7 +107,7 @@ public sealed class FleetTests : IDisposable
         {
             var star = Systems.All(ask).Last();
             Systems.GiveTo(star, ask.Fleet);
-            Systems.Show(ask, star);
+            Systems.SaveAndTell(ask, star);
             return 0;
         });
         cai.Ask("/AllianceService/LeaveAlliance");
@@ -270,7 +270,7 @@ public sealed class FleetTests : IDisposable
     {
         server.As(ben, ask =>
         {
-            CaptainFleets.Meet(ask);
+            CaptainFleets.RenewWeekly(ask);
             Fleets.Enlist(ask, ask.Player, ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)),
                 before);
             ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40, 0));
@@ -289,7 +289,7 @@ public sealed class FleetTests : IDisposable
     {
         var fleet = server.As(ben, static ask =>
         {
-            CaptainFleets.Meet(ask);
+            CaptainFleets.RenewWeekly(ask);
             return ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)).AllianceId;
         });
         foreach (var player in (TestPlayer[])[ben, cai])
@@ -340,7 +340,7 @@ public sealed class FleetTests : IDisposable
     {
         var starbase = server.As(ben, static ask =>
         {
-            CaptainFleets.Meet(ask);
+            CaptainFleets.RenewWeekly(ask);
             var owner = ask.World.Every<QVMainShip>().First(static ship => ship.ShipDesignId == 85).UserId;
             foreach (var room in First(ask, owner)) ask.World.Delete<QVMainRoom>(owner, room.RoomId);
             return owner;

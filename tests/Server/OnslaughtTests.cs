@@ -148,7 +148,7 @@ public sealed class OnslaughtTests : IDisposable
             case "CollectInfrastructureRewards":
                 var star = Systems.All(ask).First(static star => star.StarSystemInfrastructures.Exists(IsMine));
                 (star.OwnerType, star.OwnerId) = (StarSystemOwnerType.Alliance, fleet);
-                Systems.Show(ask, star);
+                Systems.SaveAndTell(ask, star);
                 return Named("starSystemInfrastructureId",
                     star.StarSystemInfrastructures.Find(IsMine)!.StarSystemInfrastructureId);
             case "GiveCharacter": return Named("characterId", Free(ask).CharacterId);

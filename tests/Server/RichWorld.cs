@@ -163,7 +163,7 @@ internal static class RichWorld
         foreach (var star in Systems.All(ask).Where(static star => star.StarSystemInfrastructures.Count > 0))
         {
             (star.OwnerType, star.OwnerId) = (StarSystemOwnerType.Alliance, ask.Fleet.AllianceId);
-            Systems.Show(ask, star);
+            Systems.SaveAndTell(ask, star);
         }
         foreach (var marker in Markers.Of(ask))
         {

@@ -61,7 +61,8 @@ public partial class QVSystemMarker
     /// <summary>The seconds until the marker is completed; below 0 afterwards.</summary>
     public double CompletionTimeRemaining => (CompletionDate - SharedManager.CurrentTime()).TotalSeconds;
     public double ExpiryTimeRemaining => (ExpiryDate - SharedManager.CurrentTime()).TotalSeconds;
-    public bool IsCompleted => CompletionDate.Year >= 2002 && CompletionTimeRemaining <= 0;
+    public bool HasCompletionDate => CompletionDate.Year >= 2002;
+    public bool IsCompleted => HasCompletionDate && CompletionTimeRemaining <= 0;
     public bool IsExpired => MarkerType != MarkerType.None && SharedManager.CurrentTime() > ExpiryDate;
 
     /// <summary>

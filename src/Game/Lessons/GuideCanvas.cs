@@ -6,7 +6,6 @@ namespace Quorvane.Game;
 /// <summary>The arrow of a guide, over everything but alerts.</summary>
 public sealed class GuideCanvas : Component
 {
-    private const int LastTutorialStep = 60, FreeTutorialStep = 46;
     private const float Gap = 5, Hop = 4, GapBelow = 2, HeightAbove = 21;
 
     private const string Down = "hud.guide", Up = "hud.guide.up";
@@ -23,7 +22,7 @@ public sealed class GuideCanvas : Component
     public void ToggleArrow(bool isShown, bool force = false)
     {
         if (isShown && !force && TutorialManager.ScreenLock
-                && (int)TutorialManager.currentStep is < LastTutorialStep and not FreeTutorialStep)
+                && TutorialManager.currentStep is < TutorialStep.EndPhase and not TutorialStep.MidBreak)
             return;
         arrow.Object.Active = isShown;
         if (isShown) Place();

@@ -7,19 +7,10 @@ namespace Quorvane.Game;
 /// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
 public sealed partial class TutorialBlocker : Component, ILiesOver
 {
-    private const double FadeTime = 0.5, RiseTime = 0.5, WalkTime = 0.2, Stroke = 1;
+    private const double FadeTime = 0.5, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
-    /// <summary>
-    /// The guide's words: how wide they are, at least and at most, how far up they reach
-    /// with the button over them, and how high the hand stands over what it means.
-    /// </summary>
-    private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
-
     private const int Guide = 28;
-
-    /// <summary>The box of her words, what of its width and height isn't theirs, and how high she stands.</summary>
-    private const float Box = 56, BesideWords = 28, AroundWords = 20, Standing = 100;
 
     /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
@@ -30,27 +21,12 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The target may move so far beyond the middle before the guide changes sides within a line.</summary>
     private const float Slack = 20;
 
-    /// <summary>Where the button of her voice stands.</summary>
-    private const float BesideHer = 78;
-
     private SceneObject? currentObject, referenceObject, about;
-    private GameTask? typing;
-    private bool dragR, pointsAt, catchesTarget, yields, needsTarget, wasHeld, begins, skipAnimatingText;
-    private double strokeStart, targetSeen, saidSince, lastHeld = -HandPause;
+    private bool dragR, pointsAt, catchesTarget, yields, needsTarget, wasHeld;
+    private double strokeStart, targetSeen, lastHeld = -HandPause;
 
-    /// <summary>The guide has come up. Only then is she heard, and do taps count.</summary>
-    private bool characterIsUp;
-    private bool isSinking;
-
-    /// <summary>The line, and whether she is still to say it.</summary>
-    private string said = "";
-    private bool isToSay;
-
-    /// <summary>Where she stands, or none while she is below the window.</summary>
-    private (bool IsLeft, float Width) side;
-
-    /// <summary>How much higher the box is for a long tip.</summary>
-    private float growth;
+    /// <summary>A new line has come whose target isn't lit yet: the guide may still choose her side freely.</summary>
+    private bool begins;
 
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
@@ -176,63 +152,6 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         characterIsUp = isSinking = false;
     }
 
-    /// <summary>She takes as long as to the other side, but isn't seen going down.</summary>
-    private void ComeFromBelow()
-    {
-        var panel = tutorialStoryPanel.Object;
-        panel.AnchoredPosition = panel.AnchoredPosition with { Y = 0 };
-        panel.DrawOffset.Place = new(0, Below);
-        AnimateDown();
-    }
-
-    /// <summary>
-    /// Without her words. If there is something to say by then, she comes up again where there is room.
-    /// </summary>
-    private void AnimateDown()
-    {
-        characterIsUp = false;
-        isSinking = true;
-        ShowWords();
-        Slide(Below).Then(() =>
-        {
-            isSinking = false;
-            side = default;
-            if (!blockersAreUp) content.Active = false;
-        });
-    }
-
-    private void AnimateUp()
-    {
-        tutorialStoryPanel.Object.DrawOffset.Place = new(0, Below);
-        Slide(0).Then(() => characterIsUp = true);
-    }
-
-    /// <summary>So far down she can't be seen.</summary>
-    private float Below =>
-        -tutorialStoryPanel.Object.AnchoredPosition.Y - tutorialStoryPanel.Object.Height - growth;
-
-    private Tween Slide(float goal)
-    {
-        var drawn = tutorialStoryPanel.Object.DrawOffset;
-        return Tweens.Current.Lead(this, "slide", () => drawn.Place.Y,
-            y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, RiseTime);
-    }
-
-    private void ShowWords()
-    {
-        tutorialDialogPanel.Alpha = characterIsUp ? 1 : 0;
-        tutorialDialogPanel.CatchesPointer = characterIsUp;
-    }
-
-    /// <summary>The same when there is more or less room on her side: she goes there.</summary>
-    private void Walk(float way)
-    {
-        var drawn = tutorialStoryPanel.Object.DrawOffset;
-        drawn.Place -= new Vector2(way, 0);
-        Tweens.Current.Lead(this, "walk", () => drawn.Place.X,
-            x => drawn.Place = drawn.Place with { X = MathF.Round(x) }, 0, WalkTime);
-    }
-
     protected override void OnCreated()
     {
         if (Designs.Find<CharacterDesign>(Guide) is { } guide)
@@ -354,66 +273,6 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         tapCircleEffect.Alpha = 1 - part;
     }
 
-    /// <summary>
-    /// The guide never stands before what she talks about, but beside it or, without room there, above.
-    /// </summary>
-    private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
-    {
-        if (isSinking) return;
-        var comes = side == default;
-        if (!comes && side.IsLeft != isLeft)
-        {
-            AnimateDown();
-            return;
-        }
-        var panel = tutorialStoryPanel.Object;
-        var fromEdge = size.X / 10;
-        var (beside, above) = (size.X, 0f);
-        foreach (var (low, high) in lit.Where(part => part.Low.Y < WordsEnd + growth))
-        {
-            beside = MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin);
-            above = MathF.Max(above, high.Y + HandRoom);
-        }
-        if (beside < Narrow + Inset) beside = size.X;
-        else above = 0;
-        // The guide stands nearer to the window's edge where there is little room.
-        var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
-        var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
-        if (!comes && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
-        panel.AnchoredPosition = place;
-        var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
-        if (side == wanted) return;
-        side = wanted;
-        panel.Width = wanted.Width;
-        var anchor = new Vector2(isLeft ? 0.1f : 0.9f, 0);
-        var pivot = new Vector2(isLeft ? 0 : 1, 0);
-        panel.SetAnchors(anchor, anchor);
-        panel.Pivot = pivot;
-        var width = panel.Width;
-        tutorialCharacter.AnchoredPosition = tutorialCharacter.AnchoredPosition with { X = isLeft ? 46 : width - 46 };
-        tutorialCharacter.LocalScale = new(isLeft ? 5 : -5, 5, 1);
-        var mute = tutorialMuteButton.Object;
-        mute.AnchoredPosition = mute.AnchoredPosition with { X = isLeft ? BesideHer : width - BesideHer - mute.Width };
-        var skip = tutorialSkipButton.Object;
-        skip.SetAnchors(new(isLeft ? 1 : 0, 1), new(isLeft ? 1 : 0, 1));
-        (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
-        tail.Object.AnchoredPosition =
-            tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
-        // The box is as large as what she is going to say.
-        if (isToSay) tutorialDialogText.Text = said;
-        FitBox();
-        if (comes) AnimateUp();
-    }
-
-    /// <summary>Some tips are longer than all that is said in lessons.</summary>
-    private void FitBox()
-    {
-        growth = MathF.Max(0, MathF.Ceiling(
-            tutorialDialogText.LeastHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
-        tutorialDialogPanel.Object.Height = Box + growth;
-        tutorialCharacter.AnchoredPosition = tutorialCharacter.AnchoredPosition with { Y = Standing + growth };
-    }
-
     /// <summary>In units of this canvas, from its lower left.</summary>
     private (Vector2 Low, Vector2 High) Bounds(SceneObject thing)
     {
@@ -445,36 +304,4 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         block.Object.Size = size;
         block.Object.AnchoredPosition = low;
     }
-
-    private void ShowAndAnimateText()
-    {
-        typing?.Stop();
-        isToSay = skipAnimatingText = false;
-        saidSince = Clock.Current.Now;
-        tutorialDialogText.Text = said;
-        FitBox();
-        GuideVoice.Say(tutorialDialogText);
-        typing = Run(Type(said));
-    }
-
-    private IEnumerator<Wait> Type(string line)
-    {
-        for (var count = 1; count < line.Length && !skipAnimatingText; count++)
-        {
-            tutorialDialogText.Text = Marked(line[..count]) + $"<color=#00000000>{line[count..]}</color>";
-            yield return Wait.Frame;
-        }
-        tutorialDialogText.Text = Marked(line);
-
-        // Tips ask for nothing, so no words are marked.
-        static string Marked(string words) =>
-            TutorialTips.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
-    }
-
-    /// <summary>
-    /// What to press stands in capitals, or in quotation marks where
-    /// a language has none. The last ones may still be missing.
-    /// </summary>
-    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")]
-    private static partial Regex Shouted();
 }

@@ -45,7 +45,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
     {
         var (player, level) = (CurrentPlayer.Instance, CurrentPlayer.Instance.ShipLevel);
         var completed = player.User?.CompletedMissionDesignIds ?? [];
-        return missions.FindAll(mission => mission.MinShipLevel > level == revert && mission.MaxShipLevel >= level
+        return missions.FindAll(mission => (mission.MinShipLevel > level) == revert && mission.MaxShipLevel >= level
             && mission.MissionType != MissionDesignType.Surprise
             && (!mission.IsHiddenUnlessMet || MissionConditionsCheck(mission.Condition))
             && !(mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))

@@ -8,23 +8,20 @@ public static partial class GameController
     public static GameSceneName CurrentScene =>
         Enum.TryParse<GameSceneName>(Scenes.Current.ActiveName, out var scene) ? scene : GameSceneName.Unknown;
 
-    private static readonly SessionValue<(object? Controller, object? UI)> Found = new();
+    private static readonly SessionValue<SceneControllerInterface?> Controller = new();
+    private static readonly SessionValue<UIManagerInterface?> UI = new();
 
     public static SceneControllerInterface? CurrentSceneController =>
-        Find<SceneControllerInterface>(Found.Value.Controller, static c => c.IsCurrent,
-            static c => Found.Value = Found.Value with { Controller = c });
+        Current(Controller, static controller => controller.IsCurrent);
 
-    public static UIManagerInterface? CurrentUIManager => Find<UIManagerInterface>(Found.Value.UI,
-        static u => u.IsCurrent, static u => Found.Value = Found.Value with { UI = u });
+    public static UIManagerInterface? CurrentUIManager => Current(UI, static ui => ui.IsCurrent);
 
     /// <summary>The player has asked to leave: the program ends after this frame.</summary>
     [PerSession] public static partial bool WantsToQuit { get; set; }
 
-    private static T? Find<T>(object? kept, Predicate<T> isCurrent, Action<T?> keep) where T : class
+    private static T? Current<T>(SessionValue<T?> kept, Predicate<T> isCurrent) where T : class
     {
-        if (kept is Component { IsRunning: true } && isCurrent((T)kept)) return (T)kept;
-        var found = World.Current.FindAll<T>().Find(isCurrent);
-        keep(found);
-        return found;
+        if (kept.Value is Component { IsRunning: true } && isCurrent(kept.Value)) return kept.Value;
+        return kept.Value = World.Current.FindAll<T>().Find(isCurrent);
     }
 }

@@ -26,10 +26,13 @@ internal sealed partial class Ask
     public void CheckedByLogin()
     {
         var (token, time) = (LoginToken, Time);
-        // Games reckon the checksum in two ways, which take the token's third letter from different places.
-        if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third
-                && third != token[2] && third != token[3])
-            throw new Refusal("The checksum is wrong.");
+        if (token.Length >= 4)
+        {
+            // Games reckon the checksum in two ways, which take the token's third letter from different places.
+            var third = Int("checksum") - token[0] - token[1] - time.Second * time.Minute;
+            if (third == token[2] || third == token[3]) return;
+        }
+        throw new Refusal("The checksum is wrong.");
     }
 
     /// <summary>Refuses more tries than these within a span of time, and counts those there were.</summary>

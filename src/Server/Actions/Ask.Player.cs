@@ -13,6 +13,9 @@ internal sealed partial class Ask
     public QVUser Player =>
         player ??= Today(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
 
+    /// <summary>All players who have logged in on any device that this player has used.</summary>
+    public HashSet<int> Household => field ??= World.Household(PlayerId);
+
     public void CheckToken()
     {
         PlayerId = World.Holder(Keys.Token, Secret.Hash(fields["accessToken"] ?? ""));

@@ -16,6 +16,12 @@ internal sealed partial class Ask
 
     public QVMainShip? ShipOrNone => hasRead ? ship : ReadShip();
 
+    /// <summary>Lets everything happen that was due aboard. Refuses a player without a ship.</summary>
+    public void DoWhatIsDue() => _ = Ship;
+
+    /// <summary>The same for actions that need no ship.</summary>
+    public void DoWhatIsDueIfAny() => _ = ShipOrNone;
+
     /// <summary>This call has looked at the ship.</summary>
     public bool HasShip => ship != null;
 

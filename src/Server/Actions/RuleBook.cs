@@ -14,7 +14,7 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
 {
     public Reply List(Ask ask)
     {
-        Ships.Named(ask);
+        Ships.CheckNamed(ask);
         return new Reply().Add(owners(ask.Ship).SelectMany(rulesOf));
     }
 

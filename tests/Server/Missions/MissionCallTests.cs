@@ -402,7 +402,7 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal(7, server.As(player, static ask =>
         {
             ask.Player.Trophy = 5000;
-            return Enumerable.Range(0, 20).Select(_ => Fights.Place(ask)).Distinct().Single();
+            return Enumerable.Range(0, 20).Select(_ => Fights.DrawPlace(ask)).Distinct().Single();
         }));
     }
 
@@ -433,7 +433,7 @@ public sealed class MissionCallTests : IDisposable
 
         // A tenth of so little is nothing: that isn't one of the day's times.
         Assert.Equal((0, before.Left - 1), server.As(player,
-            static ask => (Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: 9),
+            static ask => (Situations.TriggerPercent(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: 9),
                 Situations.Of(ask)[0].RemainingCount)));
     }
 

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public partial class CharacterDesign
 {
     /// <summary>The last id of the captains with whom players can begin.</summary>
-    private const int LastCaptainId = 6;
+    public const int LastCaptainId = 6;
 
     private Meaning<CharacterDesignMetadata> metadata;
     private Meaning<int[]> boostValues;

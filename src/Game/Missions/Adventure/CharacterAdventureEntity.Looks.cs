@@ -42,7 +42,7 @@ public partial class CharacterAdventureEntity
 
     /// <summary>The direction in which the figure looks: the player's crew to the right, enemies to the left.</summary>
     private int Ahead => IsPlayers ? 1 : -1;
-    private float Scale6 => IsBoss ? BossScale : FieldScale;
+    private float BattleScale => IsBoss ? BossScale : FieldScale;
 
     protected override void OnCreated()
     {
@@ -70,7 +70,7 @@ public partial class CharacterAdventureEntity
     public void EnterBattle(int number)
     {
         (InBattle, IsSelected, Character.Hp) = (true, true, MaxHp);
-        Resize(Scale6);
+        Resize(BattleScale);
         SwitchFacing(facingLeft: !IsPlayers);
         if (groundCircle.IsAlive()) groundCircle.Active = true;
         if (over.IsAlive()) over.Active = true;

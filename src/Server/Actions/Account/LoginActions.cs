@@ -23,7 +23,7 @@ internal static class LoginActions
         var isVisit = ask.Bool("Signal");
         var (member, predecessor) = (user, user);
         if (isVisit) (user, predecessor) = Starbases.Board(ask, member);
-        else Starbases.GoAshore(ask, user, Elsewhere(ask, deviceKey, user, user, user));
+        else Starbases.GoAshore(ask, user, Elsewhere(ask, deviceKey, user));
 
         var token = Guid.NewGuid().ToString();
         ask.World.ReleaseAll(user.Id, Keys.Token);
@@ -32,22 +32,13 @@ internal static class LoginActions
         LiveMatches.EndSearch(ask, member.Id);
 
         ask.ActAs(user);
-        // Work that ended since the last login is settled here, and may change the player.
-        _ = ask.ShipOrNone;
+        ask.DoWhatIsDueIfAny();
         RuleActions.Renew(ask);
         SkinActions.Renew(ask);
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
-        // Older worlds credited points without keeping their total.
-        user.TotalRewardPoints = user.TotalPoints;
-        if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
-        // Earlier versions asked for a proof of the address without mail, too.
-        if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
-            user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
-        // The language belongs to the player, not to the device.
-        if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", "")))
-            user.LanguageKey = ask.Text("LanguageKey");
+        BringUpToDate(ask, user, isVisit);
         ask.Save(user);
         // A player has one device at a time. The other one is told, ends its game and gets no more news.
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
@@ -60,6 +51,25 @@ internal static class LoginActions
             accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken
         }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
+
+    /// <summary>Completes what older worlds and versions have left open in a player's record.</summary>
+    private static void BringUpToDate(Ask ask, QVUser user, bool isVisit)
+    {
+        // Older worlds credited points without keeping their total.
+        user.TotalRewardPoints = user.TotalPoints;
+        // Earlier versions asked for a proof of the address without mail, too.
+        if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
+            user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
+        if (isVisit) return;
+        if (user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
+        // The language belongs to the player, not to the device.
+        if (user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", "")))
+            user.LanguageKey = ask.Text("LanguageKey");
+    }
+
+    /// <summary>The message that ends the login of the player's own ship on another device.</summary>
+    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user) =>
+        Elsewhere(ask, deviceKey, user, member: user, predecessor: user);
 
     /// <summary>
     /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the

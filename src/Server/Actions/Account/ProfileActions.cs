@@ -65,12 +65,9 @@ internal static class ProfileActions
     [Action("/UserService/UseIconForAchievement")]
     public static Reply UseIcon(Ask ask)
     {
-        var achievement = ask.World.Rows(ask.PlayerId, "Achievement")
-            .Find(row => World.Number(row, "AchievementId") == ask.Int("achievementId"));
-        if (achievement?.Attribute("Collected")?.Value is not ("true" or "True" or "1"))
-            throw new Refusal("You haven't earned this yet.");
-        var design = Designs.Find<AchievementDesign>(World.Number(achievement, "AchievementDesignId"))
-            ?? throw new Refusal("This achievement is unknown.");
+        var achievement = ask.Achievements.Find(own => own.AchievementId == ask.Int("achievementId"));
+        if (achievement is not { Collected: true }) throw new Refusal("You haven't earned this yet.");
+        var design = achievement.AchievementDesign ?? throw new Refusal("This achievement is unknown.");
         return Keep(ask, user =>
         {
             if (design.SpriteId != 0) user.IconSpriteId = design.SpriteId;
@@ -122,9 +119,9 @@ internal static class ProfileActions
         const int most = DailyItems.MostScratchCards;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
             new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
-        if (!ask.Player.IsVIP
-                || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days))
-            return items;
+        if (!ask.Player.IsVIP) return items;
+        var days = (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays);
+        if (days < 1) return items;
         // Members get a card for each whole day. The rest of a day counts towards the next card.
         ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
         return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, DailyItems.ScratchCard))];

@@ -89,7 +89,7 @@ internal static class Engagements
     public static QVBattle Begin(Ask ask, Engagement engagement, EngagementGroupUser self, EngagementGroupUser target)
     {
         var battle = Fights.New(ask, BattleType.Engagement);
-        (battle.DefendingUserId, battle.BackgroundId) = (target.UserId, Fights.Place(ask));
+        (battle.DefendingUserId, battle.BackgroundId) = (target.UserId, Fights.DrawPlace(ask));
         battle.AllianceWarId = engagement.EngagementId;
         battle.OutcomeType = OutcomeType.Playing;
         Fights.PictureAttacker(ask, battle);
@@ -181,9 +181,10 @@ internal static class Engagements
     /// <summary>The bonus that the laboratory of the fleet's starbase has researched for wars.</summary>
     private static int Learned(Ask ask, ResearchDesignType type)
     {
-        if (!ask.IsInFleet || Starbases.IdOf(ask, ask.Player.AllianceId) is not (not 0 and var starbase)) return 0;
+        var starbase = ask.IsInFleet ? Starbases.IdOf(ask, ask.Player.AllianceId) : 0;
+        if (starbase == 0) return 0;
         var station = ask.Of(starbase);
-        _ = station.Ship;   // reading the ship completes the research that was due
+        station.DoWhatIsDue();
         return station.Researches.Where(research => research.ResearchState == ResearchState.Completed
                 && research.ResearchDesign?.ResearchDesignType == type)
             .Sum(static research => research.ResearchDesign!.Argument);

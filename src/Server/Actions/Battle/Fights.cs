@@ -17,7 +17,7 @@ internal static class Fights
         if (ask.World.User(opponent) is not { } user || Ships.Of(ask, opponent) is not { } ship)
             throw new Refusal("This player has no ship.");
         var battle = New(ask, type);
-        (battle.DefendingUserId, battle.BackgroundId) = (opponent, Place(ask));
+        (battle.DefendingUserId, battle.BackgroundId) = (opponent, DrawPlace(ask));
         if (battle.IsRanked) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;
@@ -108,16 +108,16 @@ internal static class Fights
     /// <summary>
     /// Draws a place in space. Beginners meet no storms, nor do others where the settings or the day say so.
     /// </summary>
-    public static int Place(Ask ask)
+    public static int DrawPlace(Ask ask)
     {
         var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom
             || ask.Random.Next(HazardEvery) > 0;
         var places = Designs.All<QVBackground>()
             .Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both
-                && place.HazardType == HazardType.None == isCalm)
+                && (place.HazardType == HazardType.None) == isCalm)
             .ToList();
         var drawn = places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
-        return Situations.Numbers(ask, TriggerType.PvP, ChangeType.Background) is [.., var todays] ? todays : drawn;
+        return Situations.Trigger(ask, TriggerType.PvP, ChangeType.Background) is [.., var todays] ? todays : drawn;
     }
 
     /// <summary>

@@ -77,7 +77,7 @@ internal static class Judgement
         End(battle, verdict, ask.Now);
         // Engagements are fought by copies of ships, and friendly battles use nothing up.
         if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly))
-            Spoils.Leave(ask, battle, verdict.Attacker);
+            Spoils.BookAftermath(ask, battle, verdict.Attacker);
         var trophiesLost = battle.IsRanked ? Spoils.Book(ask, battle, verdict) : 0;
         foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);

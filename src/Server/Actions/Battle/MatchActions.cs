@@ -85,7 +85,7 @@ internal static class MatchActions
         ask.CheckedByTime();
         Judgement.FinishCutOff(ask);
         if (!isFriendly) Judgement.CheckPace(ask);
-        Quizzes.Refuse(ask);
+        Quizzes.CheckAnswered(ask);
     }
 
     /// <summary>

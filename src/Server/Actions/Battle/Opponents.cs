@@ -23,24 +23,19 @@ internal static class Opponents
             ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
-        var isStranger = Strangers(ask);
         // The lessons lead to a battle before the player can have made friends. In a friend's world that battle would
         // rob the friend.
-        return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player)
-            && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
-                && ask.World.User(player) is { } other && !IsNew(ask, other) && isStranger(player)
-                && CanBeAttacked(ask, player)) is > 0 and var found
-            ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
+        var found = IsNew(ask, ask.Player) ? 0 : near.FirstOrDefault(CanBeFound);
+        return found != 0 ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
+
+        bool CanBeFound(int player) => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId
+            && ask.World.Captains.Find(player) == null && ask.World.User(player) is { } other && !IsNew(ask, other)
+            && IsStranger(ask, player) && CanBeAttacked(ask, player);
     }
 
-    /// <summary>
-    /// Tells players whom a search may find from friends, and from players who take turns on the same computer.
-    /// </summary>
-    public static Func<int, bool> Strangers(Ask ask)
-    {
-        var household = ask.World.Household(ask.PlayerId);
-        return player => !household.Contains(player) && !FriendActions.AreFriends(ask, ask.PlayerId, player);
-    }
+    /// <summary>Neither a friend nor somebody who takes turns with the player on the same computer.</summary>
+    public static bool IsStranger(Ask ask, int player) =>
+        !ask.Household.Contains(player) && !FriendActions.AreFriends(ask, ask.PlayerId, player);
 
     /// <summary>
     /// The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.

@@ -6,9 +6,9 @@ namespace Quorvane.Server;
 internal static class Salvage
 {
     /// <summary>
-    /// Leaves the dearest ones, as many as all crates together have room for, in the first room that builds them.
+    /// Stores the dearest ones, as many as all crates together have room for, in the first room that builds them.
     /// </summary>
-    public static void Leave(Ask ask, List<(ItemDesign Ammunition, int Count)> spent)
+    public static void Store(Ask ask, List<(ItemDesign Ammunition, int Count)> spent)
     {
         var space = (ResearchManager.GetHighestCompletedResearchOfType(
             ResearchDesignType.AmmoSalvageCapacity)?.ResearchDesign?.Argument ?? 0)

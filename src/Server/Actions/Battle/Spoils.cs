@@ -33,7 +33,7 @@ internal static class Spoils
         {
             Win(ask, battle);
             if (battle.OutcomeType == OutcomeType.AttackerWon) Celebrate(ask);
-            Move(ask, battle.WinTrophyResult);
+            AddTrophies(ask, battle.WinTrophyResult);
         }
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
@@ -41,25 +41,25 @@ internal static class Spoils
             battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas, 0);
             // A player can't lose more trophies than there are, and the log must show the true number.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
-            Move(ask, -battle.LoseTrophyResult);
+            AddTrophies(ask, -battle.LoseTrophyResult);
         }
         ask.Save(ask.Player);
-        return defender == null ? battle.WinTrophyResult : Settle(defender, battle, minerals, gas);
+        return defender == null ? battle.WinTrophyResult : BookDefence(defender, battle, minerals, gas);
     }
 
     /// <summary>
     /// Enters the attack of a captain of the world: he has no stores, and loses what there was to win.
     /// </summary>
     public static void BookDefence(Ask defender, QVBattle battle) =>
-        battle.WinTrophyResult = Settle(defender, battle, battle.DefenderWinMineralsResult,
-            battle.DefenderWinGasResult);
+        battle.WinTrophyResult =
+            BookDefence(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
 
     /// <summary>
     /// Enters a defence: a good one wins what the attacker has lost, no more. The log tells what was
     /// really won or lost.
     /// </summary>
     /// <returns>The trophies that the defender lost.</returns>
-    private static int Settle(Ask defender, QVBattle battle, int minerals, int gas)
+    private static int BookDefence(Ask defender, QVBattle battle, int minerals, int gas)
     {
         var trophies = 0;
         CountDefence(defender.Player, battle.OutcomeType);
@@ -67,7 +67,7 @@ internal static class Spoils
         {
             battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, minerals),
                 Given(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
-            Move(defender, battle.LoseTrophyResult);
+            AddTrophies(defender, battle.LoseTrophyResult);
         }
         else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
         {
@@ -77,7 +77,7 @@ internal static class Spoils
                 : (0, 0);
             battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
             trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
-            Move(defender, -trophies);
+            AddTrophies(defender, -trophies);
         }
         defender.Save(defender.Player);
         return trophies;
@@ -107,11 +107,11 @@ internal static class Spoils
     private static void Win(Ask ask, QVBattle battle)
     {
         var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
-        var loot = Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot);
-        var experience = Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP);
+        var loot = Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddLoot);
+        var experience = Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddEXP);
         var leagueGas = Bonus(league?.GasReward);
-        leagueGas +=
-            Share(leagueGas, Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
+        leagueGas += Share(leagueGas,
+            Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
         Give(ask, battle,
             Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip),
                 ChangeType.AddLootBonusMineral),
@@ -125,7 +125,7 @@ internal static class Spoils
         }
 
         int Raised(int won, ChangeType kind) =>
-            won + Share(won, loot + Situations.Raise(ask, TriggerType.PvP, kind, of: won));
+            won + Share(won, loot + Situations.TriggerPercent(ask, TriggerType.PvP, kind, of: won));
         static int Share(int whole, int percent) => (int)((long)whole * percent / 100);
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
@@ -133,12 +133,12 @@ internal static class Spoils
     /// <summary>Gives what a victory brings beside goods on some days.</summary>
     private static void Celebrate(Ask ask)
     {
-        if (Situations.Numbers(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points)
+        if (Situations.Trigger(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points)
             Seasons.AddPoints(ask, points);
         if (ask.Researches.Find(static research => research is { ResearchState: ResearchState.Researching,
                 ResearchTimeRemaining: > 0 }) is not { } research)
             return;
-        var seconds = Situations.Numbers(ask, TriggerType.PvP, ChangeType.ResearchBoost).Sum();
+        var seconds = Situations.Trigger(ask, TriggerType.PvP, ChangeType.ResearchBoost).Sum();
         if (seconds == 0) return;
         // The research ends now at the earliest, and is then completed like any other.
         research.ResearchStartDate =
@@ -158,7 +158,7 @@ internal static class Spoils
     }
 
     /// <summary>Adds trophies. A player who reaches the highest league fights by its rules.</summary>
-    private static void Move(Ask ask, int trophies)
+    private static void AddTrophies(Ask ask, int trophies)
     {
         ask.Player.Trophy = Math.Max(0, ask.Player.Trophy + trophies);
         ask.Player.HighestTrophy = Math.Max(ask.Player.HighestTrophy, ask.Player.Trophy);
@@ -169,7 +169,7 @@ internal static class Spoils
     }
 
     /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
-    public static void Leave(Ask ask, QVBattle battle, Aftermath left)
+    public static void BookAftermath(Ask ask, QVBattle battle, Aftermath left)
     {
         var ship = ask.Ship;
         var lastShot = battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE);
@@ -197,7 +197,7 @@ internal static class Spoils
             ask.Save(member);
         }
         foreach (var (room, module) in left.ModulesLost) Spend(ask, room, module);
-        if (battle.OutcomeType == OutcomeType.AttackerWon) Salvage.Leave(ask, spent);
+        if (battle.OutcomeType == OutcomeType.AttackerWon) Salvage.Store(ask, spent);
     }
 
     /// <summary>

@@ -35,7 +35,7 @@ internal static class Crews
         };
         ask.Save(member);
         ask.Ship.QVMainCharacters.Add(member);
-        Meet(ask, design);
+        Remember(ask, design);
         return member;
     }
 
@@ -57,7 +57,7 @@ internal static class Crews
     }
 
     /// <summary>The player remembers all kinds of crew that were ever met.</summary>
-    public static void Meet(Ask ask, CharacterDesign design)
+    public static void Remember(Ask ask, CharacterDesign design)
     {
         if (ask.Player.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId)) return;
         ask.Player.UnlockedCharacterDesignIds.Add(design.CharacterDesignId);

@@ -43,7 +43,7 @@ internal static class RecruitActions
         ask.Pay([today.PriceOf(kind, ask.Ship)!]);
         ask.Player.ServerDailyRewardStatus |= (int)kind;
         var member = Crews.Add(ask, design);
-        Recruits.ShowBed(ask, member);
+        Recruits.GiveBed(ask, member);
         ask.Count(ObjectiveType.RecruitCrew);
         ask.Save(ask.Player);
         return new Reply { member, ask.Player };

@@ -48,14 +48,14 @@ internal static class Recruits
     private static QVMainCharacter Hire(Ask ask, CharacterDesign design)
     {
         var member = Crews.Add(ask, design);
-        ShowBed(ask, member);
+        GiveBed(ask, member);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
         ask.World.Hold(ask.PlayerId, Keys.Drawn, CrewActions.Key(member.CharacterId));
         return member;
     }
 
     /// <summary>Sends a member without a bed to the first quarters that have room.</summary>
-    public static void ShowBed(Ask ask, QVMainCharacter member)
+    public static void GiveBed(Ask ask, QVMainCharacter member)
     {
         var ship = ask.Ship;
         if (ship.BedObstacle != null) return;
@@ -89,7 +89,6 @@ internal static class Recruits
     private static CharacterDesign Pick(Random random, List<CharacterDesign> among)
     {
         if (among.Count == 0) throw new Refusal("Nobody came.");
-        var at = random.Next(among.Sum(static design => design.Chance));
-        return among.First(design => (at -= design.Chance) < 0);
+        return random.Weighted(among, static design => design.Chance);
     }
 }

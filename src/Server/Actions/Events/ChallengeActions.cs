@@ -9,7 +9,7 @@ internal static class ChallengeActions
     public static Reply Join(Ask ask)
     {
         ask.CheckedByLogin();
-        var (design, _) = (Running(ask), ask.Ship);
+        var design = Running(ask);
         var player = ask.Player;
         if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (player.ChallengeDesignId == design.ChallengeDesignId)
@@ -65,7 +65,7 @@ internal static class ChallengeActions
                 throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
             reply.Add(entry);
         }
-        if (design.IsRealTime && LiveMatches.Meet(ask, design) is { } met)
+        if (design.IsRealTime && LiveMatches.FindOpponent(ask, design) is { } met)
         {
             reply.Add(met);
             return reply;
@@ -137,7 +137,7 @@ internal static class ChallengeActions
     {
         ask.CheckedByLogin();
         var (id, player) = (ask.Int("challengeDesignId"), ask.Player);
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design)
             throw new Refusal("There is nothing to collect.");
         if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
@@ -164,7 +164,7 @@ internal static class ChallengeActions
         if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId"))
                 is not { IsActive: true, IsExpired: false } design)
             throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         if (!design.IsVisible || !design.RequirementsMet) throw new Refusal("Requirements not met.", ErrorCode.Warning);
         return design;
     }

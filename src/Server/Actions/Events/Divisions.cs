@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Quorvane.Game;
 
@@ -112,53 +113,63 @@ internal static class Divisions
         rewards.Where(static reward => reward.resourceType == CurrencyType.Points)
             .Sum(static reward => reward.quantity);
 
-    /// <summary>
-    /// Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.
-    /// </summary>
+    /// <summary>Lets a member take part in the fleet's division, and tells of it.</summary>
+    [Pays(LotKind.Qualified)]
+    private static void Invite(Ask everybody, Lot lot, int player, int rank)
+    {
+        var ask = everybody.Of(player);
+        // The lot may be drawn late, when the fleet has left this division.
+        if (Designs.Find<DivisionDesign>(lot.Of) == null
+                || Fleets.Find(ask.World, ask.Player.AllianceId)?.DivisionDesignId != lot.Of)
+            return;
+        ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
+        if (TournamentManager.HasBonusPool)
+            ask.Player.TournamentBonusScore = ask.World.Designs.Settings.TournamentBonusScore;
+        SaveAndTell(ask, new QVMessage
+        {
+            ActivityType = ActivityType.AllianceQualified,
+            Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of }),
+            MessageString = ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language),
+        });
+    }
+
+    /// <summary>Credits a player's prize, if there is one, and tells of it.</summary>
     [Pays(LotKind.Players)]
     [Pays(LotKind.Fleets)]
-    [Pays(LotKind.Qualified)]
     private static void Pay(Ask everybody, Lot lot, int player, int rank)
     {
         var ask = everybody.Of(player);
         if (Designs.Find<DivisionDesign>(lot.Of) is not { } division) return;
-        var message = new QVMessage { MessageType = MessageType.Tournament };
-        var fleet = Fleets.Find(ask.World, ask.Player.AllianceId);
-        if (lot.Kind == LotKind.Qualified)
-        {
-            // The lot may be drawn late, when the fleet has left this division.
-            if (fleet?.DivisionDesignId != lot.Of) return;
-            ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
-            if (TournamentManager.HasBonusPool)
-                ask.Player.TournamentBonusScore = ask.World.Designs.Settings.TournamentBonusScore;
-            message.ActivityType = ActivityType.AllianceQualified;
-            message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of });
-            message.MessageString =
-                ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language);
-        }
-        else if (rank == TooFewStars)
+        if (rank == TooFewStars)
         {
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
             Messages.Letter(ask, player,
                 "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", "",
-                [fleet?.MinScoreContribution ?? 0]);
+                [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
             return;
         }
-        else if (division.BandOf(rank) is { } band)
-        {
-            var rewards = SharedManager.ParseRewardStrings(band.Reward).ToList();
-            foreach (var reward in rewards) ask.Give(reward);
-            ask.Player.ChampionshipScore += PointsOf(rewards);
-            (message.ActivityType, message.ActivityArgument) = (ActivityType.Reward, band.Reward);
-            message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank });
-            message.MessageString = string.Format(System.Globalization.CultureInfo.InvariantCulture,
-                ask.World.Designs.Say(lot.Kind == LotKind.Fleets
-                    ? "The tournament is over: your fleet took place {0}."
-                    : "The tournament is over: you took place {0}.", ask.Language), rank);
-        }
-        else return;
+        if (division.BandOf(rank) is not { } band) return;
+        var rewards = SharedManager.ParseRewardStrings(band.Reward).ToList();
+        foreach (var reward in rewards) ask.Give(reward);
+        ask.Player.ChampionshipScore += PointsOf(rewards);
         if (lot.Kind == LotKind.Fleets) ask.Player.AllianceScore = 0;
+        var text = lot.Kind == LotKind.Fleets
+            ? "The tournament is over: your fleet took place {0}."
+            : "The tournament is over: you took place {0}.";
+        SaveAndTell(ask, new QVMessage
+        {
+            ActivityType = ActivityType.Reward, ActivityArgument = band.Reward,
+            Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank }),
+            MessageString =
+                string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Language), rank),
+        });
+    }
+
+    /// <summary>Saves what the tournament has changed for a player. The message only tells of it.</summary>
+    private static void SaveAndTell(Ask ask, QVMessage message)
+    {
+        message.MessageType = MessageType.Tournament;
         ask.Save(ask.Player);
         ask.Tell(ask.PlayerId, message);
         ask.TellChange(ask.PlayerId, ask.Player);

@@ -54,7 +54,7 @@ internal static class Ladders
             .ThenBy(static place => place.Player)];
     }
 
-    public static UserChallengeLadder Show(Ask ask, ChallengeDesign design, int round, Place place) =>
+    public static UserChallengeLadder EntryAt(Ask ask, ChallengeDesign design, int round, Place place) =>
         Find(ask, design, round) is { } ladder
         && ask.World.Find<UserChallengeLadder>(ladder.Owner, place.Player) is { } entry
             ? entry

@@ -24,7 +24,7 @@ internal static class LiveMatches
     /// <summary>
     /// The battle with a player who searches already, or none. A player who was matched gets the same battle again.
     /// </summary>
-    public static QVBattle? Meet(Ask ask, ChallengeDesign design)
+    public static QVBattle? FindOpponent(Ask ask, ChallengeDesign design)
     {
         var searches = ask.World.All<LiveSearch>(World.Shared)
             .FindAll(search => search.ChallengeDesignId == design.ChallengeDesignId && IsOpen(ask, search));
@@ -133,10 +133,10 @@ internal static class LiveMatches
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         if (!battle.IsLive || battle.OutcomeType is not (OutcomeType.AttackerWon or OutcomeType.DefenderWon)) return;
+        var winner = battle.OutcomeType == OutcomeType.AttackerWon ? battle.AttackingUserId : battle.DefendingUserId;
         foreach (var side in Players(battle).Select(ask.Of)
-            .Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId))
-            Challenges.Count(side, battle,
-                hasWon: side.PlayerId == battle.AttackingUserId == (battle.OutcomeType == OutcomeType.AttackerWon));
+                .Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId))
+            Challenges.Count(side, battle, hasWon: side.PlayerId == winner);
     }
 
     /// <summary>

@@ -73,12 +73,13 @@ internal static class StarBattles
     private static int Find(Ask ask, QVAlliance own)
     {
         var last = Sortie.Of(ask).LastOpponents;
-        var isStranger = Opponents.Strangers(ask);
+
         var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId)
             .Select(static fleet => fleet.AllianceId).Where(fleet => fleet != own.AllianceId).ToHashSet();
         var near = ask.World.Members().Where(member => fleets.Contains(member.Fleet) && !last.Contains(member.Player))
             .OrderBy(member => Math.Abs(member.Trophies - ask.Player.Trophy)).Select(static member => member.Player)
-            .Where(member => isStranger(member) && Opponents.CanBeAttacked(ask, member)).Take(Choice).ToArray();
+            .Where(member => Opponents.IsStranger(ask, member) && Opponents.CanBeAttacked(ask, member))
+            .Take(Choice).ToArray();
         return near.Length > 0
             ? near[ask.Random.Next(near.Length)]
             : ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);

@@ -27,7 +27,7 @@ internal static class CaptainFleets
         [(20_000, AllianceMembership.ViceAdmiral), (6_000,
             AllianceMembership.Commander), (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)];
 
-    public static void Meet(Ask ask)
+    public static void RenewWeekly(Ask ask)
     {
         var week = (int)(ask.Now - DateTime.UnixEpoch).TotalDays / 7;
         var version = ask.World.Designs.FleetsVersion;

@@ -109,6 +109,7 @@ internal static class FleetActions
     [Action("/AllianceService/LeaveAlliance")]
     public static Reply Leave(Ask ask)
     {
+        Fleets.CheckStillCandidate(ask, ask.Player);
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
         return [];
     }
@@ -161,7 +162,7 @@ internal static class FleetActions
             foreach (var detail in Systems.Owned(ask, fleet.AllianceId))
             {
                 Systems.GiveTo(detail, fleet);
-                Systems.Show(ask, detail);
+                Systems.SaveAndTell(ask, detail);
             }
         }
         Fleets.Tell(ask, fleet,
@@ -171,13 +172,13 @@ internal static class FleetActions
 
     private static List<QVAlliance> All(Ask ask)
     {
-        CaptainFleets.Meet(ask);
+        CaptainFleets.RenewWeekly(ask);
         return ask.World.Every<QVAlliance>();
     }
 
     private static QVAlliance Named(Ask ask)
     {
-        CaptainFleets.Meet(ask);
+        CaptainFleets.RenewWeekly(ask);
         return Fleets.Find(ask.World, ask.Int("allianceId")) ?? throw new Refusal("This fleet is unknown.");
     }
 

@@ -132,14 +132,20 @@ internal static partial class Fleets
         ask.World.Save(user.Id, ship);
     }
 
+    /// <summary>
+    /// Refuses to end an application that was accepted just now: the player or an officer may not know it yet.
+    /// </summary>
+    public static void CheckStillCandidate(Ask ask, QVUser user)
+    {
+        if (ask.Bool("isCandidate") && user.AllianceMembership > AllianceMembership.Candidate)
+            throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
+    }
+
     /// <summary>Ends a membership, by the member's own wish or another's. The last one takes the fleet along.</summary>
     /// <param name="text">What the others read.</param>
     public static void Leave(Ask ask, QVUser user, string text)
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return;
-        // The player or an officer may reject an application without knowing that it was just accepted.
-        if (ask.Bool("isCandidate") && user.AllianceMembership > AllianceMembership.Candidate)
-            throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
         var wasAdmiral = user.AllianceMembership == AllianceMembership.FleetAdmiral;
         if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate)
             ask.World.Save(user.Id, new Departure

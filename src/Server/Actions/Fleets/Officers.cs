@@ -38,9 +38,12 @@ internal static class Officers
                 || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id))
             throw Denied();
         if (rank == AllianceMembership.None)
+        {
+            Fleets.CheckStillCandidate(ask, member);
             Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate
                 ? "{0} has been rejected"
                 : "{0} has been kicked");
+        }
         else
         {
             if (rank == AllianceMembership.FleetAdmiral)

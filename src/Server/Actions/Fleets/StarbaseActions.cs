@@ -30,9 +30,8 @@ internal static class StarbaseActions
         ask.CheckedByTime();
         var (fleet, count) = (Fleets.Joined(ask), ask.Int("quantity"));
         if (count < 1) throw new Refusal("The quantity is out of range.");
-        // Reading the ship loads what achievements count by: one of
-        // them is for gifts. A player without a ship may give, too.
-        _ = ask.ShipOrNone;
+        // Achievements count only for who was looked at: one of them is for gifts.
+        ask.DoWhatIsDueIfAny();
         ask.Pay(CurrencyType.Vorazir, count);
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
         Fleets.Keep(ask, fleet);

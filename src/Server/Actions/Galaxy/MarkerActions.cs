@@ -19,7 +19,7 @@ internal static class MarkerActions
         var own = marker.IsGlobalMarker ? Markers.OwnOf(ask, marker) : null;
         if (!(own?.IsCollected ?? marker.IsCollectedLocal))
         {
-            if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002
+            if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || !marker.HasCompletionDate
                 || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
@@ -61,7 +61,7 @@ internal static class MarkerActions
         {
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(marker.CompletionTimeRemaining, freeTime: true));
             marker.CompletionDate = ask.Now;
-            Markers.Show(ask, marker);
+            Markers.SaveAndTell(ask, marker);
         }
         return new Reply { marker, ask.Player };
     }

@@ -40,7 +40,7 @@ internal static class MarkerFights
         var end = ask.Now + Fights.Longest;
         if (marker.ExpiryDate >= end) return;
         marker.ExpiryDate = end;
-        Markers.Show(ask, marker);
+        Markers.SaveAndTell(ask, marker);
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ internal static class MarkerFights
         if (marker.IsCompleted) return;
         marker.CompletionValueRemaining = Math.Max(0, marker.CompletionValueRemaining - done);
         if (marker.CompletionValueRemaining == 0) Markers.Complete(ask, marker);
-        Markers.Show(ask, marker);
+        Markers.SaveAndTell(ask, marker);
     }
 
     /// <summary>Tells the game what has become of the ship that it fought.</summary>

@@ -58,7 +58,7 @@ internal static class Markers
         ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);
 
     /// <summary>Saves a marker that a player has changed; all players see it at once if it is theirs, too.</summary>
-    public static void Show(Ask ask, QVSystemMarker marker)
+    public static void SaveAndTell(Ask ask, QVSystemMarker marker)
     {
         Save(ask, marker);
         if (marker.IsGlobalMarker) ask.TellChange(ChannelNames.All, "StarSystemMarkers", marker);

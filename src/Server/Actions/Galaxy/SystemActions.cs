@@ -62,7 +62,7 @@ internal static class SystemActions
         building.InvestmentLevel = building.ClientInvestmentLevel + 1;
         if (kind.InfrastructureType == InfrastructureType.Investment)
             building.InvestmentEndDate = ask.Now.AddDays(kind.RewardDuration);
-        Systems.Show(ask, detail);
+        Systems.SaveAndTell(ask, detail);
         return new Reply { building, detail };
     }
 

@@ -36,7 +36,7 @@ internal static class Systems
     public static void Free(Ask ask, StarSystemDetail detail)
     {
         GiveTo(detail, null);
-        Show(ask, detail);
+        SaveAndTell(ask, detail);
     }
 
     /// <summary>The star with its guards, as they stand now.</summary>
@@ -48,7 +48,7 @@ internal static class Systems
     }
 
     /// <summary>Saves a star that fleets have changed; the maps of all players show it.</summary>
-    public static void Show(Ask ask, StarSystemDetail detail)
+    public static void SaveAndTell(Ask ask, StarSystemDetail detail)
     {
         Guarded(ask, detail);
         Save(ask, detail);

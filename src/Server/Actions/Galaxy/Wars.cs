@@ -46,7 +46,7 @@ internal static class Wars
         if (owner != null) Support(ask, war, Starbases.IdOf(ask, owner.AllianceId));
         Keep(ask, war);
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
-        Systems.Show(ask, detail);
+        Systems.SaveAndTell(ask, detail);
         var text = type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.";
         // A war can begin while the starbase has nobody at its helm.
         var beginner = Starbases.AtHelm(ask, ask.Player);
@@ -70,7 +70,7 @@ internal static class Wars
             NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now,
             CompletionDate = war.EndDate, ExpiryDate = war.EndDate.AddDays(DaysToSeeResult),
         };
-        Markers.Show(ask, marker);
+        Markers.SaveAndTell(ask, marker);
         return marker;
 
         EngagementGroup Group(string name, int icon) => new()
@@ -104,7 +104,7 @@ internal static class Wars
             if (isWon) Damage(detail);
             if (attacker != null) Remember(ask, detail, attacker, war.EndDate - war.StartDate, isWon);
         }
-        Systems.Show(ask, detail);
+        Systems.SaveAndTell(ask, detail);
         var (text, winner) =
             isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);

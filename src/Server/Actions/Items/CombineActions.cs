@@ -48,9 +48,15 @@ internal static class CombineActions
         item.Quantity -= count;
         ask.Save(item);
         var received = ask.Receive(other, count);
-        var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId)
-            && Replace(room, item, received[0], ref count)).ToList();
-        rooms.ForEach(ask.Save);
+        var rooms = new List<QVMainRoom>();
+        foreach (var room in ask.Ship.QVMainRooms.Where(room => roomId == 0 || room.RoomId == roomId))
+        {
+            var replaced = Replace(room, item.ItemId, received[0].ItemId, atMost: count);
+            if (replaced == 0) continue;
+            count -= replaced;
+            ask.Save(room);
+            rooms.Add(room);
+        }
         return (rooms, [item, .. received]);
     }
 
@@ -80,15 +86,16 @@ internal static class CombineActions
         return count == 0 ? spent : throw new Refusal("You don't have all that it takes.");
     }
 
-    private static bool Replace(QVMainRoom room, QVItem old, QVItem next, ref int count)
+    /// <returns>The number of modules that were replaced.</returns>
+    private static int Replace(QVMainRoom room, int oldItemId, int newItemId, int atMost)
     {
-        var changed = false;
-        for (var i = 0; i < room.ModuleItemIds?.Count && count > 0; i++)
+        var replaced = 0;
+        for (var i = 0; i < room.ModuleItemIds?.Count && replaced < atMost; i++)
         {
-            if (room.ModuleItemIds[i] != old.ItemId) continue;
-            (room.ModuleItemIds[i], changed) = (next.ItemId, true);
-            count--;
+            if (room.ModuleItemIds[i] != oldItemId) continue;
+            room.ModuleItemIds[i] = newItemId;
+            replaced++;
         }
-        return changed;
+        return replaced;
     }
 }

@@ -29,13 +29,8 @@ internal static class ItemEffects
             },
             [ItemSubType.Rearm] = Rearm,
             [ItemSubType.Scratchy] = Scratch, [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
-            [ItemSubType.Consumable] = static use => Hire(use,
-                () => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member
-                    ? [member]
-                    : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup())),
-            [ItemSubType.CrewDraw] = static use => Hire(use, () => use.Reply.Add(Recruits.DrawByItem(use.Ask,
-                CharacterManager.GetDrawDesignById(use.Design.ModuleArgument)
-                ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning)))),
+            [ItemSubType.Consumable] = HireOneOf,
+            [ItemSubType.CrewDraw] = HireByDraw,
             [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
             [ItemSubType.SpeedUpResearch] = SpeedUpResearch,
             [ItemSubType.Situation] = Begin,
@@ -70,10 +65,21 @@ internal static class ItemEffects
                 string.Join('|', use.Given.Select(static prize => prize.rewardString)));
     }
 
-    /// <summary>Hires crew by an item. For tasks that counts like a draw that was paid for.</summary>
-    private static void Hire(ItemUse use, Action comes)
+    /// <summary>Hires whom the item names, or one of a collection. Tasks count that like a draw.</summary>
+    private static void HireOneOf(ItemUse use)
     {
-        comes();
+        var among = use.Design.CharacterDesign is { } member
+            ? [member]
+            : CharacterManager.ListCharacterDesignsInCollection((int)use.Value);
+        use.Give(Recruits.OneOf(use.Ask, among).ToResourceGroup());
+        use.Ask.Count(ObjectiveType.RecruitCrew);
+    }
+
+    private static void HireByDraw(ItemUse use)
+    {
+        var draw = CharacterManager.GetDrawDesignById(use.Design.ModuleArgument)
+            ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning);
+        use.Reply.Add(Recruits.DrawByItem(use.Ask, draw));
         use.Ask.Count(ObjectiveType.RecruitCrew);
     }
 

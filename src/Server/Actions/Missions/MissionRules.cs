@@ -16,7 +16,7 @@ internal static class MissionRules
             throw Closed;
         Refusal.If(mission.AttemptsObstacle);
         if (mission.IsGalaxyExclusive) Refusal.If(mission.ArrivalObstacle(ask.Ship));
-        Quizzes.Refuse(ask);
+        Quizzes.CheckAnswered(ask);
     }
 
     /// <summary>The first step that the player may see.</summary>
@@ -30,24 +30,27 @@ internal static class MissionRules
         Func<List<QVMissionEvent>, int, QVMissionEvent?> draw)
     {
         if (way[0].ParentMissionEventId != 0) throw Gone;
+        ask.Meet(way[0].RequirementString);
         var drawn = 0;
-        for (var i = 0; i < way.Count; i++)
+        // A story opens with its first step; an instant mission draws one.
+        if (mission.MissionType == MissionDesignType.Instant)
+            CheckOffered(mission.GetChildMissionEvents(), way[0], isDrawn: true);
+        else if (way[0] != Opening(mission)) throw Gone;
+        foreach (var (before, step) in way.Zip(way.Skip(1)))
         {
-            var step = way[i];
             ask.Meet(step.RequirementString);
-            // A story opens with its first step; an instant mission draws one.
-            if (i == 0 && mission.MissionType != MissionDesignType.Instant)
-            {
-                if (step != Opening(mission)) throw Gone;
-                continue;
-            }
-            var offered = i == 0
-                ? mission.GetChildMissionEvents()
-                : mission.MissionEvents.FindAll(next => next.ParentMissionEventId == way[i - 1].MissionEventId
-                    && (next.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(next.RequirementString)));
+            var offered = mission.MissionEvents.FindAll(next => next.ParentMissionEventId == before.MissionEventId
+                && (next.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(next.RequirementString)));
+            CheckOffered(offered, step, MissionDraw.IsDrawn(offered));
+        }
+
+        void CheckOffered(List<QVMissionEvent> offered, QVMissionEvent step, bool isDrawn)
+        {
             var open = MissionDraw.Open(offered, ask.Player);
-            if (!open.Contains(step) || (i == 0 || MissionDraw.IsDrawn(offered)) && draw(open, drawn++) != step)
-                throw Gone;
+            if (!open.Contains(step)) throw Gone;
+            if (!isDrawn) return;
+            if (draw(open, drawn) != step) throw Gone;
+            drawn++;
         }
     }
 

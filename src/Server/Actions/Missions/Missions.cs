@@ -96,7 +96,7 @@ internal static class Missions
         battle.BackgroundId = Designs.Find<QVBackground>(step.BackgroundDesignId) is { } own
                 && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards)
             ? own.BackgroundDesignId
-            : Fights.Place(ask);
+            : Fights.DrawPlace(ask);
         battle.AttackerWinRewardsString =
             battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
                 .Select(reward => reward.resourceType == CurrencyType.XP
@@ -128,9 +128,9 @@ internal static class Missions
     {
         var outcomes = Below(step)
             .Where(next => next.ParentMissionEventId == step.MissionEventId && next.PercentWeight > 0).ToList();
-        if (!MissionDraw.IsDrawn(outcomes)) return step;
-        var place = ask.Random.Next(outcomes.Sum(static next => next.PercentWeight));
-        return outcomes.First(next => (place -= next.PercentWeight) < 0);
+        return MissionDraw.IsDrawn(outcomes)
+            ? ask.Random.Weighted(outcomes, static next => next.PercentWeight)
+            : step;
     }
 
     /// <summary>Notes a step that can be completed once, and its mission. A second time changes nothing.</summary>

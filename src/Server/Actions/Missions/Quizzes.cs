@@ -12,7 +12,7 @@ internal static class Quizzes
     public static QVQuiz? Of(Ask ask) => ask.World.All<QVQuiz>(ask.PlayerId).FirstOrDefault();
 
     /// <summary>Refuses anything new until the question is answered.</summary>
-    public static void Refuse(Ask ask)
+    public static void CheckAnswered(Ask ask)
     {
         if (Of(ask) != null)
             throw new Refusal("Somebody has a question for you first. It comes in a minute.", ErrorCode.Warning);

@@ -52,17 +52,18 @@ internal static class Situations
         });
     }
 
-    /// <summary>The percentage by which a deed brings more this time.</summary>
+    /// <summary>Lets a deed bring more this time.</summary>
     /// <param name="of">What the deed brings. Too little for anything more isn't counted.</param>
-    public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) =>
-        Numbers(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
+    /// <returns>By how many percent.</returns>
+    public static int TriggerPercent(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) =>
+        Trigger(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
 
     /// <summary>
-    /// The numbers of all that happens with a deed this time: percents,
-    /// points, seconds, or the id of what comes. What counts today is counted.
+    /// Lets happen what comes with a deed: each call draws anew, and uses up what can happen only so often a day.
     /// </summary>
     /// <param name="isOfUse">Whether a number changes anything. One that doesn't isn't counted.</param>
-    public static List<int> Numbers(Ask ask, TriggerType deed, ChangeType change, Predicate<int>? isOfUse = null)
+    /// <returns>The numbers of all that happens: percents, points, seconds, or the id of what comes.</returns>
+    public static List<int> Trigger(Ask ask, TriggerType deed, ChangeType change, Predicate<int>? isOfUse = null)
     {
         var numbers = new List<int>();
         foreach (var situation in Of(ask))

@@ -32,8 +32,7 @@ internal static class Surprises
                 && (sortie.SurpriseDate > ask.Now
                     || sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now)).ToList();
         if (open.Count == 0) return;
-        var place = ask.Random.Next(open.Sum(static mission => mission.Weight));
-        var drawn = open.First(mission => (place -= mission.Weight) < 0);
+        var drawn = ask.Random.Weighted(open, static mission => mission.Weight);
         sortie.SurpriseDate = ask.Now;
         ask.Save(sortie);
         if (ask.Random.Next(100) < drawn.Chance) Send(ask, drawn);

@@ -16,7 +16,7 @@ internal static class AchievementActions
     [Action("/AchievementService/CollectAchievement")]
     public static Reply Collect(Ask ask)
     {
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         AchievementProgressions.Recount(ask);
         var key = ask.Text("achievementKey");
         if (ask.Achievements.Find(record => record.AchievementDesign?.AchievementKey == key)
@@ -35,7 +35,7 @@ internal static class AchievementActions
     public static Reply Check(Ask ask)
     {
         ask.Checked(ask.LoginToken, ask.Int("achievementId"), ask.Time, Configuration.AchievementSyncKey);
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record)
             throw new Refusal("This isn't yours.");
         ask.Moved.Add(record);

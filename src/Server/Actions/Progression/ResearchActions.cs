@@ -73,7 +73,7 @@ internal static class ResearchActions
 
     private static QVResearch Named(Ask ask)
     {
-        _ = ask.Ship;   // reading the ship completes the research that was due
+        ask.DoWhatIsDue();
         return ask.Researches.Find(research => research.ResearchId == ask.Int("researchId"))
             ?? throw new Refusal("This isn't yours.");
     }

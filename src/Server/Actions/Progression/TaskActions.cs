@@ -7,7 +7,7 @@ internal static class TaskActions
     [Action("/TaskService/ListTasksOfAUser")]
     public static Reply List(Ask ask)
     {
-        _ = ask.ShipOrNone;   // reading the ship begins new tasks
+        ask.DoWhatIsDueIfAny();
         ask.Moved.UnionWith(ask.Tasks);
         ask.Moved.UnionWith(ask.FleetTasks);
         return [];
@@ -16,10 +16,9 @@ internal static class TaskActions
     [Action("/TaskService/CollectTaskCompletion")]
     public static Reply Collect(Ask ask)
     {
-        // Reading the ship may begin a new day, which sends yesterday's rewards by letter. So the
-        // reward is taken first.
+        // A new day may be due, which sends yesterday's rewards by letter. So the reward is taken first.
         var design = Take(ask);
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         design ??= Take(ask) ?? throw new Refusal("You haven't earned this yet.");
         var reply = new Reply();
         foreach (var reward in design.RewardItems) Rewards.Give(ask, reward, reply, onlyWhatFits: true);
@@ -55,7 +54,7 @@ internal static class TaskActions
 
     private static List<QVTask> TasksOfTheDay(Ask ask)
     {
-        _ = ask.Ship;   // reading the ship begins the tasks of a new day
+        ask.DoWhatIsDue();
         return ask.Tasks.FindAll(TaskProgressions.IsOfTheDay);
     }
 

@@ -27,7 +27,7 @@ internal static class AmmunitionActions
         // The length is checked first: the lines below go through the queue unit by unit.
         if (SpaceOf(sent) > Rooms.DesignOf(room).ManufactureCapacity + SpaceOf(room))
             throw new Refusal("This queue is too long.");
-        Meet(ask, room, sent);
+        BringToOneDate(ask, room, sent);
         CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue))
             Charge(ask, design, more);
@@ -83,7 +83,7 @@ internal static class AmmunitionActions
     /// Compares the queues of game and server. Each side may have finished a unit of which the other doesn't know yet:
     /// both go on to the same date.
     /// </summary>
-    private static void Meet(Ask ask, QVMainRoom room, QVMainRoom sent)
+    private static void BringToOneDate(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
         var soon = ask.Now.AddSeconds(Due.Grace);
         var isEarly = room.ManufactureString.Length == 0 && sent.ManufactureStartDate < ask.Now.AddSeconds(-Late);

@@ -96,11 +96,12 @@ internal static class ResourceActions
         Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
 
     /// <summary>The extra minerals that a situation adds to those collected together.</summary>
-    private static QVResourceGroup? Bonus(Ask ask, int mined) =>
-        mined > 0
-        && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined) is > 0 and var more
-            ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0)
-            : null;
+    private static QVResourceGroup? Bonus(Ask ask, int mined)
+    {
+        if (mined < 1) return null;
+        var more = Situations.TriggerPercent(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined);
+        return more > 0 ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
+    }
 
     /// <summary>
     /// The game's clock may be a little ahead, and its call late. An older

@@ -9,7 +9,7 @@ internal static class RewardActions
     public static Reply Buy(Ask ask)
     {
         ask.CheckedByTime();
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         var design = Designs.Find<RewardDesign>(ask.Int("rewardDesignId"))
             ?? throw new Refusal("This reward is unknown.", ErrorCode.Warning);
         var reply = new Reply();
@@ -22,10 +22,9 @@ internal static class RewardActions
     [Action("/SeasonService/RushToNextTier")]
     public static Reply Rush(Ask ask)
     {
-        // The player pays for the step that the game showed. Reading the ship settles what was due, and may reach that
-        // step by itself.
+        // The player pays for the step that the game showed. What was due may reach that step by itself.
         var wanted = SeasonManager.GetNextUnlockSeasonReward(out _);
-        _ = ask.Ship;
+        ask.DoWhatIsDue();
         if (wanted == null || SeasonManager.Points < wanted.PassPoints) Seasons.Rush(ask, isPaid: true);
         return new Reply { ask.Player };
     }

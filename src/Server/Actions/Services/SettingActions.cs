@@ -1,5 +1,3 @@
-using System.Globalization;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -21,15 +19,4 @@ internal static class SettingActions
     [Action("/LiveOpsService/GetCatalogQuantity", Open = true)]
     public static Reply GetCatalogQuantity(Ask ask) =>
         new() { ["LimitedCatalogQuantity"] = Catalogue.Today(ask).LimitedCatalogQuantity };
-
-    /// <summary>Moves the world's clock, on servers that were started for it.</summary>
-    [Action("/TestService/MoveClock", Open = true)]
-    public static Reply MoveClock(Ask ask)
-    {
-        if (!ask.Options.Tests) throw new Refusal("This action is unknown.");
-        var clock = Clock.Current;
-        if (ask.Has("date")) clock.ServerOffset = ask.Date("date") - clock.DeviceUtc;
-        clock.ServerOffset += TimeSpan.FromSeconds(ask.Int("seconds", 0));
-        return new Reply { ["date"] = clock.Utc.ToString("O", CultureInfo.InvariantCulture) };
-    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -88,6 +89,17 @@ internal static class TestActions
         return [];
     }
 
+    /// <summary>Moves the world's clock, to a date or by seconds.</summary>
+    [Action("/TestService/MoveClock", Open = true)]
+    public static Reply MoveClock(Ask ask)
+    {
+        CheckOpen(ask);
+        var clock = Clock.Current;
+        if (ask.Has("date")) clock.ServerOffset = ask.Date("date") - clock.DeviceUtc;
+        clock.ServerOffset += TimeSpan.FromSeconds(ask.Int("seconds", 0));
+        return new Reply { ["date"] = clock.Utc.ToString("O", CultureInfo.InvariantCulture) };
+    }
+
     /// <summary>Puts the player's ship at a star.</summary>
     [Action("/TestService/Arrive")]
     public static Reply Arrive(Ask ask)
@@ -107,7 +119,7 @@ internal static class TestActions
         CheckOpen(ask);
         var detail = Systems.Of(ask, ask.Int("starSystemId"));
         Systems.GiveTo(detail, ask.Fleet);
-        Systems.Show(ask, detail);
+        Systems.SaveAndTell(ask, detail);
         return [];
     }
 

@@ -63,7 +63,7 @@ internal static class ShipActions
         {
             member.CharacterName = ask.World.Designs.Say(member.CharacterName, ask.Language);
             ask.Save(member);
-            if (member.CharacterDesign is { } kind) Crews.Meet(ask, kind);
+            if (member.CharacterDesign is { } kind) Crews.Remember(ask, kind);
         }
         return made;
     }
@@ -109,19 +109,24 @@ internal static class ShipActions
     /// </summary>
     private static Ask YardOf(Ask ask)
     {
-        var starbase = ask is { IsStarbase: false, IsInFleet: true }
-                && Starbases.IdOf(ask, ask.Player.AllianceId) is not 0 and var id
-            ? ask.Of(id)
-            : ask;
-        if (starbase == ask || starbase.Ship is { IsFirstBuilt: false, UpgradeShipDesignId: not 0 }
-            || starbase.Ship.ShipId != ask.Int("shipId"))
+        if (NewStarbaseOf(ask) is not { } starbase || starbase.Ship.ShipId != ask.Int("shipId"))
         {
-            _ = Ships.Named(ask);
+            Ships.CheckNamed(ask);
             return ask;
         }
         return ask.Player.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true }
             ? starbase
             : throw new Refusal(AlliancePermissions.RightObstacle);
+    }
+
+    /// <summary>The fleet's starbase for a member outside, as long as nothing but its first hull was built.</summary>
+    private static Ask? NewStarbaseOf(Ask ask)
+    {
+        var id = ask is { IsStarbase: false, IsInFleet: true } ? Starbases.IdOf(ask, ask.Player.AllianceId) : 0;
+        if (id == 0) return null;
+        var starbase = ask.Of(id);
+        // After a second click, or when the end came first, nothing is being built any more.
+        return starbase.Ship is { IsFirstBuilt: true } or { UpgradeShipDesignId: 0 } ? starbase : null;
     }
 
     [Action("/ShipService/SpeedUpShipHpFree", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
@@ -167,7 +172,7 @@ internal static class ShipActions
         if (!QVResearch.IsCompleted(ShipManager.ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, Prices.Scan);
         ask.Count(ObjectiveType.Scan);
-        foreach (var crew in Situations.Numbers(ask, TriggerType.ScanShip, ChangeType.AddCrew))
+        foreach (var crew in Situations.Trigger(ask, TriggerType.ScanShip, ChangeType.AddCrew))
             Messages.Letter(ask, ask.PlayerId, "Somebody aboard the ship that you scanned would rather work for you.",
                 $"character:{crew}");
     }
@@ -203,14 +208,16 @@ internal static class ShipActions
     private static CharacterDesign? CaptainLike(QVUser player, int designId) =>
         Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
             : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain
-                && design.CollectionDesignId == usual.CollectionDesignId && design.CharacterDesignId > 6
+                && design.CollectionDesignId == usual.CollectionDesignId
+                && design.CharacterDesignId > CharacterDesign.LastCaptainId
                 && (design.GenderType, design.RaceType) == (player.GenderType, player.RaceType));
 
     private static Reply Rebuild(Ask ask, bool isTransformation)
     {
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
-        if (!ship.CanBecome(design, ask.Player) || design.ShipLevel == ship.ShipDesign?.ShipLevel != isTransformation)
+        var isSameLevel = design.ShipLevel == ship.ShipDesign?.ShipLevel;
+        if (!ship.CanBecome(design, ask.Player) || isSameLevel != isTransformation)
             throw new Refusal("Your ship can't become this one.");
         var offer = HullOffer.For(ask.Player, ship.ShipDesign, design);
         if (!offer.IsOwned) ask.Meet(design.RequirementString);

@@ -13,7 +13,7 @@ internal static class ShipLayoutActions
     [Action("/ShipService/ListShipLayouts")]
     public static Reply ListLayouts(Ask ask)
     {
-        Ships.Named(ask);
+        Ships.CheckNamed(ask);
         return new Reply { { "ShipLayouts", ask.World.All<ShipLayout>(ask.PlayerId) } };
     }
 

@@ -9,6 +9,9 @@ internal static class Ships
     public static QVMainShip Named(Ask ask) =>
         ask.Ship is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
 
+    /// <summary>Refuses a call that names another ship than the player's.</summary>
+    public static void CheckNamed(Ask ask) => Named(ask);
+
     /// <summary>The ship of any player.</summary>
     public static QVMainShip? Of(Ask ask, int owner) => ask.Of(owner).ShipOrNone;
 

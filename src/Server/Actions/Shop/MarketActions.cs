@@ -131,8 +131,7 @@ internal static class MarketActions
         var wanted = DesignTables.ItemDesigns.All.Where(item => (design == 0 || item.ItemDesignId == design)
                 && (rarity == Rarity.None || item.Rarity == rarity) && admits(item))
             .Select(static item => item.ItemDesignId).ToList();
-        var isFiltered = wanted.Count < DesignTables.ItemDesigns.All.Count || currency != CurrencyType.Unknown
-            || seller != 0;
+
         List<(string, IEnumerable<object>)> filters = [];
         if (wanted.Count < DesignTables.ItemDesigns.All.Count)
             filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
@@ -140,7 +139,7 @@ internal static class MarketActions
         if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
         var offers = ask.World.Latest<Offer>(Market.Owner(ask), MostShown, filters);
         // The list without filters also shows what the player has sold while away.
-        if (!isFiltered)
+        if (filters.Count == 0)
             offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown,
                 [(nameof(Offer.SellerId), [ask.PlayerId])]));
         return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));

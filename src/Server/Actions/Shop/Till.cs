@@ -113,7 +113,6 @@ internal static class Till
 
     private static void Check(Ask ask, StoreProduct product, int offerId)
     {
-        if (!Purchases.CanDeliver(product.Id)) throw new Refusal("The store doesn't have this.");
         if (offerId == 0)
         {
             if (!product.IsPack && product.Type != StoreProductType.Subscription

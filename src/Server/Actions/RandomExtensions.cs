@@ -1,0 +1,11 @@
+namespace Quorvane.Server;
+
+internal static class RandomExtensions
+{
+    /// <summary>Draws one of several, each as often as its weight says.</summary>
+    public static T Weighted<T>(this Random random, IReadOnlyCollection<T> among, Func<T, int> weight)
+    {
+        var place = random.Next(among.Sum(weight));
+        return among.First(one => (place -= weight(one)) < 0);
+    }
+}
