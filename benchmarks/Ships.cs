@@ -81,13 +81,13 @@ internal class Ships : IBench
     {
         view.CreateGridsNew(null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
-        RoomManager.Instance.CreateRendererRooms(false, view, static built =>
+        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, static built =>
         {
             built.InitializeShip();
             built.InitializeCrew(null, null, null);
             built.CreateOrRefreshThrusters();
             built.ShowShip(showExterior: false, animateScale: false, 0);
-        }, null, null, false, true);
+        }, buttonDel: null, roomInventory: null, createSmoke: false, isMainSceneEntity: true);
         return view;
     }
 

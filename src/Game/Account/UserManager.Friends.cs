@@ -80,7 +80,7 @@ public partial class UserManager
     private QVFriend? Relation(int userId) => userFriends.Find(friend => friend.FriendUserId == userId);
 
     private ServerCall FriendCall(string path, int friendUserId) =>
-        Call(path, path[(path.LastIndexOf('/') + 1)..]).With("friendUserId", friendUserId).Token().Post();
+        CallByPath(path).With("friendUserId", friendUserId).Token().Post();
 
     /// <summary>
     /// Shows a change at once. When the server refuses it the player is told
@@ -92,9 +92,12 @@ public partial class UserManager
         FriendNews++;
         if (friend != null)
         {
-            if (relation is { } type) friend.FriendType = type;
-            if (relation == null) userFriends.Remove(friend);
-            else if (!userFriends.Contains(friend)) userFriends.Add(friend);
+            if (relation is { } type)
+            {
+                friend.FriendType = type;
+                if (!userFriends.Contains(friend)) userFriends.Add(friend);
+            }
+            else userFriends.Remove(friend);
             TellOfFriends(null);
         }
         call.Failed(failure =>

@@ -18,7 +18,7 @@ public partial class UserManager
             players => topUsersSeasonal = players, completionHandler);
 
     private void Rank(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done) =>
-        Call(path, path[(path.LastIndexOf('/') + 1)..]).With("from", from).With("to", to).Token()
+        CallByPath(path).With("from", from).With("to", to).Token()
             .ReadList<QVUser>("Users", take).Send((_, success, _) =>
             {
                 if (success) done?.Invoke();

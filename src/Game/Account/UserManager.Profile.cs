@@ -21,14 +21,14 @@ public partial class UserManager
             }).Send(done);
 
     // Callers of these have changed the player's record already, so nothing is read from the answers.
-    public void UpdateTutorialStep(int step) => Keep("/UserService/SetTutorialStatus", "tutorialStatus", step);
-    public void UpdateTutorialTipStatus(long tips) => Keep("/UserService/SetTipStatus", "tipStatus", tips);
+    public void UpdateTutorialStep(int step) => TellServer("/UserService/SetTutorialStatus", "tutorialStatus", step);
+    public void UpdateTutorialTipStatus(long tips) => TellServer("/UserService/SetTipStatus", "tipStatus", tips);
     public void UseAchievementIcon(int achievementId) =>
-        Keep("/UserService/UseIconForAchievement", "achievementId", achievementId);
+        TellServer("/UserService/UseIconForAchievement", "achievementId", achievementId);
 
     public void UpdateUserLanguageKey(string languageKey, Action<QVServerMessage?>? done) =>
-        Keep("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
+        TellServer("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
 
-    private void Keep(string path, string field, object value, Action<QVServerMessage?>? done = null) =>
-        Call(path, path[(path.LastIndexOf('/') + 1)..]).With(field, value).Token().Post().Send(done);
+    private void TellServer(string path, string field, object value, Action<QVServerMessage?>? done = null) =>
+        CallByPath(path).With(field, value).Token().Post().Send(done);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -32,8 +31,8 @@ public partial class UserManager
         var share =
             totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
         var isUpperHalf = share < 50;
-        return string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1} ({2} {3}% of active)".Translate(),
-            user.UserRanking, totalUsers.ToFormattedString(true, true, false),
-            (isUpperHalf ? "Top" : "Bottom").Translate(), isUpperHalf ? share : 101 - share);
+        return "Rank: {0} of {1} ({2} {3}% of active)".Filled(user.UserRanking,
+            totalUsers.ToFormattedString(roundUp: true), (isUpperHalf ? "Top" : "Bottom").Translate(),
+            isUpperHalf ? share : 101 - share);
     }
 }

@@ -5,7 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Goods from letters and fleet gifts. They are claimed one after another, as all changes are sent.</summary>
 public sealed partial class MessageManager
 {
-    private const int ParallelDownloads = 20;
 
     /// <summary>The number of resets. Answers to claims from before the last one are ignored.</summary>
     private int claims;
@@ -51,7 +50,7 @@ public sealed partial class MessageManager
         var files = new HashSet<int>();
         foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
         files.RemoveWhere(static id => DesignTables.Files.Find(id)?.DoesFileExist() != false);
-        AlertController.StartAssetDownload(files, ParallelDownloads, endAction: _ => done());
+        AlertController.StartAssetDownload(files, endAction: _ => done());
     }
 
     /// <summary>Claims the goods without checking stores and pictures.</summary>

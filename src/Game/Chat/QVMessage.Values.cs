@@ -72,7 +72,7 @@ public partial class QVMessage
         : MessageType != MessageType.Alliance || Argument.Length == 0
                 || ActivityType is ActivityType.None or ActivityType.Gift
             ? MessageString
-        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [
+        : MessageString.Filled([
             .. ShownNames,
             AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()
         ]);

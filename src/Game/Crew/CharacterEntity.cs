@@ -19,7 +19,7 @@ public partial class CharacterEntity : GameEntity
         {
             _qvCharacter = value;
             CharacterUpdate();
-            if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
+            ShowWhetherItCanLevelUp();
         }
     }
 
@@ -92,7 +92,10 @@ public partial class CharacterEntity : GameEntity
         _ => null,
     };
 
-    private static bool InAnyBattle => BattleManager.Instance.currentBattle != null;
+    private void ShowWhetherItCanLevelUp()
+    {
+        if (CanLevelUp is { } can) SetLevelUpIconState(can && BattleManager.Instance.currentBattle == null);
+    }
 
     public static string GetValidCommandResponse() => OneOf("On my way, Captain!", "Roger that!", "Affirmative!");
     public static string GetHappyResponse() =>
@@ -127,7 +130,7 @@ public partial class CharacterEntity : GameEntity
     {
         EnableGoldenEffect(Character.BoostLevel > 2);
         DefaultBarUpdate();
-        if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
+        ShowWhetherItCanLevelUp();
         SetMergeState(!Character.IsAvailable);
     }
 
@@ -137,7 +140,7 @@ public partial class CharacterEntity : GameEntity
     protected override void OnEnabled()
     {
         if (_qvCharacter == null) return;
-        if (CanLevelUp is { } can) SetLevelUpIconState(can && !InAnyBattle);
+        ShowWhetherItCanLevelUp();
         if (wander) BeginWander(0);
         if (trainingStatTask != null) StartTrainingStatGainChecker();
     }

@@ -75,6 +75,10 @@ public partial class CharacterManager
         return figure.Object;
     }
 
+    /// <summary>A crew member to look at, outside any ship.</summary>
+    public CharacterUIEntity CreateFigure(SceneObject place, QVCharacter crew, bool showsStats = false) =>
+        CreateNonStandardCrew(null, place, crew, null, showsStats).Get<CharacterUIEntity>()!;
+
     /// <summary>A moving figure outside of a ship, in the world.</summary>
     public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
@@ -94,15 +98,15 @@ public partial class CharacterManager
     }
 
     /// <summary>A design as it would stand there, with a skin on.</summary>
-    public SceneObject CreateMenuUICharacter(CharacterDesign design, SceneObject container, Skin? skin)
+    public SceneObject CreateMenuUICharacter(CharacterDesign design, SceneObject container, Skin? skin = null)
     {
-        var figure = CreateNonStandardCrew(null, container, new QVCharacter
+        var figure = CreateFigure(container, new QVCharacter
         {
             CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName,
             SkinId = skin?.SkinId ?? 0
-        }, null, false);
-        figure.Get<CharacterUIEntity>()!.StandStill();
-        return figure;
+        });
+        figure.StandStill();
+        return figure.Object;
     }
 
     /// <summary>Makes a figure that shows a crew member as a reward.</summary>
@@ -114,16 +118,19 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>The sprites of special abilities, by the number of their type.</summary>
-    public static SpriteDesign? SkillSprite(SpecialAbilityType ability) =>
-        AbilitySpriteKeyFromEnum(ability) is var key && key == "blankPixel" ? null : SpriteManager.GetSpriteByKey(key);
+    /// <summary>None for an ability without a picture.</summary>
+    public static SpriteDesign? SkillSprite(SpecialAbilityType ability)
+    {
+        var key = AbilitySpriteKeyFromEnum(ability);
+        return key == NoSprite ? null : SpriteManager.GetSpriteByKey(key);
+    }
 
     /// <summary>Fetches the pictures of a design; goes on either way.</summary>
     public void FetchCharacterImageAsset(int id, Action? del)
     {
         var files = GetRequiredFileIDStackForCharacterDesign(GetCharacterDesignByID(id), characterSpritesOnly: false,
             includeActionSprites: true);
-        AlertController.StartAssetDownload(files, 20, null, _ => del?.Invoke(), true);
+        AlertController.StartAssetDownload(files, endAction: _ => del?.Invoke());
     }
 
     public static HashSet<int> GetRequiredFileIDStackForCharacterDesign(CharacterDesign? design,

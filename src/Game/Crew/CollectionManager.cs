@@ -21,9 +21,9 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
     public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey, int? raceId = null)
     {
         var found = new Dictionary<int, ProcessedCharacterCollection>();
-        var race = (raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId) is >= 1 and <= Peoples and var own
-            ? own + FirstRaceCollection - 1
-            : 0;
+        var people = raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId ?? 0;
+        // The collections of the peoples follow each other as the peoples do.
+        var ownCollection = people is >= 1 and <= Peoples ? FirstRaceCollection + people - 1 : 0;
         foreach (var member in crew)
         {
             if (!member.IsAvailable || member.CharacterDesign is not { CollectionDesignId: not 0,
@@ -33,7 +33,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
                 found[collection.CollectionDesignId] = together = new(groupKey, collection);
             var members = together.collectionCharactersDesigns;
             if (members.Exists(other => other.RootCharacterDesignId == design.RootCharacterDesignId)) continue;
-            if (collection.CollectionDesignId == race && design.IsCaptain
+            if (collection.CollectionDesignId == ownCollection && design.IsCaptain
                     && members.Exists(static other => other.IsCaptain))
                 continue;
             members.Add(design);

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public static class CrewPrices
 {
     private const double Merge = 2_000_000;
-    private const int MostCounted = 30, MostCommon = 24, DearestHero = 500, DearestCommon = 4_000_000;
+    private const int MostCounted = 30, MostRaises = 24, DearestHero = 500, DearestCommon = 4_000_000;
 
     /// <summary>
     /// The content of the blender that raises the price of new crew as much as one more crew member aboard.
@@ -47,19 +47,23 @@ public static class CrewPrices
         return TwoDigits((int)Math.Min(price, (long)cost.quantity * draw.MaxCostPercentageIncrease / 100));
     }
 
-    /// <summary>What the drop ship asks for its crew member of the day.</summary>
-    public static int Sale(bool vorazirSale, CharacterDesign? design, QVShip? ship)
+    /// <summary>What the drop ship asks for its hero of the day.</summary>
+    public static int SaleForVorazir(CharacterDesign? hero, QVShip? ship)
     {
-        var owned = Owned(ship).ToList();
-        var (dear, better) = vorazirSale ? (Rarity.Hero, Rarity.Epic) : (Rarity.Unique, Rarity.Elite);
-        var factor = design?.Rarity == dear ? 5 : design?.Rarity == better ? 2 : 1;
-        var price = vorazirSale
-            ? Math.Min((int)(Math.Pow(1.1, Math.Min(owned.Count(static rarity => rarity is Rarity.Epic or Rarity.Hero),
-                MostCommon)) * 100), DearestHero)
-            : (int)(Math.Pow(1.5, Math.Min(owned.Count(static rarity => rarity < Rarity.Epic), MostCommon)) * 100);
-        price = TwoDigits(price * factor);
-        return vorazirSale ? price : Math.Min(price, DearestCommon);
+        var owned = Owned(ship).Count(static rarity => rarity is Rarity.Epic or Rarity.Hero);
+        var factor = hero?.Rarity switch { Rarity.Hero => 5, Rarity.Epic => 2, _ => 1 };
+        return TwoDigits(Math.Min(DearestHero, Raised(1.1, owned)) * factor);
     }
+
+    /// <summary>What it asks for its common crew member of the day.</summary>
+    public static int SaleForMinerals(CharacterDesign? common, QVShip? ship)
+    {
+        var owned = Owned(ship).Count(static rarity => rarity < Rarity.Epic);
+        var factor = common?.Rarity switch { Rarity.Unique => 5, Rarity.Elite => 2, _ => 1 };
+        return Math.Min(DearestCommon, TwoDigits(Raised(1.5, owned) * factor));
+    }
+
+    private static int Raised(double step, int owned) => (int)(Math.Pow(step, Math.Min(owned, MostRaises)) * 100);
 
     /// <summary>1234 becomes 1200.</summary>
     private static int TwoDigits(int price)

@@ -14,17 +14,7 @@ public partial class QVCharacter
     public void ArrangeActions()
     {
         CharacterActions = [.. CharacterActions.OrderBy(static rule => rule.CharacterActionIndex)];
-        targetActionList = RulesOf(ActionTypeCategory.Target);
-        usePowerAICommands = RulesOf(ActionTypeCategory.UseSpecialPower);
+        targetActionList = QVAIAction.OfCategory(CharacterActions, ActionTypeCategory.Target);
+        usePowerAICommands = QVAIAction.OfCategory(CharacterActions, ActionTypeCategory.UseSpecialPower);
     }
-
-    private List<Dictionary<string, QVObject?>> RulesOf(ActionTypeCategory category) =>
-    [
-        .. CharacterActions.Where(rule => rule.ActionTypeDesign?.ActionTypeCategory == category)
-            .Select(static rule => new Dictionary<string, QVObject?>
-            {
-                [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign,
-                [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign,
-            }),
-    ];
 }

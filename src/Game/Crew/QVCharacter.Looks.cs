@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>How it looks, with the skin that the player chose.</summary>
 public partial class QVCharacter
 {
+    /// <summary>For crew these numbers mean head, body and legs: from 1 on standing, from 4 on in action.</summary>
+    private const SpriteType FirstStanding = (SpriteType)1, FirstActing = (SpriteType)4;
+
     private static readonly Skin?[] Bare = new Skin?[3];
 
     private Skin? skin;
@@ -28,8 +31,8 @@ public partial class QVCharacter
                 actionSkins = Bare;
                 return null;
             }
-            standardSkins = Parts(chosen, SpriteType.None + 1, static part => part.StandardSpriteId);
-            actionSkins = Parts(chosen, SpriteType.None + 4, static part => part.ActionSpriteId);
+            standardSkins = Parts(chosen, FirstStanding, static part => part.StandardSpriteId);
+            actionSkins = Parts(chosen, FirstActing, static part => part.ActionSpriteId);
             return skin = chosen;
         }
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>The names, texts and pictures of records that stand in for missing ones.</summary>
@@ -13,5 +11,5 @@ internal static class Unknown
         Say("This {0} is currently available. Please check again later.", kind);
 
     private static string Say(string text, string kind) =>
-        string.Format(CultureInfo.InvariantCulture, text.Translate(), kind.Translate());
+        text.Filled(kind.Translate());
 }

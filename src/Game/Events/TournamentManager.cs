@@ -57,8 +57,7 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
 
     /// <summary>The tournament's name, such as "March Tournament", in the order of the player's language.</summary>
     public static string NameIn(DateTime date) =>
-        string.Format(CultureInfo.InvariantCulture, "{0} Tournament".Translate(),
-            date.ToString("MMMM", CultureInfo.InvariantCulture).Translate());
+        "{0} Tournament".Filled(date.ToString("MMMM", CultureInfo.InvariantCulture).Translate());
 
     public static DateTime StartOf(DateTime date) => EndOf(date).AddDays(-FinalDays);
 

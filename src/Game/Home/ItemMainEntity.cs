@@ -25,7 +25,7 @@ public partial class ItemMainEntity : ItemEntity
             CurrencyType.Supply => "Supply_Icon",
             _ => "iconCash",
         })?.EngineSprite;
-        amount.Text = isFull ? "Full".Translate() : produced.ToFormattedString(true, true, false);
+        amount.Text = isFull ? "Full".Translate() : produced.ToFormattedString(roundUp: true);
     }
 
     /// <summary>Lets the goods fly to their counter, while the bubble fades.</summary>

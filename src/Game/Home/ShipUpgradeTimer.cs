@@ -59,7 +59,7 @@ public sealed class ShipUpgradeTimer : Component
                 SharedManager.GetSpeedUpCostWithConstructionTime(own.UpgradeSecondsToRush(user, now), freeTime: true);
             var isBoost = ship.boostPaysUpgrade?.Invoke() == true;
             priceIcon.Object.Active = !isBoost;
-            priceText.Text = isBoost ? "Boost".Translate() : price.ToFormattedString(true, true, false);
+            priceText.Text = isBoost ? "Boost".Translate() : price.ToFormattedString(roundUp: true);
             priceButton.Active = price > 0;
             freeButton.Active = price == 0;
             yield return Wait.Seconds(1);

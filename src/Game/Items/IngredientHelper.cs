@@ -7,26 +7,24 @@ public static class IngredientHelper
 {
     private const string Prefix = "item:";
 
-    public static (ItemDesign? Design, int Quantity, EnhancementType Bonus,
-        double BonusValue) ItemDesignXQuantityFromString(string text)
+    public static NamedItem ItemDesignXQuantityFromString(string text)
     {
         text = Bare(text);
         var times = text.IndexOf('x', StringComparison.Ordinal);
         var open = text.IndexOf('(', StringComparison.Ordinal);
-        if (times < 1) return (ItemManager.GetItemDesignByID(Number(text)), 1, EnhancementType.None, 0);
+        if (times < 1) return new(ItemManager.GetItemDesignByID(Number(text)), 1);
         var quantity = Number(text[(times + 1)..]);
-        if (open < 1) return (ItemManager.GetItemDesignByID(Number(text[..times])), quantity, EnhancementType.None, 0);
+        if (open < 1) return new(ItemManager.GetItemDesignByID(Number(text[..times])), quantity);
 
         var comma = text.IndexOf(',', StringComparison.Ordinal);
         var close = text.IndexOf(')', StringComparison.Ordinal);
         var bonus = comma > open ? Enum.Parse<EnhancementType>(text[(open + 1)..comma]) : EnhancementType.None;
         var value = close > comma ? double.Parse(text[(comma + 1)..close], CultureInfo.InvariantCulture) : 0;
-        return (ItemManager.GetItemDesignByID(Number(text[..open])), quantity, bonus, value);
+        return new(ItemManager.GetItemDesignByID(Number(text[..open])), quantity, bonus, value);
     }
 
-    public static List<(ItemDesign? Design, int Quantity, EnhancementType Bonus,
-        double BonusValue)> ItemDesignXQuantityListFromString(string text) =>
-            Bare(text) is { Length: > 0 } list ? [.. list.Split('|').Select(ItemDesignXQuantityFromString)] : [];
+    public static List<NamedItem> ItemDesignXQuantityListFromString(string text) =>
+        Bare(text) is { Length: > 0 } list ? [.. list.Split('|').Select(ItemDesignXQuantityFromString)] : [];
 
     /// <summary>
     /// Adds up quantities, in the order in which the designs first appear. An unknown design is an error.

@@ -12,9 +12,13 @@ public static partial class LocalizationStringExtension
     /// <summary>The text in the player's language; itself when there is no translation.</summary>
     public static string Translate(this string key) => Label.Translator(key);
 
+    /// <summary>The sentence in the player's language, with the values in place of "{0}" and "{1}".</summary>
+    public static string Filled(this string sentence, params ReadOnlySpan<object?> values) =>
+        string.Format(NumberCulture, Label.Translator(sentence), values);
+
     /// <summary>"Level: 5", with the colon as the player's language sets it.</summary>
     public static string WithValue(this string title, object? value) =>
-        string.Format(CultureInfo.InvariantCulture, "{0}: {1}".Translate(), title, value);
+        "{0}: {1}".Filled(title, value);
 
     /// <summary>The same with a title in a colour, which its colon has, too.</summary>
     public static string WithValue(this string title, string colour, object? value) =>

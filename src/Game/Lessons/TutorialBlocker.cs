@@ -155,7 +155,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     protected override void OnCreated()
     {
         if (Designs.Find<CharacterDesign>(Guide) is { } guide)
-            CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter, null);
+            CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter);
     }
 
     protected override void OnLateFrame()

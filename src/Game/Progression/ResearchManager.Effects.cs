@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>The changes aboard by a completed research. Game and server make them by the same methods.</summary>
@@ -33,9 +31,8 @@ public partial class ResearchManager
         }
         else if (restartIfNew)
             AlertController.ShowAlert("Research Completed!".Translate(),
-                string.Format(CultureInfo.InvariantCulture,
-                    "You have successfully completed research of {0}!".Translate(),
-                    research.ResearchDesign?.ResearchName), closeAction: static () => GameController.ReloadGame());
+                "You have successfully completed research of {0}!".Filled(research.ResearchDesign?.ResearchName),
+                closeAction: static () => GameController.ReloadGame());
     }
 
     /// <summary>The item that a research unlocks.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -27,8 +26,7 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     {
         var first = GetResearchDesigns().Where(design => design.ResearchDesignType == type)
             .MinBy(static design => design.Level);
-        return string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(),
-            $"<color=yellow>{first?.ResearchName}</color>");
+        return "{0} Research is required".Filled($"<color=yellow>{first?.ResearchName}</color>");
     }
 
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>Checks rewards against the player's stores, and puts them aboard once the server has given them.</summary>
@@ -53,17 +51,14 @@ public static class RewardHelper
             if (count >= capacity)
             {
                 errorCount++;
-                sentences.Add($"{Fill("Your {0} storage is full", kind)}. {"Please build or upgrade the required storage rooms to collect.".Translate()}");
+                sentences.Add($"{"Your {0} storage is full".Filled(kind)}. {"Please build or upgrade the required storage rooms to collect.".Translate()}");
             }
             else if (!acceptPartialLosses && group.quantity - (capacity - count) / space is > 0 and var lost)
-                sentences.Add(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.",
+                sentences.Add("Your {0} storage is almost full. You will lose {1} {2} if you continue.".Filled(
                     group.GetRewardName(), lost, kind));
         }
         // Several goods for the same full store need one sentence.
         errorString = string.Join(' ', sentences.Distinct());
-
-        static string Fill(string form, params object[] values) =>
-            string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
     }
 
     /// <summary>

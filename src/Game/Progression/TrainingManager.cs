@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
@@ -78,8 +77,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     /// <summary>Lets the device remind the player when a training is over, even if the game is closed then.</summary>
     public static void RemindOfEnd(QVCharacter member) =>
         NotificationController.SendNotification("Crew Training Complete".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(),
-                member.BareName),
+            "Training for {0} is now complete.".Filled(member.BareName),
             Clock.Current.DeviceUtc.AddSeconds(member.TrainingTimeRemaining), NotificationType.Training,
             member.CharacterId);
 

@@ -65,7 +65,9 @@ public partial class ModuleEntity : GameEntity
     public void UpdateSpritePosition()
     {
         if (!image.IsAlive() || Item.ItemDesign is not { } design) return;
-        if (design.ModuleType == ModuleType.WaterSprinkler == (design.Metadata?.ReverseModulePosition == true)) return;
+        var isReversed = design.Metadata?.ReverseModulePosition == true;
+        var hangs = design.ModuleType == ModuleType.WaterSprinkler ? !isReversed : isReversed;
+        if (!hangs) return;
         image.AnchoredPosition = new(0, (float)(roomEntity.OrNone()?.Height ?? 0) - (image.Height + Ceiling));
         if (border.IsAlive()) border.AnchoredPosition = image.AnchoredPosition;
     }

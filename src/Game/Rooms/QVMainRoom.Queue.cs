@@ -61,8 +61,11 @@ public partial class QVMainRoom
 
     private static int CountIn(List<QVResourceGroup> queue, int itemDesignId) =>
         queue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0;
-    private static int SpaceOf(List<QVResourceGroup> queue) =>
+
+    /// <summary>What so many items take up in a store.</summary>
+    internal static int SpaceOf(List<QVResourceGroup> queue) =>
         queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
     private static string QueueText(IEnumerable<QVResourceGroup> queue) =>
-        string.Join('|', queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(false, true)));
+        string.Join('|',
+            queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(returnTypeString: false)));
 }

@@ -13,17 +13,8 @@ public partial class QVRoom
     public void ArrangeActions()
     {
         RoomActions = [.. RoomActions.OrderBy(static rule => rule.RoomActionIndex)];
-        targetActionList = RulesOf(ActionTypeCategory.Target);
-        setPowerActionList = RulesOf(ActionTypeCategory.SetPower);
-        setItemActionList = RulesOf(ActionTypeCategory.SetItem);
+        targetActionList = QVAIAction.OfCategory(RoomActions, ActionTypeCategory.Target);
+        setPowerActionList = QVAIAction.OfCategory(RoomActions, ActionTypeCategory.SetPower);
+        setItemActionList = QVAIAction.OfCategory(RoomActions, ActionTypeCategory.SetItem);
     }
-
-    private List<Dictionary<string, QVObject?>> RulesOf(ActionTypeCategory category) =>
-    [
-        .. RoomActions.Where(rule => rule.ActionTypeDesign?.ActionTypeCategory == category)
-            .Select(static rule => new Dictionary<string, QVObject?>
-            {
-                [CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign, [ACTION_DEFINE_STRING] = rule.ActionTypeDesign,
-            }),
-    ];
 }

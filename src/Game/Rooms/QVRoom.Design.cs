@@ -53,12 +53,17 @@ public partial class QVRoom
 
     public DateTime ConstructionEnd => ConstructionStartDate.AddSeconds(UpgradeToRoomDesign?.ConstructionTime ?? 0);
 
-    public double ConstructionTimeElapsed => (SharedManager.CurrentTime(true) - ConstructionStartDate).TotalSeconds;
+    public double ConstructionTimeElapsed =>
+        (SharedManager.CurrentTime(checkBattleTime: true) - ConstructionStartDate).TotalSeconds;
 
     /// <summary>In seconds. Ships of missions are always finished.</summary>
     public double ConstructionTimeRemaining =>
         UpgradeToRoomDesign is not { } target || CurrentPlayer.Instance.User?.UserType == UserType.Mission
             ? 0 : Math.Max(0, (float)target.ConstructionTime - (float)ConstructionTimeElapsed);
+
+    /// <summary>Takes seconds off its construction, at most all that are left.</summary>
+    public void Hurry(double seconds = double.MaxValue) => ConstructionStartDate =
+        ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(ConstructionTimeRemaining)));
 
     public virtual decimal ComputedReloadTime => RoomDesign?.ReloadTime ?? 0;
 

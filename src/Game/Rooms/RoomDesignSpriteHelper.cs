@@ -30,57 +30,80 @@ public class RoomDesignSpriteHelper
         var id = design.RoomDesignId;
 
         var interior = SkinOf(SpriteType.Interior, design.ImageSpriteId, race);
-        if (interior != null) (interiorSprite, interiorAnim) = (interior.Sprite, interior.Animation);
+        if (interior != null)
+        {
+            interiorSprite = interior.Sprite;
+            interiorAnim = interior.Animation;
+        }
         Skin? exterior = null;
 
-        Try(RoomSpriteType.Interior, () => interiorSprite != null, sprite =>
+        foreach (var sprite in Tried(RoomSpriteType.Interior))
         {
-            if (interior != null) return;
+            if (interiorSprite != null) break;
+            if (interior != null) continue;
             interior = SkinOf(SpriteType.Interior, sprite.SpriteId, sprite.RaceId);
-            (interiorSprite, interiorAnim) = interior != null ? (interior.Sprite, interior.Animation)
-                : (sprite.Sprite,
-                    sprite.AnimationId != 0 ? AnimationManager.GetAnimationByID(sprite.AnimationId) : interiorAnim);
-        });
-        Try(RoomSpriteType.Exterior, () => exteriorId != 0, sprite =>
-            exteriorId = (exterior = SkinOf(SpriteType.Exterior, sprite.SpriteId, sprite.RaceId))?.SpriteId
-                ?? sprite.SpriteId);
-        Try(RoomSpriteType.InteriorActivate, () => interiorActivateAnim != null, sprite =>
-            roomEntity.interiorActivateAnim = interiorActivateAnim = Activation(SpriteType.InteriorActivate, sprite,
-                interior));
-        Try(RoomSpriteType.ExteriorActivate, () => exteriorActivateAnim != null, sprite =>
-            roomEntity.exteriorActivateAnim = exteriorActivateAnim = Activation(SpriteType.ExteriorActivate, sprite,
-                exterior));
-        Try(RoomSpriteType.InteriorDestroyed, () => interiorDestroyedId != 0,
-            sprite => interiorDestroyedId = Destroyed(SpriteType.InteriorDestroyed, sprite, interior));
-        Try(RoomSpriteType.ExteriorDestroyed, () => exteriorDestroyedId != 0,
-            sprite => exteriorDestroyedId = Destroyed(SpriteType.ExteriorDestroyed, sprite, exterior));
+            interiorSprite = interior == null ? sprite.Sprite : interior.Sprite;
+            if (interior != null) interiorAnim = interior.Animation;
+            else if (sprite.AnimationId != 0) interiorAnim = AnimationManager.GetAnimationByID(sprite.AnimationId);
+        }
+        foreach (var sprite in Tried(RoomSpriteType.Exterior))
+        {
+            if (exteriorId != 0) break;
+            exterior = SkinOf(SpriteType.Exterior, sprite.SpriteId, sprite.RaceId);
+            exteriorId = exterior?.SpriteId ?? sprite.SpriteId;
+        }
+        foreach (var sprite in Tried(RoomSpriteType.InteriorActivate))
+        {
+            if (interiorActivateAnim != null) break;
+            interiorActivateAnim = Activation(SpriteType.InteriorActivate, sprite, interior);
+            roomEntity.interiorActivateAnim = interiorActivateAnim;
+        }
+        foreach (var sprite in Tried(RoomSpriteType.ExteriorActivate))
+        {
+            if (exteriorActivateAnim != null) break;
+            exteriorActivateAnim = Activation(SpriteType.ExteriorActivate, sprite, exterior);
+            roomEntity.exteriorActivateAnim = exteriorActivateAnim;
+        }
+        foreach (var sprite in Tried(RoomSpriteType.InteriorDestroyed))
+        {
+            if (interiorDestroyedId != 0) break;
+            interiorDestroyedId = Destroyed(SpriteType.InteriorDestroyed, sprite, interior);
+        }
+        foreach (var sprite in Tried(RoomSpriteType.ExteriorDestroyed))
+        {
+            if (exteriorDestroyedId != 0) break;
+            exteriorDestroyedId = Destroyed(SpriteType.ExteriorDestroyed, sprite, exterior);
+        }
 
         interiorSprite ??= design.InteriorSprite;
-        (constructionSprite, logoSprite) = (design.ConstructionSprite, design.LogoSprite);
-        roomEntity.exteriorSprite = exteriorSprite = SpriteManager.GetSpriteById(exteriorId);
-        roomEntity.interiorDestroyedSprite = interiorDestroyedSprite = SpriteManager.GetSpriteById(interiorDestroyedId);
-        roomEntity.exteriorDestroyedSprite = exteriorDestroyedSprite = SpriteManager.GetSpriteById(exteriorDestroyedId);
+        constructionSprite = design.ConstructionSprite;
+        logoSprite = design.LogoSprite;
+        exteriorSprite = SpriteManager.GetSpriteById(exteriorId);
+        interiorDestroyedSprite = SpriteManager.GetSpriteById(interiorDestroyedId);
+        exteriorDestroyedSprite = SpriteManager.GetSpriteById(exteriorDestroyedId);
+        roomEntity.exteriorSprite = exteriorSprite;
+        roomEntity.interiorDestroyedSprite = interiorDestroyedSprite;
+        roomEntity.exteriorDestroyedSprite = exteriorDestroyedSprite;
 
         Skin? SkinOf(SpriteType kind, int spriteId, int ofRace) =>
             UserManager.GetSkinBySkinSetIdAndSpriteId(kind, set, spriteId, id, ofRace);
 
         QVAnimation? Activation(SpriteType kind, RoomDesignSprite sprite, Skin? worn) =>
             UserManager.GetSkinBySkinSetIdAndAnimationId(kind, set, sprite.AnimationId, id, race) is { } found
-                    ? found.Animation
+                ? found.Animation
             : worn == null ? AnimationManager.GetAnimationByID(sprite.AnimationId) : null;
 
         int Destroyed(SpriteType kind, RoomDesignSprite sprite, Skin? worn) =>
             SkinOf(kind, sprite.SpriteId, sprite.RaceId)?.SpriteId ?? (worn == null ? sprite.SpriteId : 0);
 
         // All kinds of pictures share the attempts, but each kind has at least one.
-        void Try(RoomSpriteType kind, Func<bool> isFound, Action<RoomDesignSprite> attempt)
+        IEnumerable<RoomDesignSprite> Tried(RoomSpriteType kind)
         {
             foreach (var sprite in RoomManager.GetRoomDesignSpritesWithRoomDesignId(id, spriteType: kind))
             {
-                if (isFound()) return;
                 if (sprite.RaceId != 0 && sprite.RaceId != race) continue;
-                attempt(sprite);
-                if (++attempts >= MostAttempts) return;
+                yield return sprite;
+                if (++attempts >= MostAttempts) yield break;
             }
         }
     }

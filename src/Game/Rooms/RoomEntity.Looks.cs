@@ -90,10 +90,21 @@ public partial class RoomEntity
     /// <summary>Blinks a few times, as after a failed escape.</summary>
     public void AnimateBlink(int blinks, float time) => Run(SharedManager.BlinkSpriteCoroutine(Object, blinks, time));
 
-    /// <summary>The room's picture is mirrored: its design asks for it, or it goes with a mirrored ship.</summary>
-    internal bool IsTurned => RoomDesign is { } design
-        && design.Metadata?.FlipInteriorSprite == true != (design.FlipOnEnemyShip
-            && shipEntity.OrNone()?.isFlipped == true && Room?.RoomStatus == RoomStatus.Normal);
+    /// <summary>
+    /// The room's picture is mirrored: its design asks for it, or it goes with a mirrored ship. Both together cancel
+    /// out.
+    /// </summary>
+    internal bool IsTurned
+    {
+        get
+        {
+            if (RoomDesign is not { } design) return false;
+            var isDrawnTurned = design.Metadata?.FlipInteriorSprite == true;
+            var turnsWithShip = design.FlipOnEnemyShip && shipEntity.OrNone()?.isFlipped == true
+                && Room?.RoomStatus == RoomStatus.Normal;
+            return isDrawnTurned != turnsWithShip;
+        }
+    }
 
     private void Idle()
     {
@@ -104,7 +115,8 @@ public partial class RoomEntity
     private void ShowInterior(SpriteDesign? sprite)
     {
         if (Object.Get<Image>() is not { } image) return;
-        (image.Sprite, image.FlipX) = (sprite?.EngineSprite, IsTurned);
+        image.Sprite = sprite?.EngineSprite;
+        image.FlipX = IsTurned;
         image.Material = RoomDesign?.IsSingleGrid == true ? shipEntity.OrNone()?.QVShip.unlitShipHsbMaterial : null;
     }
 

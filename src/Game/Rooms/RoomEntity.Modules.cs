@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -26,9 +25,8 @@ public partial class RoomEntity
     public static string? ModuleObstacle =>
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity) != null
             ? null
-            : string.Format(CultureInfo.InvariantCulture,
-                "You must have researched {0}.".Translate(), Designs.All<ResearchDesign>().FirstOrDefault(
-                    static research => research.ResearchDesignType == ResearchDesignType.ModuleCapacity)?.ResearchName);
+            : "You must have researched {0}.".Filled(Designs.All<ResearchDesign>().FirstOrDefault(static research =>
+                research.ResearchDesignType == ResearchDesignType.ModuleCapacity)?.ResearchName);
 
     /// <summary>Shows the record's modules anew, in the order in which they act.</summary>
     public void ArrangeModules()

@@ -25,7 +25,7 @@ public partial class RoomManager
                 .Read<QVMainRoom>("Room", bought =>
                 {
                     // The player may have left home meanwhile. The ship's record has the room all the same.
-                    if (Waiting(shipEntity, roomId) is not { } held) return;
+                    if (RoomBeingBought(shipEntity, roomId) is not { } held) return;
                     held.RoomId = bought.RoomId;
                     held.Locked = false;
                     held.RoomActions = bought.RoomActions;
@@ -38,14 +38,14 @@ public partial class RoomManager
                 .Failed(message =>
                 {
                     if (CallbackOwner.IsHeard(endAction)) return;
-                    if (Waiting(shipEntity, roomId) is { } refused) Forget(refused);
+                    if (RoomBeingBought(shipEntity, roomId) is { } refused) Forget(refused);
                     AlertController.ShowReloadAlert(message.Message);
                 })
                 .Send(message => endAction?.Invoke(message, roomEntity));
 
     public void UpgradeRoom(int roomId, int upgradeRoomDesignId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post()
-            .Token().Then(() => Emptied(roomId))
+            .Token().Then(() => DoubtBalances(roomId))
             .Costs(Designs.Find<RoomDesign>(upgradeRoomDesignId) is { } next
                     ? RoomPrices.Change(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign, next)
                     : null)
@@ -58,20 +58,20 @@ public partial class RoomManager
     /// <param name="roomB">Goes to the inventory when the other one comes from there.</param>
     public void SwapRoom(QVRoom roomA, QVRoom roomB, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/SwapRoom").With("roomId", roomA.RoomId).With("newRoomId", roomB.RoomId).Post().Token()
-            .Read<QVMainRoom>("Room", Confirm).Then(() => Emptied(roomB.RoomId)).Send(endAction);
+            .Read<QVMainRoom>("Room", Confirm).Then(() => DoubtBalances(roomB.RoomId)).Send(endAction);
 
     /// <summary>Puts a room into the inventory.</summary>
     public void RemoveRoom(int shipId, int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/RemoveRoom").With("shipId", shipId).With("roomId", roomId).Post().Token()
-            .Then(() => Emptied(roomId)).Send(endAction);
+            .Then(() => DoubtBalances(roomId)).Send(endAction);
 
     /// <summary>
     /// Called when a construction has emptied a room. Until the server heard of it the room gathered on, and the server
     /// put that into the stores: the game no longer knows what they hold.
     /// </summary>
-    internal static void Emptied(int roomId)
+    internal static void DoubtBalances(int emptiedRoomId)
     {
-        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design
+        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(emptiedRoomId)?.RoomDesign is { } design
                 && Production.Gathers(design))
             CallLine.Current.Doubt();
     }
@@ -87,7 +87,7 @@ public partial class RoomManager
     }
 
     /// <summary>A room that is being bought. Its id is the game's own until the server has given it one.</summary>
-    private static QVRoom? Waiting(ShipMainEntity ship, int id) =>
+    private static QVRoom? RoomBeingBought(ShipMainEntity ship, int id) =>
         ship.QVShip is { } own ? Array.Find(own.Rooms, room => room.Locked && room.RoomId == id) : null;
 
     /// <summary>Half of the price comes back.</summary>

@@ -18,7 +18,8 @@ public partial class RoomManager
             .Post().Token().Read<QVMainRoom>("Room", told =>
             {
                 rooms.Add(told);
-                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is { } own) BeginAnew(own, told);
+                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is { } own)
+                    TakeProductionStart(own, told);
             }).Send(message => endAction?.Invoke(message, rooms));
     }
 

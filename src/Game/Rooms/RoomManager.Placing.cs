@@ -40,7 +40,7 @@ public partial class RoomManager
         entity.UpdateSurroundingGrids();
         foreach (var member in entity.friendlyCharactersInRoom.ToArray())
         {
-            CharacterManager.Instance.ResetCrewPosition(member, shipEntity, true);
+            CharacterManager.Instance.ResetCrewPosition(member, shipEntity, doNotRandomize: true);
             member.InitializeAnimation();
         }
     }
@@ -141,18 +141,22 @@ public partial class RoomManager
 
     private static void Begin(QVRoom room, RoomDesign design, int skinId)
     {
-        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(
-            -Skipped(room, design, skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
+        var spared = skinId != room.PreviousSkinId
+            ? SparedForSkin(room, design, SettingsManager.Instance.settings)
+            : Spared(room, design);
+        room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-spared);
         room.UpgradeRoomDesignId = design.RoomDesignId;
         room.UpgradeToRoomDesign = design;
         room.RoomStatus = RoomStatus.Upgrading;
     }
 
     /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most.</summary>
-    /// <param name="skinRules">Given for a new skin, which may come at once.</param>
-    public static int Skipped(QVRoom room, RoomDesign design, Setting? skinRules = null) =>
-        room.Level != design.Level ? 0
-            : skinRules?.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly) == true
-                ? Math.Max(0, design.ConstructionTime - 1)
-            : Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME);
+    public static int Spared(QVRoom room, RoomDesign design) =>
+        room.Level == design.Level ? Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME) : 0;
+
+    /// <summary>The same for a new skin, which may come at once.</summary>
+    public static int SparedForSkin(QVRoom room, RoomDesign design, Setting rules) =>
+        room.Level == design.Level && rules.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly)
+            ? Math.Max(0, design.ConstructionTime - 1)
+            : Spared(room, design);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -13,8 +12,7 @@ public partial class RoomManager
     {
         if (room.ConstructionTimeRemaining > 0)
             NotificationController.SendNotification("Room Construction Complete".Translate(),
-                string.Format(CultureInfo.InvariantCulture, "{0} construction is now complete.".Translate(),
-                    room.RoomName),
+                "{0} construction is now complete.".Filled(room.RoomName),
                 Clock.Current.DeviceUtc.AddSeconds(room.ConstructionTimeRemaining), NotificationType.UpgradeRoom,
                 room.RoomId);
         else NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);

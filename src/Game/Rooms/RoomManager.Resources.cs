@@ -45,7 +45,7 @@ public partial class RoomManager
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Read<QVMainRoom>("Room", TakeDates)
-            .Then(itemType is "None" or "Missile" ? EmptyCrates : null)
+            .Then(itemType is nameof(ItemType.None) or nameof(ItemType.Missile) ? EmptyCrates : null)
             .Send(endAction);
 
     /// <summary>Empties all crates, also those that aren't shown, as in a room that is being upgraded.</summary>
@@ -93,8 +93,10 @@ public partial class RoomManager
         foreach (var room in rooms)
         {
             if (ship.GetRoomByRoomId(room.RoomId) is not QVMainRoom own) continue;
-            (own.CapacityUsed, own.ModuleItemIdsString, own.ManufactureString, own.ManufactureStartDate) =
-                (room.CapacityUsed, room.ModuleItemIdsString, room.ManufactureString, room.ManufactureStartDate);
+            own.CapacityUsed = room.CapacityUsed;
+            own.ModuleItemIdsString = room.ModuleItemIdsString;
+            own.ManufactureString = room.ManufactureString;
+            own.ManufactureStartDate = room.ManufactureStartDate;
             newRooms.Add(own);
         }
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();

@@ -3,7 +3,10 @@ namespace Quorvane.Game;
 /// <summary>Finishing constructions at once.</summary>
 public partial class RoomManager
 {
-    /// <summary>Pays and finishes at once; the server hears of it afterwards.</summary>
+    /// <summary>
+    /// Finishes at once, without waiting for the answer. The call goes first: it reckons its price by the time that is
+    /// left.
+    /// </summary>
     public void ConfirmNewBuildRushRoom(RoomMainEntity roomEntity, QVResourceGroup rushCost, Action? endAction)
     {
         if (UserManager.Vorazir < rushCost.quantity)
@@ -13,8 +16,7 @@ public partial class RoomManager
         }
         if (roomEntity.Room is not { RoomStatus: RoomStatus.Building or RoomStatus.Upgrading } room) return;
         RushRoomConstruction(room.RoomId, new(Object, error => RushRoomConstructionComplete(error, endAction)));
-        room.ConstructionStartDate =
-            room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
+        room.Hurry();
         roomEntity.StopRoomConstructionTimer();
         roomEntity.ConstructionFinished(canceled: false);
     }

@@ -20,7 +20,7 @@ public partial class RoomManager : SingletonManager<RoomManager>
             ship.AddRoom(told);
             return;
         }
-        BeginAnew(own, told);
+        TakeProductionStart(own, told);
         if (!SimpleManager.IsChanging) own.ModuleItemIdsString = told.ModuleItemIdsString;
     }
 
@@ -30,7 +30,7 @@ public partial class RoomManager : SingletonManager<RoomManager>
     private static void TakeDates(QVMainRoom told)
     {
         if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is not { } own) return;
-        BeginAnew(own, told);
+        TakeProductionStart(own, told);
         // The news may be about an earlier construction.
         if (told.UpgradeRoomDesignId != (own.RoomStatus == RoomStatus.Building ? 0 : own.UpgradeRoomDesignId)) return;
         own.ConstructionStartDate = told.ConstructionStartDate;
@@ -40,7 +40,7 @@ public partial class RoomManager : SingletonManager<RoomManager>
     /// <summary>
     /// What was taken out of a room doesn't come back. A queue that has changed since goes on from its own date.
     /// </summary>
-    internal static void BeginAnew(QVRoom own, QVRoom told)
+    internal static void TakeProductionStart(QVRoom own, QVRoom told)
     {
         if (told.ManufactureStartDate <= own.ManufactureStartDate
                 || own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString)

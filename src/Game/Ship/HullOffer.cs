@@ -15,11 +15,12 @@ public sealed record HullOffer(bool IsOwned, bool IsUpgrade, IReadOnlyList<QVRes
     {
         if (player?.HasUnlockedShipDesign(next.ShipDesignId) == true
                 || present?.UnlockFromShipDesignId == next.ShipDesignId)
-            return new(true, false, [], OwnedHullTime);
-        if (next.ShipLevel != present?.ShipLevel) return new(false, true, next.UpgradeCost, TimeTo(next, present));
+            return new(IsOwned: true, IsUpgrade: false, [], OwnedHullTime);
+        if (next.ShipLevel != present?.ShipLevel)
+            return new(IsOwned: false, IsUpgrade: true, next.UpgradeCost, TimeTo(next, present));
         var isUpgrade = next.RequiredShipDesignId != 0
             && player?.HasUnlockedShipDesign(next.RequiredShipDesignId) == true;
-        return new(false, isUpgrade, isUpgrade ? next.UpgradeCost : next.UnlockCost, TimeTo(next, present));
+        return new(IsOwned: false, isUpgrade, isUpgrade ? next.UpgradeCost : next.UnlockCost, TimeTo(next, present));
     }
 
     /// <summary>For a hull that the player never had.</summary>

@@ -47,7 +47,7 @@ public partial class QVMainShip
             .Sum(static room => room.ManufactureSpaceUsed);
 
     public int GetTotalTargetManufactureSpaceUsedForRankAndType(int itemRank, RoomType roomType, ItemType itemType) =>
-        Builders(itemRank, roomType, itemType).Sum(static room => SpaceOf(room.TargetManufactureItemQueue));
+        Builders(itemRank, roomType, itemType).Sum(static room => room.GetTotalTargetManufactureQueueSpaceUsed());
 
     public int GetTotalManufactureQueueCountForItem(int itemDesignId, int itemRank, RoomType roomType,
         ItemType itemType) =>
@@ -61,13 +61,10 @@ public partial class QVMainShip
             room.UpdateManufactureQueue();
     }
 
-    private static int SpaceOf(IEnumerable<QVResourceGroup> queue) =>
-        queue.Sum(static entry => (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0) * entry.quantity);
-
     private int QueuedSpace(ItemType itemType, int rank) => QVMainRooms
         .Where(room => room.RoomStatus != RoomStatus.Inventory && room.ManufactureString.Length > 0
             && room.RoomDesign is { } design && Holds(design, itemType, rank))
-        .Sum(static room => SpaceOf(room.ManufactureItemQueue.Distinct()));
+        .Sum(static room => room.ManufactureSpaceUsed);
 
     private IEnumerable<QVMainRoom> Builders(int itemRank, RoomType roomType, ItemType itemType) =>
         QVMainRooms.Where(room => room.RoomDesign is { } design && design.RoomType == roomType

@@ -7,8 +7,10 @@ namespace Quorvane.Game;
 public sealed class RearmPlan
 {
     private static readonly (ItemType Type, AmmoCategory Category)[] Built =
-        [(ItemType.Missile,
-            AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android), (ItemType.Craft, AmmoCategory.Craft)];
+    [
+        (ItemType.Missile, AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android),
+        (ItemType.Craft, AmmoCategory.Craft),
+    ];
 
     private readonly QVMainShip ship;
 
@@ -62,15 +64,16 @@ public sealed class RearmPlan
 
     /// <summary>What is still to be built and has its space; no category stands for all.</summary>
     public IEnumerable<(ItemDesign Item, int Units)> Orders(AmmoCategory category) =>
-        orders.Where(order => Is(order.Category, category)).Select(static order => (order.Item, order.Units));
+        orders.Where(order => IsAsked(order.Category, category)).Select(static order => (order.Item, order.Units));
 
     /// <summary>The price of a category, or of all.</summary>
-    public IEnumerable<QVResourceGroup> Price(AmmoCategory category) => bills.Where(bill => Is(bill.Category, category))
-        .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency,
-            static bill => bill.Cost)
-        .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum(), 0)).Where(static price => price.quantity > 0);
+    public IEnumerable<QVResourceGroup> Price(AmmoCategory category) =>
+        bills.Where(bill => IsAsked(bill.Category, category))
+            .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency,
+                static bill => bill.Cost)
+            .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum(), 0)).Where(static price => price.quantity > 0);
 
-    public static bool Is(AmmoCategory own, AmmoCategory asked) => asked == AmmoCategory.None || own == asked;
+    public static bool IsAsked(AmmoCategory own, AmmoCategory asked) => asked == AmmoCategory.None || own == asked;
 
     private void Count(QVMainRoom room, RoomDesign design)
     {
@@ -162,6 +165,8 @@ public sealed class RearmPlan
     /// Leaves out items that take no space, since they can't be reckoned, and those that the tables don't hold.
     /// </summary>
     private static IEnumerable<(ItemDesign Item, int Units)> Known(IEnumerable<QVResourceGroup> queue) =>
-        from entry in queue let item = Designs.Find<ItemDesign>(entry.resourceId) where item
-            is { ItemSpace: > 0 } select (item, entry.quantity);
+        from entry in queue
+        let item = Designs.Find<ItemDesign>(entry.resourceId)
+        where item is { ItemSpace: > 0 }
+        select (item, entry.quantity);
 }

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Quorvane.Game;
 
 /// <summary>
@@ -9,24 +7,27 @@ public partial class ShipManager
 {
     public void UpdateShipPaint(int shipId, float brightness, float saturation, float hue, float skinOpacity,
         Action<QVServerMessage?>? end) =>
-            Look("/ShipService/CustomiseShip3", shipId, call => call.Field("brightnessValue", brightness)
-                .Field("saturationValue", saturation).Field("hueValue", hue).Field("skinOpacityValue", skinOpacity),
-                ship => (ship.BrightnessValue, ship.SaturationValue, ship.HueValue,
-                    ship.SkinOpacityValue) = (brightness, saturation, hue, skinOpacity), end);
+            Call("/ShipService/CustomiseShip3").Field("shipId", shipId).Field("brightnessValue", brightness)
+                .Field("saturationValue", saturation).Field("hueValue", hue).Field("skinOpacityValue", skinOpacity)
+                .Token()
+                .Then(() =>
+                {
+                    if (Own(shipId) is not { } ship) return;
+                    ship.BrightnessValue = brightness;
+                    ship.SaturationValue = saturation;
+                    ship.HueValue = hue;
+                    ship.SkinOpacityValue = skinOpacity;
+                })
+                .Send(end);
 
     /// <param name="skinItemDesignId">0 takes it off.</param>
     public void UpdateShipSkin(int shipId, int skinItemDesignId, Action<QVServerMessage?>? end) =>
-        Look("/ShipService/UpdateShipSkin", shipId, call => call.Field("skinItemDesignId", skinItemDesignId),
-            ship => ship.SkinItemDesignId = skinItemDesignId, end);
+        Call("/ShipService/UpdateShipSkin").Field("shipId", shipId).Field("skinItemDesignId", skinItemDesignId).Token()
+            .Then(() => Own(shipId)?.SkinItemDesignId = skinItemDesignId).Send(end);
 
     public void UpdateShipStickers(int shipId, string stickerString, Action<QVServerMessage?>? end) =>
-        Look("/ShipService/UpdateShipStickers", shipId, call => call.Field("stickerString", stickerString),
-            ship => ship.StickerString = stickerString, end);
+        Call("/ShipService/UpdateShipStickers").Field("shipId", shipId).Field("stickerString", stickerString).Token()
+            .Then(() => Own(shipId)?.StickerString = stickerString).Send(end);
 
-    private void Look(string path, int shipId, Func<ServerCall, ServerCall> values, Action<QVMainShip> take,
-        Action<QVServerMessage?>? end, [CallerMemberName] string action = "") =>
-            values(Call(path, action).Field("shipId", shipId)).Token().Root(_ =>
-            {
-                if (PlayerShip is { } ship && ship.ShipId == shipId) take(ship);
-            }).Send(end);
+    private QVMainShip? Own(int shipId) => PlayerShip?.ShipId == shipId ? PlayerShip : null;
 }

@@ -41,7 +41,7 @@ public partial class UserManager
         Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId)
             .Field("skinId", skinId).Token().Then(() =>
             {
-                if (skinType == SkinType.RoomSkin) RoomManager.Emptied(id);
+                if (skinType == SkinType.RoomSkin) RoomManager.DoubtBalances(id);
                 else if (ShipManager.Instance.PlayerShip?.GetItemByItemId(id) is { } item) item.SkinId = skinId;
             }).Send(endAction);
 

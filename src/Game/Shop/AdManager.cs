@@ -95,9 +95,9 @@ public static partial class AdManager
         _ when UserManager.Instance.user.IsVIP => ThanksToMembers.Translate(),
         RewardVideoIntention.Vorazir =>
             "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
-        RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture,
-            "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
-            SharedManager.ConvertTimeToString(SettingsManager.Instance.settings.RewardVideoTimeReduction)),
+        RewardVideoIntention.RushRoomConstruction =>
+            "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Filled(
+                SharedManager.ConvertTimeToString(SettingsManager.Instance.settings.RewardVideoTimeReduction)),
         _ => "Thank you for watching this video ad. Your reward should be applied shortly!".Translate(),
     };
 

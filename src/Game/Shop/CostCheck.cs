@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -50,8 +49,8 @@ public static class CostCheck
         var lacks = missing.ConvertAll(PaymentHelper.CurrencyLackAmount);
         var price = lacks.Sum(SharedManager.GetVorazirRequiredToPurchaseResources).ToVorazirObject();
         var amount = lacks.Sum().ToString("N0", LocalizationStringExtension.NumberCulture);
-        var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(),
-            amount, "Resources".Translate(), price.Written, price.GetRewardName());
+        var question = "Acquire {0} {1} using {2} {3}?".Filled(amount, "Resources".Translate(), price.Written,
+            price.GetRewardName());
         AlertController.ShowOptionPanel("Not enough resources".Translate(), question, () =>
         {
             var bought = new QVSTypedActionCompletionHandler<ServerPurchase>(owner, Bought(covered));
@@ -70,7 +69,7 @@ public static class CostCheck
 
     private static void Refuse(QVResourceGroup part) =>
         AlertController.ShowAlert(
-            (part.resourceType == CurrencyType.Item ? "Items Required" : "Insufficient Resources").Translate(),
-            string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(),
-                $"<color=lime>{part.GetRewardName()}</color>"), isError: true);
+                (part.resourceType == CurrencyType.Item ? "Items Required" : "Insufficient Resources").Translate(),
+            "You don't have enough {0} to make this purchase!".Filled($"<color=lime>{part.GetRewardName()}</color>"),
+            isError: true);
 }

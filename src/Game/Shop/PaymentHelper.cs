@@ -37,7 +37,7 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
                 break;
             case CurrencyType.Points or CurrencyType.PurchasePoints: Refuse("Not enough points".Translate()); break;
             default:
-                Refuse(string.Format(CultureInfo.InvariantCulture, "Not enough {0}".Translate(), cost.GetRewardName()));
+                Refuse("Not enough {0}".Filled(cost.GetRewardName()));
                 break;
         }
 

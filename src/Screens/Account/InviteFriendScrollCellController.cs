@@ -58,8 +58,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
     }
 
     /// <summary>Steps that can't be taken back are done only after a question.</summary>
-    private static Action<QVFriend> Asking(string question, Action<QVFriend> act) => friend =>
-        AlertController.ShowOptionPanel("Friends".Translate(),
-            string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.ShownName)),
-            () => act(friend));
+    private static Action<QVFriend> Asking(string question, Action<QVFriend> act) =>
+        friend => AlertController.ShowOptionPanel("Friends".Translate(),
+            question.Filled(Markup.Plain(friend.ShownName)), () => act(friend));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -8,15 +7,15 @@ namespace Quorvane.Screens;
 internal static class ShipReturn
 {
     /// <summary>One wrong letter in the address would cost the ship, so it is shown.</summary>
-    public static string ByLogin => "\n\n" + string.Format(CultureInfo.InvariantCulture,
-        "With \"Login As\", your password and this e-mail address you come back to this ship: {0}".Translate(),
-        UserManager.Instance.user.Email);
+    public static string ByLogin =>
+        "\n\n" + "With \"Login As\", your password and this e-mail address you come back to this ship: {0}".Filled(
+            UserManager.Instance.user.Email);
 
     /// <summary>Nothing on a server that others play on, too: there the login is enough.</summary>
     public static string OnAnotherComputer =>
-        ServerAddress.Start == null ? "" : "\n\n" + string.Format(CultureInfo.InvariantCulture,
-            "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Translate(),
-            Folder);
+        ServerAddress.Start == null
+            ? ""
+            : "\n\n" + "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Filled(Folder);
 
     /// <summary>
     /// The folder of the player's home often bears their real name, and

@@ -64,7 +64,7 @@ public sealed partial class UserProfileMenuPanel
         var (amount, unit) = minutes > day ? (minutes / day, "daysSymbol")
             : minutes > hour ? (minutes / hour, "hoursSymbol")
             : (minutes, "minutesSymbol");
-        return string.Format(CultureInfo.InvariantCulture, "Expires in {0}{1}".Translate(), amount, unit.Translate());
+        return "Expires in {0}{1}".Filled(amount, unit.Translate());
     }
 
     internal static int CampaignProgress(QVUser user)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -151,7 +150,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     }
 
     private static string Fill(string text, QVMessage message) =>
-        string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(message.UserName));
+        text.Filled(Markup.Plain(message.UserName));
 
     /// <summary>Beside the line, but inside the list: the arrow keeps pointing at the words.</summary>
     private void AdjustPosition(SceneObject cell)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -195,8 +194,7 @@ public sealed class LetterComes : HomeScenario
     {
         MessageType = MessageType.System, ActivityType = ActivityType.Reward,
         ActivityArgument = "vorazir:2|item:70|vorazir:3|item:131|vorazir:10",
-        MessageString = string.Format(CultureInfo.InvariantCulture, "What you have won in {0}.".Translate(),
-            "Take a Number".Translate()),
+        MessageString = "What you have won in {0}.".Filled("Take a Number".Translate()),
     });
 }
 

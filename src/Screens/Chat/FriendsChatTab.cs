@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -243,8 +242,7 @@ public sealed partial class FriendsChatTab : ChatTab
     {
         chatFriendInfoPanelText.Text = friend?.FriendType switch
         {
-            FriendType.Approval => string.Format(CultureInfo.InvariantCulture,
-                "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
+            FriendType.Approval => "{0} has sent you a friend request".Filled(Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
             null when currentSelectedFriendUserId == takenBack => "Friend Request Canceled".Translate(),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -75,8 +74,8 @@ public sealed class InboxChatTab : ChatTab
     protected override void OnCreated()
     {
         base.OnCreated();
-        noticeMessageText.Text = string.Format(CultureInfo.InvariantCulture,
-            "NOTE: Messages older than {0} months will be deleted by the server.".Translate(), INBOX_EXPIRY_MONTHS);
+        noticeMessageText.Text =
+            "NOTE: Messages older than {0} months will be deleted by the server.".Filled(INBOX_EXPIRY_MONTHS);
     }
 
     protected override void OnEnabled()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -96,9 +95,9 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         newest.Object.Active = count > 0;
         if (count == 0) return;
         var text = newest.Object.GetAll<Label>().First();
-        text.Text = string.Format(CultureInfo.InvariantCulture,
-            (Get<ChatSilence>()!.channel == ChatChannel.Market ? "{0} new item(s)" : "{0} new message(s)").Translate(),
-            count);
+        text.Text = (Get<ChatSilence>()!.channel == ChatChannel.Market
+            ? "{0} new item(s)"
+            : "{0} new message(s)").Filled(count);
         if (isMore)
             text.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut)
                 .Then(() => text.Object.ScaleTo(Vector3.One, PulseTime));

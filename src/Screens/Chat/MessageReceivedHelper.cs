@@ -94,8 +94,7 @@ public sealed class MessageReceivedHelper : Component
     }
 
     private void ShowGift(QVMessage gift) =>
-        Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(),
-            gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity()),
+        Show($"{"New fleet gifts available!".Translate()} ({gift.GetCurrentFleetGiftQuantity()}/{gift.GetMaxFleetGiftQuantity()})",
             Rarity.Legendary.RarityColor(), gift);
 
     private void ShowStardate()

@@ -23,12 +23,12 @@ public sealed class CharacterInfoPopupPanel
     {
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, crew.CharacterDesign);
-        AlertController.StartAssetDownload(files, 10, null, success =>
+        AlertController.StartAssetDownload(files, threadLimit: 10, endAction: success =>
         {
             if (!success || IsDestroyed) return;
             stage.Show(crew);
             head.Show(crew, isDesign);
             sheet.Show(crew, canLevelUp: false, isOffer: true);
-        }, true);
+        });
     }
 }

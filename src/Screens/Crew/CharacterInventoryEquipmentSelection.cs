@@ -39,8 +39,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
         background.Color = rim.Color.WithAlpha(Tint);
         statText.Text = string.Join('\n', StatsOf(shown.Item).Select(static stat => stat.Text));
         var free = shown.Item.QuantityAvailable;
-        quantityText.Text = string.Format(CultureInfo.InvariantCulture,
-            free < 1 ? "<color=red>{0}</color>/{1}" : "{0}/{1}", free, shown.Item.Quantity);
+        quantityText.Text = $"{(free < 1 ? $"<color=red>{free}</color>" : $"{free}")}/{shown.Item.Quantity}";
         Get<Button>()!.IsSelected = shown.IsChosen;
     }
 

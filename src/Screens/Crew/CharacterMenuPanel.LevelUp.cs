@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -34,9 +33,7 @@ public partial class CharacterMenuPanel
         if (!IsReady(crew))
         {
             upgradeButton.ShowText(HasEnded(crew) ? "Max Level".Translate().Capitals()
-                : crew.Level < Limit
-                    ? string.Format(CultureInfo.InvariantCulture, "Need {0} XP".Translate(), crew.MaxXP - crew.Xp)
-                        .Capitals()
+                : crew.Level < Limit ? "Need {0} XP".Filled(crew.MaxXP - crew.Xp).Capitals()
                 : "Upgrade Ship".Translate().Capitals());
         }
         else if (cost.quantity < 1) upgradeButton.ShowText("FREE".Translate());

@@ -55,13 +55,13 @@ public sealed class CollectionDetailPanel : MenuPanel
         foreach (var design in all)
             AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly: true, includeActionSprites: false);
         AssetDownloadHelper.ExtractFileIds(files, collectionDesign);
-        AlertController.StartAssetDownload(files, 20, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (IsDestroyed) return;
             collectionIcon.SetImageSprite(collectionDesign.IconSprite);
             bannerImage.SetImageSprite(collectionDesign.BannerSprite);
             CreateCharacters(all, aboard, met);
-        }, true);
+        });
     }
 
     private void ShowAbilityInfo() =>
@@ -73,8 +73,7 @@ public sealed class CollectionDetailPanel : MenuPanel
     /// has one less to look for.
     /// </summary>
     private string Hint(int aboard, int all) => aboard < collectionDesign.MinCombo
-        ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(),
-            collectionDesign.MinCombo - aboard)
+        ? "+{0} crew to unlock".Filled(collectionDesign.MinCombo - aboard)
         : (aboard < Math.Min(collectionDesign.MaxCombo, all)
             ? "+1 crew to improve"
             : "Maximum improvement reached").Translate();
@@ -92,8 +91,7 @@ public sealed class CollectionDetailPanel : MenuPanel
             {
                 CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName
             };
-            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, record, null, true)
-                .Get<CharacterUIEntity>()!;
+            var figure = CharacterManager.Instance.CreateFigure(cell.Find("place")!, record, showsStats: true);
             figure.StandStill();
             figure.SetPartsColor(aboard.Contains(design) ? Color.White : met.Contains(design) ? Met : Color.Black,
                 includeSubPart: false, includeAccessory: false);

@@ -35,7 +35,7 @@ public sealed class CrewHead : Component
             $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         xpText.Object.Active = xpFrame.Active = !isDesign;
         xpText.Text = "Xp".Translate().WithValue(
-            $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}");
+            $"{crew.Xp.ToFormattedString(roundUp: false)}/{crew.MaxXP.ToFormattedString(roundUp: true)}");
         xpBar.Fill = crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;
         training.Active = crew.TotalTrainingCapacity > 0;
         trainingTitle.Text = "Training".Translate().WithColon();

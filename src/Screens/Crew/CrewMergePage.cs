@@ -31,11 +31,10 @@ public sealed class CrewMergePage : Component
         changed = then;
         _lastBoostLevel = entity.Character.BoostLevel;
         place.DestroyChildren();
-        figure = CharacterManager.Instance.CreateNonStandardCrew(null, place,
-            new QVCharacter
-            {
-                CharacterDesignId = entity.Character.CharacterDesignId, CharacterName = entity.Character.CharacterName
-            }, null, false).Get<CharacterUIEntity>()!;
+        figure = CharacterManager.Instance.CreateFigure(place, new QVCharacter
+        {
+            CharacterDesignId = entity.Character.CharacterDesignId, CharacterName = entity.Character.CharacterName
+        });
         figure.StandStill();
         UpdateMergePanel();
     }

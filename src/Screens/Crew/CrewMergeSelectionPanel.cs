@@ -25,8 +25,7 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
         foreach (var member in CrewMergePage.Candidates(consuming))
         {
             var cell = candidate.Make(candidates);
-            var figure = CharacterManager.Instance.CreateNonStandardCrew(null, cell.Find("place")!, member, null, false)
-                .Get<CharacterUIEntity>()!;
+            var figure = CharacterManager.Instance.CreateFigure(cell.Find("place")!, member);
             figure.StandStill();
             if (member.IsFavourite) figure.SetPartsColor(Spared, includeSubPart: false, includeAccessory: false);
             var favourite = cell.Find("lock")!;
@@ -64,9 +63,9 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
                 "You cannot consume this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel(CrewMergePage.Title, string.Format(CultureInfo.InvariantCulture,
-            "Are you sure you want to consume {0} to enhance {1}?".Translate(), Named(member),
-            Named(consumingCharacter)), yes =>
+        AlertController.ShowOptionPanel(CrewMergePage.Title,
+            "Are you sure you want to consume {0} to enhance {1}?".Filled(Named(member), Named(consumingCharacter)),
+            yes =>
             {
                 if (!yes) return;
                 CloseMenu();

@@ -45,9 +45,7 @@ public sealed class CrewMergeTierPanel : Component
         titleText.Text = IsKnown
             ? ((TierTypes)tier).ToString().Translate().Capitals()
             : (tier + 1).ToString(CultureInfo.InvariantCulture);
-        descriptionText.Text = bonus < 1
-            ? "I'm Famous!".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "+{0} Training Capacity".Translate(), bonus);
+        descriptionText.Text = bonus < 1 ? "I'm Famous!".Translate() : "+{0} Training Capacity".Filled(bonus);
     }
 
     public void SetUIState(bool reached)

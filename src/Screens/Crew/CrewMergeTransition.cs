@@ -64,8 +64,7 @@ public sealed class CrewMergeTransition : MenuPanel
 
     private CharacterUIEntity Enter(QVCharacter crew, int side)
     {
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, characterLayer, crew, null, false)
-            .Get<CharacterUIEntity>()!;
+        var figure = CharacterManager.Instance.CreateFigure(characterLayer, crew);
         figure.Object.LocalPosition = new Vector3(side * (characterLayer.Width / 2 + Outside), 0, 0);
         if (figure.barContainer.IsAlive()) figure.barContainer.Active = false;
         crew.characterStatus = CharacterStatus.Stand;

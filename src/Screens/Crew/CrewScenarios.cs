@@ -90,7 +90,7 @@ public sealed class CrewCrowd : HomeScenario
             if (i % 4 == 0) Motion.After(first, 0.2, first.ShowBubbleAnimation);
             if (i % 3 == 0) continue;
             // Some guests take the place of a crew member, others share one.
-            second.RemoveDonatedCrew(true, null);
+            second.RemoveDonatedCrew(destroy: true, teleportTarget: null);
             var guest = new QVMainCharacter
             {
                 CharacterId = -1 - i, CharacterDesignId = first.Character.CharacterDesignId, CharacterName = "Guest",

@@ -34,8 +34,7 @@ public sealed class CrewStage : Component
     {
         place.DestroyChildren();
         HoldsWeapon = false;
-        Figure =
-            CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
+        Figure = CharacterManager.Instance.CreateFigure(place, crew);
         Figure.StandStill();
         banner.ShowIfAny(showsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
         UpdateCrewEquipSlots(crew);

@@ -20,7 +20,7 @@ public static class CrewStats
         var items = crew.GetItemEnhancementValue(EnhancementType.Ability);
         double Hp(int at) => crew.GetStatForLevel(at, crew.CharacterDesign?.Hp ?? 0, crew.CharacterDesign?.FinalHp ?? 0,
             crew.HpImprovement, 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
-        double Power(int at) => crew.GetSpecialAbilityPowerArgumentForLevel(at, items, true);
+        double Power(int at) => crew.GetSpecialAbilityPowerArgumentForLevel(at, items, ignoreLevelReq: true);
         yield return Row("HP", EnhancementType.Hp, Hp(level), Hp(Top), Hp(level + 1));
         yield return Row("Pilot", EnhancementType.Pilot, stats.PLT, stats.PLTAtLvl(Top), stats.PLTAtLvl(level + 1));
         yield return Row("Attack", EnhancementType.Attack, stats.ATK, stats.ATKAtLvl(Top), stats.ATKAtLvl(level + 1));

@@ -12,7 +12,6 @@ namespace Quorvane.Screens;
 /// <param name="arrived">Runs with the new crew member, once all pictures are at hand.</param>
 public sealed class Recruiting(Component owner, Action settled, Action<QVMainCharacter> arrived)
 {
-    private const int Transfers = 20;
     private static readonly Color Promised = new(1, 0.92156863f, 0.015686275f);
 
     private static QVUser User => UserManager.Instance.user;
@@ -40,8 +39,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         if (!label.Object.Active) return false;
         var left = draw!.GuaranteedHeroicDraws - (User.CrewDraws.Draws?.GetValueOrDefault(draw.DrawDesignId) ?? 0);
         label.Text = left > 1
-            ? string.Format(CultureInfo.InvariantCulture, later.Translate(),
-                string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{left}</color>"))
+            ? later.Filled(string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{left}</color>"))
             : "Draw now to get hero crew!".Translate();
         label.Color = left > 1 ? Color.White : Promised;
         return true;
@@ -70,7 +68,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     {
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, member.CharacterDesign);
-        AlertController.StartAssetDownload(files, Transfers, null, _ => arrived(member), true);
+        AlertController.StartAssetDownload(files, endAction: _ => arrived(member));
     }
 
     private void HireCrew(DrawDesign draw, QVServerMessage? error)

@@ -42,40 +42,42 @@ public sealed partial class RequirementsConditionElement
         switch (kind)
         {
             case Kind.Mixed:
-                return Fill("{0} {1} {2}", RequirementNames.OfSum(requirement.argument), GetOperatorSymbol(sign), goal);
+                return "{0} {1} {2}".Filled(RequirementNames.OfSum(requirement.argument), GetOperatorSymbol(sign),
+                    goal);
             case Kind.Vorazir or Kind.Divos or Kind.Trophies: return " " + amount;
             case Kind.Membership: return "Membership Subscription".Translate();
             case Kind.ShipLevel:
                 return $"{"Ship Level".Translate()} {(sign == RequirementOperator.Equals ? goal : amount)}";
             case Kind.Capacity:
-                return $"{amount} {Fill("{0} Capacity", RequirementNames.Of(kind, id) ?? "Unknown".Translate())}";
+                return $"{amount} {"{0} Capacity".Filled(RequirementNames.Of(kind, id) ?? "Unknown".Translate())}";
             case Kind.Marker: return $"{amount} {RequirementNames.OfMarkers(id, 5)}";
             case Kind.UserType: return AccountName(goal).Translate();
             case Kind.Division:
-                return Fill("{0} Qualifications", RequirementNames.Of(kind, goal) ?? "Unknown".Translate());
+                return "{0} Qualifications".Filled(RequirementNames.Of(kind, goal) ?? "Unknown".Translate());
             case Kind.LastPurchase:
                 return $"{"Last Bank Purchase Time".Translate()} {GetOperatorSymbol(sign)} {SharedManager.ConvertTimeToString(goal)}";
         }
 
         // A faction is named by the goal, all other things by the argument. Missions and research have the
         // same id in both.
-        var name = kind is Kind.CharactersOfLevel or Kind.AllCharactersOfLevel ? Fill("Lv.{0}", id)
+        var name = kind is Kind.CharactersOfLevel or Kind.AllCharactersOfLevel
+            ? "Lv.{0}".Filled(id)
             : RequirementNames.Of(kind, kind == Kind.Faction ? goal : id);
         return name == null ? "Unknown Requirements".Translate() : kind switch
         {
-            Kind.Room => isNone ? Fill("Do not have {0} On Ship", name) : Fill("{0} On Ship", $"{name} {amount}"),
+            Kind.Room => isNone ? "Do not have {0} On Ship".Filled(name) : "{0} On Ship".Filled($"{name} {amount}"),
             Kind.AllRooms or Kind.Item or Kind.Character => $"{amount} {name}",
-            Kind.AllItems => Fill("{0} items related to {1}", amount, name),
-            Kind.AllCharacters => Fill("{0} crews related to {1}", amount, name),
+            Kind.AllItems => "{0} items related to {1}".Filled(amount, name),
+            Kind.AllCharacters => "{0} crews related to {1}".Filled(amount, name),
             Kind.CharactersOfLevel or Kind.CharactersOfRarity => isNone
-                ? Fill("Do not have {0} On Ship", Fill("{0} Crews", name))
-                : $"{amount} {Fill("{0} Crews On Ship", name)}",
-            Kind.AllCharactersOfLevel or Kind.AllCharactersOfRarity => $"{amount} {Fill("{0} Crews", name)}",
-            Kind.Faction => Fill("{0} Faction", name),
-            Kind.Mission => Fill("\"{0}\" Mission Completion", name),
-            Kind.Research => Fill("{0} Research", name),
+                ? "Do not have {0} On Ship".Filled("{0} Crews".Filled(name))
+                : $"{amount} {"{0} Crews On Ship".Filled(name)}",
+            Kind.AllCharactersOfLevel or Kind.AllCharactersOfRarity => $"{amount} {"{0} Crews".Filled(name)}",
+            Kind.Faction => "{0} Faction".Filled(name),
+            Kind.Mission => "\"{0}\" Mission Completion".Filled(name),
+            Kind.Research => "{0} Research".Filled(name),
             Kind.SystemExploration =>
-                $"{(sign == RequirementOperator.Equals ? goal : amount)}% {Fill("{0} Exploration", name)}",
+                $"{(sign == RequirementOperator.Equals ? goal : amount)}% {"{0} Exploration".Filled(name)}",
             _ => name,
         };
     }
@@ -93,7 +95,4 @@ public sealed partial class RequirementsConditionElement
         UserType.UserTypeCommunityManager => "Community Manager User",
         _ => "Special Account User",
     };
-
-    private static string Fill(string text, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
 }

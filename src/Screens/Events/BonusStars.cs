@@ -39,8 +39,7 @@ public sealed class BonusStars : Component
     private void BonusStarsInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowAlert("Bonus Stars".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "You have {0} bonus stars in your pool remaining. You gain up to double the amount of stars from a match, which is then subtracted from this pool.".Translate(),
-            Left));
+        AlertController.ShowAlert("Bonus Stars".Translate(),
+            "You have {0} bonus stars in your pool remaining. You gain up to double the amount of stars from a match, which is then subtracted from this pool.".Filled(Left));
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
 {
-    private const int Rules = 0, Rewards = 1, Store = 2, Transfers = 20, Places = 100, Margin = 52;
+    private const int Rules = 0, Rewards = 1, Store = 2, Places = 100, Margin = 52;
     private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150),
         Other = Color.Of(31, 43, 77), OtherText = Color.Of(143, 169, 201);
 
@@ -35,7 +35,7 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
         foreach (var division in TournamentManager.GetDivisionDesignDictionary().Values)
             AssetDownloadHelper.ExtractFileIds(files, division);
         AssetDownloadHelper.ExtractFileIds(files, Designs.Find<SpriteDesign>(Picture));
-        AlertController.StartAssetDownload(files, Transfers, null, _ => AssetDownloadFinished(), true);
+        AlertController.StartAssetDownload(files, endAction: _ => AssetDownloadFinished());
     }
 
     /// <summary>

@@ -23,10 +23,10 @@ internal static class RankBands
     public static string Name(ChallengeDesign game, ChallengeRewardMetadata band) => band switch
     {
         { ChallengeRewardRankType: ChallengeRewardRankType.Default } => $"{Text(band.MinRank)} - {Text(band.MaxRank)}",
-        { MaxRank: >= 100 } => Fill("Top {0}%".Translate(), 100),
+        { MaxRank: >= 100 } => "Top {0}%".Filled(100),
         { MinRank: >= 2 } =>
-            $"{Fill("Bottom {0}%".Translate(), 100 - band.MinRank)} - {Fill("Bottom {0}%".Translate(), 100 - band.MaxRank)}",
-        _ => $"{Text(game.HighestRank + 1)} - {Fill("Top {0}%".Translate(), band.MaxRank)}",
+            $"{"Bottom {0}%".Filled(100 - band.MinRank)} - {"Bottom {0}%".Filled(100 - band.MaxRank)}",
+        _ => $"{Text(game.HighestRank + 1)} - {"Top {0}%".Filled(band.MaxRank)}",
     };
 
     /// <summary>A trophy for the first, a medal for the next two.</summary>
@@ -34,7 +34,5 @@ internal static class RankBands
         band is { ChallengeRewardRankType: ChallengeRewardRankType.Default, MaxRank: <= 3 }
             ? Sprites.Current.Find(band.MaxRank == 1 ? "icon.trophy" : "icon.medal")
             : null;
-
-    private static string Fill(string form, int value) => string.Format(CultureInfo.InvariantCulture, form, value);
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -21,7 +20,7 @@ public sealed class RoadStep : Component
     {
         var (isNext, isLast) = (index == wins && !isOver, index == count - 1);
         prize.Show(reward, isTaken: index < paid);
-        step.Text = string.Format(CultureInfo.InvariantCulture, "Win {0}".Translate(), index + 1);
+        step.Text = "Win {0}".Filled(index + 1);
         if (isNext || isLast) step.Color = isNext ? Next : Last;
         glow.Active = isNext;
         var slot = prize.Get<Slot>()!;

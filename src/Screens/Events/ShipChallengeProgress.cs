@@ -28,7 +28,7 @@ public sealed class ShipChallengeProgress : Component
     {
         reward = newReward;
         rewardQuantityText.Text =
-            newReward?.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false) ?? "";
+            newReward?.quantity.ToFormattedString(roundUp: true) ?? "";
         shipImage.SetImageSprite(isRevealed && newShipDesign?.MiniShipSprite is { } ship
             ? ship
             : SpriteDesign.ByKey("ChallengeShipUnknown"));

@@ -40,7 +40,7 @@ public sealed class TournamentEventTab : EventPage
         starsAmountText.Text = Player.AllianceScore.ToString(CultureInfo.InvariantCulture);
         attemptsInfoText.Object.Active = !isMember || !TournamentManager.HasBonusPool;
         attemptsInfoText.Text = isMember
-            ? string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(),
+            ? "{0} attempts left".Filled(
                 $"<color={(AttemptsLeft > 0 ? "lime" : "red")}>{AttemptsLeft}</color>/{Attempts}")
             : Refusal("Not in a Division".Translate());
         joinButton.Interactable = false;

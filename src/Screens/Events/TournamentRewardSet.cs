@@ -18,7 +18,7 @@ public sealed class TournamentRewardSet : Component
             var item = Templates.Current.Get("Cells/BandReward").Make(rewardsList);
             item.Find("icon")!.Get<Image>()!.SetImageSprite(reward.GetSpriteForReward());
             item.Find("count")!.Get<Label>()!.Text =
-                reward.quantity > 1 ? reward.quantity.ToFormattedString(false, true, false)
+                reward.quantity > 1 ? reward.quantity.ToFormattedString(roundUp: false)
                     : reward.resourceType == CurrencyType.Room
                         ? Designs.Find<RoomDesign>(reward.resourceId)?.RoomShortName ?? ""
                     : "";

@@ -31,8 +31,7 @@ public sealed class TournamentRewardShopCell : Component
         button.amount.Text = RewardDesign.StoreDiscount == 0
             ? price.quantity.ToString(CultureInfo.InvariantCulture)
             : string.Format(CultureInfo.InvariantCulture, "<color=yellow>{0} <size=8>({1})</size></color>",
-                price.quantity,
-                string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount));
+                price.quantity, "{0}% off".Filled(RewardDesign.StoreDiscount));
     }
 
     public void Show(RewardDesign reward)
@@ -50,7 +49,7 @@ public sealed class TournamentRewardShopCell : Component
         Get<Image>().SetImageSprite(offer.BackgroundSprite, nativeSize: false, ImageKind.Sliced);
         ShowPicture(goods);
         quantityText.Text =
-            "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+            "x" + goods?.quantity.ToFormattedString(roundUp: false);
         title.Text = offer.RewardName;
         ShowPrice(buyButton, offer);
         limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate()
@@ -78,7 +77,7 @@ public sealed class TournamentRewardShopCell : Component
             var size = isFeatured ? FeaturedCrew : OtherCrew;
             contentContainer.LocalScale = new(size, size, 1);
             contentContainer.AnchoredPosition = new(0, isFeatured ? OnStand : 0);
-            CharacterManager.Instance.CreateMenuUICharacter(crew, contentContainer, null);
+            CharacterManager.Instance.CreateMenuUICharacter(crew, contentContainer);
         }
         else if (room != null)
         {

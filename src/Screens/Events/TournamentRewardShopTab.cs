@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>What the points of tournaments and purchases buy, on a page of any panel.</summary>
 public sealed class TournamentRewardShopTab : Component
 {
-    private const int Transfers = 20;
 
     public DynamicStoreLayoutGroup gridContentContainer = null!;
     public SceneObject loadingText = null!;
@@ -20,7 +19,7 @@ public sealed class TournamentRewardShopTab : Component
     {
         var files = new HashSet<int>();
         foreach (var reward in Offers) AssetDownloadHelper.ExtractFileIds(files, reward);
-        AlertController.StartAssetDownload(files, Transfers, null, _ => AssetDownloadFinished(), true);
+        AlertController.StartAssetDownload(files, endAction: _ => AssetDownloadFinished());
     }
 
     private void AssetDownloadFinished()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -11,7 +10,7 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
 
     public void UpdateChallengeRewards(ChallengeDesign game, int currentRank)
     {
-        titleText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Ranking Rewards".Translate(), game.Name);
+        titleText.Text = "{0} Ranking Rewards".Filled(game.Name);
         rewardContainer.DestroyChildren();
         var own = currentRank < 1
             ? null

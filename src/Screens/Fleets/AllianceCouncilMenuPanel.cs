@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -40,7 +39,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
             : "Don't fight alone. Join a Fleet today and fight together!").Translate();
         (createButton.Object.Active, infoButton.Object.Active) = (Fleet == null, Fleet != null);
         joinButtonText.Text = (Fleet != null ? "Search" : "Join").Translate();
-        costText.Text = AllianceManager.CreationCost.ToFormattedString(true, true, false);
+        costText.Text = AllianceManager.CreationCost.ToFormattedString(roundUp: true);
         foreach (var image in roomImages) image.SetImageSprite(SpriteDesign.ByKey("room.council"));
         FleetFigures.Stand(seats, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain)
             .DistinctBy(static design => design.CollectionDesignId));
@@ -113,9 +112,8 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
             else AlertController.ShowAlert("Oops".Translate(), message, isError: true);
             return;
         }
-        AlertController.ShowAlert("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "You are now the founder of \"{0}\". Congratulations!".Translate(),
-            Markup.Plain(Fleet?.AllianceName ?? "")));
+        AlertController.ShowAlert("Fleet".Translate(),
+            "You are now the founder of \"{0}\". Congratulations!".Filled(Markup.Plain(Fleet?.AllianceName ?? "")));
         HandleClose();
     }
 

@@ -63,10 +63,9 @@ public sealed class AllianceMenuMemberProfile : Component
         onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate
             ? ""
-            : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
-                SharedManager.ConvertTimeToString(
-                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds,
-                    TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
+            : "Last Online {0} ago".Filled(SharedManager.ConvertTimeToString(
+                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false))
+                .Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -33,8 +32,7 @@ public sealed partial class AllianceMenuPanel
         var text = joinedQvAlliance.RequiresApproval
             ? "You sent the application to \"{0}\"!"
             : "You have joined \"{0}\" as a new member!";
-        AlertController.ShowAlert("Fleet".Translate(),
-            string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(joinedQvAlliance.AllianceName)));
+        AlertController.ShowAlert("Fleet".Translate(), text.Filled(Markup.Plain(joinedQvAlliance.AllianceName)));
         joined();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -229,7 +228,7 @@ public sealed partial class AllianceMenuPanel
 
     private static void Ask(string question, QVUser member, Action then, string warning = "") =>
         AlertController.ShowOptionPanel("Fleet Membership".Translate(),
-            string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(member.ShownName)) + warning,
+            question.Filled(Markup.Plain(member.ShownName)) + warning,
             yes =>
             {
                 if (yes) then();

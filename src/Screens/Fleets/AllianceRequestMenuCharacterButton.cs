@@ -33,9 +33,9 @@ public sealed class AllianceRequestMenuCharacterButton : Component
     public static void Stand(SceneObject place, QVCharacter member)
     {
         place.DestroyChildren();
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false);
-        figure.Get<CharacterUIEntity>()!.StandStill();
-        figure.LocalPosition = new(0, 10, 0);
+        var figure = CharacterManager.Instance.CreateFigure(place, member);
+        figure.StandStill();
+        figure.Object.LocalPosition = new(0, 10, 0);
     }
 
     private IEnumerator<Wait> DonationTimer()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -29,7 +28,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
             costIcon[i].Object.Parent!.Active = i < starbaseShipDesign.UnlockCost.Count;
             if (i >= starbaseShipDesign.UnlockCost.Count) continue;
             costIcon[i].SetImageSprite(starbaseShipDesign.UnlockCost[i].GetSpriteForReward());
-            costText[i].Text = starbaseShipDesign.UnlockCost[i].quantity.ToFormattedString(true, true, false);
+            costText[i].Text = starbaseShipDesign.UnlockCost[i].quantity.ToFormattedString(roundUp: true);
         }
     }
 
@@ -55,9 +54,9 @@ public sealed class AllianceStationMenuPanel : MenuPanel
             var extra = new[] { minerals, gas }.Where(static missing => missing > 0)
                 .Sum(SharedManager.GetVorazirRequiredToPurchaseResources);
             AlertController.ShowOptionPanel("Not enough resources".Translate(),
-                string.Format(LocalizationStringExtension.NumberCulture, "Acquire {0} {1} using {2} {3}?".Translate(),
-                    (minerals + gas).ToString("N0", LocalizationStringExtension.NumberCulture), "Resources".Translate(),
-                    extra, "Vorazir".Translate()), () => ConfirmBuyStation(CurrencyType.Vorazir, vorazir + extra));
+                "Acquire {0} {1} using {2} {3}?".Filled((minerals + gas).ToString("N0",
+                    LocalizationStringExtension.NumberCulture), "Resources".Translate(), extra, "Vorazir".Translate()),
+                () => ConfirmBuyStation(CurrencyType.Vorazir, vorazir + extra));
         }
     }
 

@@ -64,8 +64,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
         FleetFigures.Stand([giver], [UserManager.Instance.user]);
         FleetFigures.Stand(takers, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain)
             .DistinctBy(static design => design.CollectionDesignId));
-        descriptionText.Text = string.Format(CultureInfo.InvariantCulture, "Donate {0} to your Fleet.".Translate(),
-            (isVorazirDonation ? "Vorazir" : "Items").Translate());
+        descriptionText.Text =
+            "Donate {0} to your Fleet.".Filled((isVorazirDonation ? "Vorazir" : "Items").Translate());
         donationSlider.Max = Math.Max(1, Available);
         donationSlider.Interactable = Available > 0;
         donationSlider.Value = 0;

@@ -23,7 +23,7 @@ internal static class FleetFigures
         {
             place.DestroyChildren();
             if (!next.MoveNext() || next.Current is not { } design) continue;
-            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, place, null);
+            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, place);
             figure.LocalPosition = new(0, 10, 0);
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -59,12 +58,11 @@ public sealed partial class StarbasePanel
         var lacking = cost.quantity - (Fleet?.Credits ?? 0);
         if (lacking > 0)
             AlertController.ShowAlert("Not enough Vorazir".Translate(),
-                Fill("You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.",
-                    lacking),
+                "You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.".Filled(lacking),
                 isError: true);
         else if (cost.quantity < 1) Rush();
         else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(),
-            Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), Rush);
+            "Speed up ship upgrade for {0} {1}?".Filled(cost.Written, cost.GetRewardName()), Rush);
     }
 
     /// <summary>The fleet's balance follows by news from the server, as for all its members.</summary>
@@ -106,7 +104,4 @@ public sealed partial class StarbasePanel
             }
         });
     }
-
-    private static string Fill(string text, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, text.Translate(), values);
 }

@@ -92,7 +92,8 @@ public sealed partial class EngagementMember : Component
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self
             && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
         // The second line tells what a victory is worth.
-        attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore}";
+        attackButtonText.Text =
+            $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore}";
         attackButton.Interactable = engagementGroupUser != Self;
     }
 

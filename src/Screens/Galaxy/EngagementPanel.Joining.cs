@@ -107,7 +107,7 @@ public sealed partial class EngagementPanel
             AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
         // The hull keeps its damage for the whole war, so a damaged ship is worth a question.
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => AlertController.ShowOptionPanel(
-            string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
+            "Joining {0}".Filled(engagement.EngagementTitle),
             "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(),
             yes =>
             {

@@ -51,7 +51,7 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
             var gift = giftPref.Make<RewardCell>(giftContainer);
             gift.Show(group);
             var slot = gift.Get<Slot>()!;
-            slot.count.Text = group.quantity.ToFormattedString(true, true, false);
+            slot.count.Text = group.quantity.ToFormattedString(roundUp: true);
             slot.countChip.Active = true;
             var opacity = gift.Object.GetOrAdd<OpacityGroup>();
             opacity.Alpha = 0;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -149,12 +148,10 @@ public sealed class GSMissionLayerCanvas : Component
         var level = CurrentPlayer.Instance.ShipLevel;
         var name = mission!.MissionTitle.Translate();
         if (level < mission.MinShipLevel || level > mission.MaxShipLevel)
-            return (name, string.Format(CultureInfo.InvariantCulture, "Requires ship level {0}-{1}.".Translate(),
-                mission.MinShipLevel, mission.MaxShipLevel));
+            return (name, "Requires ship level {0}-{1}.".Filled(mission.MinShipLevel, mission.MaxShipLevel));
         if (!MissionManager.MissionConditionsCheck(mission.Condition))
             return (name, "Requirements Not Met".Translate());
-        return ("????".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Requires exploration {0}%.".Translate(), mission.ExplorationPercentage));
+        return ("????".Translate(), "Requires exploration {0}%.".Filled(mission.ExplorationPercentage));
     }
 
     /// <summary>Begins it, or says why not. A second tap meanwhile does nothing.</summary>

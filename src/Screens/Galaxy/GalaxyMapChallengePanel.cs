@@ -53,11 +53,12 @@ public sealed class GalaxyMapChallengePanel : Component
     {
         if (_currentTask?.TaskDesign is not { } design) return;
         titleText.Text = design.Name;
-        progressText.Text = $"{Short(design.GlobalProgress)} <color=aqua><b>/{Short(design.ObjectiveAmount)}</b></color>";
+        progressText.Text =
+            $"{Short(design.GlobalProgress)} <color=aqua><b>/{Short(design.ObjectiveAmount)}</b></color>";
         foregroundBarImage.Value =
             design.ObjectiveAmount < 1 ? 1 : (float)design.GlobalProgress / design.ObjectiveAmount;
         Get<Animator>()!.Trigger("pop");
     }
 
-    private static string Short(int count) => count.ToFormattedString(true, true, false);
+    private static string Short(int count) => count.ToFormattedString(roundUp: true);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -71,8 +70,7 @@ public sealed class GalaxyMapListData
     {
         var star = GalaxyManager.GetStarSystemDesignById(known.StarSystemId);
         var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId);
-        var title = star?.StarSystemTitle
-            ?? string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate());
+        var title = star?.StarSystemTitle ?? "Unknown {0}".Filled("Star System".Translate());
         return new GalaxyMapListData
         {
             StarSystemId = known.StarSystemId, Title = title, Name = title, Icon = star?.IconSprite,

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -30,9 +29,10 @@ public sealed partial class GalaxyMerchantMenuPanel
             });
         }
         else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
-            AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "You don't have enough {0} to make this purchase!".Translate(),
-                $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
+            AlertController.ShowAlert("Insufficient Resources".Translate(),
+                "You don't have enough {0} to make this purchase!".Filled(
+                    $"<color=lime>{cost.GetRewardName()}</color>"),
+                isError: true);
         else CostCheck.CoverWithPurchase(Object, cost, missing => ConfirmPurchase(offer, missing));
     }
 
@@ -56,14 +56,13 @@ public sealed partial class GalaxyMerchantMenuPanel
         HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
         GameController.CurrentUIManager?.UpdateResourcePanel();
         UpdateUI();
-        AlertController.ShowAlert("Purchase Successful".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "You have purchased {0} for {1}!".Translate(),
-                $"<color=lime>{offer.Reward.Counted(offer.Reward.Written)}</color>",
-                $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
+        AlertController.ShowAlert("Purchase Successful".Translate(), "You have purchased {0} for {1}!".Filled(
+            $"<color=lime>{offer.Reward.Counted(offer.Reward.Written)}</color>",
+            $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
     }
 
     private static string Question(TraderOffer offer) =>
-        string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+        "Are you sure you want to purchase {0} for {1} {2}?".Filled(
             $"<color=lime>{offer.Reward.GetRewardName()}</color>", offer.Cost.Written,
             $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
 }

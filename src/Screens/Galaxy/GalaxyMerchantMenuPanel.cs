@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -40,7 +39,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         shownStar = Marker.NextStarSystemId;
         var files = new HashSet<int>();
         foreach (var reward in Marker.Rewards) AssetDownloadHelper.ExtractFileIds(files, reward.GetSpriteForReward());
-        AlertController.StartAssetDownload(files, 20, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (!this.IsAlive()) return;
             UpdateUI();
@@ -95,9 +94,8 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         purchaseContainer.Active = !Marker.IsExpired;
         refreshTimerText.Object.Active = Marker.IsWaitingForTravelCooldown;
         if (!refreshTimerText.Object.Active) return;
-        var text = string.Format(CultureInfo.InvariantCulture, "Leaves in {0}".Translate(),
-            SharedManager.ConvertTimeToString(
-                (int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
+        var text = "Leaves in {0}".Filled(SharedManager.ConvertTimeToString(
+            (int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));
         if (refreshTimerText.Text != text) refreshTimerText.Text = text;
     }
 

@@ -120,8 +120,8 @@ public sealed partial class MarkerActions : MapPart
             return;
         }
         var title = marker.Title.Translate();
-        AlertController.ShowOptionPanel(Fill("Rush {0}", title),
-            Fill("Speed up {0} for {1} {2}?", title, cost.Written, cost.GetRewardName()), yes =>
+        AlertController.ShowOptionPanel("Rush {0}".Filled(title),
+            "Speed up {0} for {1} {2}?".Filled(title, cost.Written, cost.GetRewardName()), yes =>
             {
                 if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
                 else cancelAction?.Invoke();
@@ -201,7 +201,4 @@ public sealed partial class MarkerActions : MapPart
         if (Map.map.Node(star) is { } node && (!onlyReachable || Ship?.HasValidPathToStarSystem(star) == true))
             View.SystemNodeClicked(node);
     }
-
-    private static string Fill(string form, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -130,8 +129,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     {
         var (from, to) = (Title(Marker.OriginStarSystemId), Title(Marker.DestinationStarSystemId));
         var text = !markerShipEntity.IsTravelling
-            ? Fill("Currently idle at {0}.", Marker.IsWaitingForTravelCooldown ? from : to)
-            : $"{(from == to ? Fill("Currently travelling to {0}.", to) : Fill("Currently travelling from {0} to {1}.", from, to))} {Fill("Arriving in: {0}", SharedManager.ConvertTimeToString((int)Math.Ceiling(Marker.NextStarSystemTravelTimeRemaining)))}";
+            ? "Currently idle at {0}.".Filled(Marker.IsWaitingForTravelCooldown ? from : to)
+            : $"{(from == to ? "Currently travelling to {0}.".Filled(to) : "Currently travelling from {0} to {1}.".Filled(from, to))} {"Arriving in: {0}".Filled(SharedManager.ConvertTimeToString((int)Math.Ceiling(Marker.NextStarSystemTravelTimeRemaining)))}";
         if (travelText.Text != text) travelText.Text = text;
     }
 
@@ -174,6 +173,4 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     private static string Title(int star) =>
         $"<color=yellow>{GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle}</color>";
-    private static string Fill(string form, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -171,9 +170,9 @@ public sealed partial class MissionListPanel : Component, IListSource
         * (CollapsedSize + Gap);
 
     private void ShowTitle() =>
-        titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(),
-                currentSelectedMissionListFilter.ToString().Translate());
+        titleText.Text = currentSelectedMissionListFilter == MissionListType.All
+            ? "All Events".Translate()
+            : "Available {0}".Filled(currentSelectedMissionListFilter.ToString().Translate());
 
     private void ToggleDisplayAnimation()
     {

@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Markers and the ships of those that fly.</summary>
 public sealed partial class StarMap
 {
-    private const int ParallelDownloads = 20;
 
     /// <summary>Players with smaller ships see no others on the map.</summary>
     private const int LevelOfShips = 3;
@@ -23,7 +22,7 @@ public sealed partial class StarMap
     {
         var files = new HashSet<int>();
         foreach (var marker in markers) AssetDownloadHelper.ExtractFileIds(files, marker);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (!this.IsAlive()) return;
             foreach (var marker in markers)

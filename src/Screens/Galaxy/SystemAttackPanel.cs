@@ -41,7 +41,8 @@ public sealed class SystemAttackPanel : MenuPanel
     {
         var penalty = starSystemDetail.CostPenalty;
         (supplySlider.Min, supplySlider.Max) = starSystemDetail.SuppliesFor(selectedEngagementType);
-        titleText.Text = Fill(IsRaid ? "Raid {0}?" : "Invade {0}?", $"<color=yellow>{Star?.StarSystemTitle}</color>");
+        titleText.Text =
+            (IsRaid ? "Raid {0}?" : "Invade {0}?").Filled($"<color=yellow>{Star?.StarSystemTitle}</color>");
         descriptionText.Text = (IsRaid
             ? "Organise a Raider force to damage infrastructure and steal resources from this system. Rewards gained will depend on the system's available infrastructure."
             : "Organise an Invasion force to take control of this system.").Translate()
@@ -71,7 +72,7 @@ public sealed class SystemAttackPanel : MenuPanel
         allocatedPowerText.Text = $"{power}";
         defenceText.Text = $"{defence}";
         // The panel of the war counts the points in the same way.
-        pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.",
+        pointsText.Text = "Power counts once for each life: the defence begins with {0} points.".Filled(
             defence * StarSystemDetail.GuardLives);
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
@@ -124,9 +125,9 @@ public sealed class SystemAttackPanel : MenuPanel
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         SystemDetailPanel.EngagementCreated(selectedEngagementType);
         AnalyticsHelper.LogEvent("engagement_created", ("engagement_type", selectedEngagementType.ToString()));
-        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), Fill(IsRaid
+        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), (IsRaid
                 ? "A Raid engagement has successfully started on {0}!"
-                : "An Invasion engagement has successfully started on {0}!", Star?.StarSystemTitle ?? "")
+                : "An Invasion engagement has successfully started on {0}!").Filled(Star?.StarSystemTitle ?? "")
             + " " + "Members join with their own ships, at the star.".Translate());
         if (returnedMarkers.FirstOrDefault() is { EngagementId: not 0 and var war })
             BattleManager.Instance.GetEngagement(war, (engagement, _) =>
@@ -136,7 +137,4 @@ public sealed class SystemAttackPanel : MenuPanel
             });
         else CloseMenu();
     }
-
-    private static string Fill(string form, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

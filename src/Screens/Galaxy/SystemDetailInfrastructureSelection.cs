@@ -97,7 +97,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         actionIcon.Object.Active = canRise && cost != null;
         if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
         actionText.Text = canInvest
-            ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(true, true, false))}"
+            ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(roundUp: true))}"
             : (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
         actionButton.Dress(actionButton.Interactable ? "button.green" : "button.quiet");
     }
@@ -169,11 +169,11 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         var next = QVObject.Deserialize<StarSystemInfrastructure>(starSystemInfrastructure.Serialize());
         next.InvestmentLevel = starSystemInfrastructure.ClientInvestmentLevel + 1;
         next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
-        var more = Fill("This will increase the bonus by {0}.",
+        var more = "This will increase the bonus by {0}.".Filled(
             $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
         var text = IsInvestment
-            ? $"{Fill("Are you sure you want to invest in {0}?", name)} {more} {Fill("The effects of this investment will last for {0}.", $"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
-            : $"{Fill("Are you sure you want to upgrade {0}?", name)} {more} {"The effects of this upgrade is permanent.".Translate()}";
+            ? $"{"Are you sure you want to invest in {0}?".Filled(name)} {more} {"The effects of this investment will last for {0}.".Filled($"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
+            : $"{"Are you sure you want to upgrade {0}?".Filled(name)} {more} {"The effects of this upgrade is permanent.".Translate()}";
         AlertController.ShowOptionPanel((IsInvestment ? "Invest Infrastructure" : "Upgrade Infrastructure").Translate(),
             text, yes =>
             {
@@ -195,7 +195,4 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         UpdateInfrastructureUI();
     }
-
-    private static string Fill(string form, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -27,7 +27,7 @@ public sealed partial class SystemDetailPanel
                 : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
         else if (protection is var (why, until)) Run(CooldownTimer(until, why), "Cooldown");
         else if (tooFar != null) bottomText.Text = tooFar.Translate();
-        else if (tooMany != null) bottomText.Text = Fill(tooMany, Settings.MaxStarSystemsPerFleet);
+        else if (tooMany != null) bottomText.Text = tooMany.Filled(Settings.MaxStarSystemsPerFleet);
     }
 
     private IEnumerator<Wait> CooldownTimer(DateTime until, string why)

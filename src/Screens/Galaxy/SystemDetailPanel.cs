@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -101,7 +100,8 @@ public sealed partial class SystemDetailPanel : MenuPanel
 
     private void ShowInfrastructurePanel() => ShowTab(true,
         !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
-            : HasInvestPermission ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
+            : HasInvestPermission
+                ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
             : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.",
         TutorialTip.SystemInfrastructure);
 
@@ -161,7 +161,4 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowLivesInfo() => WarFacts.OfLives();
     private void ShowPowerScoreInfo() => WarFacts.OfPower();
     private void ShowGarrisonInfo() => WarFacts.OfGarrison();
-
-    private static string Fill(string form, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
 }

@@ -164,9 +164,8 @@ public sealed class SystemInfo : MapPart
         Lead(destination, to);
         origin.Object.Active = from != null && from != to;
         return from == to
-            ? string.Format(CultureInfo.InvariantCulture, "Currently travelling to {0}.".Translate(), Yellow(to))
-            : string.Format(CultureInfo.InvariantCulture, "Currently travelling from {0} to {1}.".Translate(),
-                Yellow(from), Yellow(to));
+            ? "Currently travelling to {0}.".Filled(Yellow(to))
+            : "Currently travelling from {0} to {1}.".Filled(Yellow(from), Yellow(to));
     }
 
     private void Lead(Button button, StarSystemDesign? star)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -34,8 +33,7 @@ public sealed class SystemSelection : MapPart
         else if (IsReachable(node.Id)) SystemNodeSelected(node);
         else
         {
-            AlertController.ShowAlert(string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(),
-                "Star System".Translate()),
+            AlertController.ShowAlert("Unknown {0}".Filled("Star System".Translate()),
                 "You must first fully explore an adjacent system before you can inspect this system!".Translate(),
                 sprite: node.Design.IconSprite);
         }
@@ -189,9 +187,10 @@ public sealed class SystemSelection : MapPart
     {
         if (CurrentPlayer.Instance.Meets(node.Design.RequirementString))
         {
-            AlertController.ShowAlert("System out of range".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "We can't access {0} at the moment! Hopefully we can visit here soon.".Translate(),
-                $"<color=lime>{node.Design.StarSystemTitle}</color>"), sprite: node.Design.IconSprite);
+            AlertController.ShowAlert("System out of range".Translate(),
+                "We can't access {0} at the moment! Hopefully we can visit here soon.".Filled(
+                    $"<color=lime>{node.Design.StarSystemTitle}</color>"),
+                sprite: node.Design.IconSprite);
         }
         else ShowRequirements(node.Design);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -123,7 +122,7 @@ public sealed partial class Voyage : MapPart
         if (Ship is not { } ship || GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId) is not { } star)
             return;
         NotificationController.SendNotification("Destination Reached".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "You have arrived at {0}.".Translate(), star.StarSystemTitle),
+            "You have arrived at {0}.".Filled(star.StarSystemTitle),
             Clock.Current.DeviceUtc.AddSeconds(ship.NextStarSystemTravelTimeRemaining), NotificationType.Travel, 0);
     }
 
@@ -133,7 +132,7 @@ public sealed partial class Voyage : MapPart
         else
         {
             AlertController.ShowOptionPanel(title.Translate(),
-                string.Format(CultureInfo.InvariantCulture, question.Translate(), price.Written, price.GetRewardName()),
+                question.Filled(price.Written, price.GetRewardName()),
                 () =>
                 {
                     if (PaymentHelper.CurrencyLackAmount(price) > 0)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -74,8 +73,7 @@ public sealed partial class CrewHandling
         AssetDownloadHelper.ExtractFileIds(files, mergedCharacter.CharacterDesign);
         foreach (var key in (string[])["Character-combine-animation1", "characters-combine-animation2", "Fire2"])
             AssetDownloadHelper.ExtractFileIds(files, AnimationManager.Instance.GetAnimationByKey(key));
-        AlertController.StartAssetDownload(files, 20, null, _ => MergedCharacterAssetsDownloaded(mergedCharacter),
-            true);
+        AlertController.StartAssetDownload(files, endAction: _ => MergedCharacterAssetsDownloaded(mergedCharacter));
     }
 
     public void MergedCharacterAssetsDownloaded(QVMainCharacter mergedCharacter)
@@ -88,8 +86,7 @@ public sealed partial class CrewHandling
     {
         if (room.MergeObstacle is { } obstacle)
         {
-            AlertController.ShowAlert("Merge".Translate(),
-                string.Format(CultureInfo.InvariantCulture, obstacle.Translate(), CharacterManager.MAX_CHARACTER_LEVEL),
+            AlertController.ShowAlert("Merge".Translate(), obstacle.Filled(CharacterManager.MAX_CHARACTER_LEVEL),
                 isError: true);
             return;
         }
@@ -125,8 +122,8 @@ public sealed partial class CrewHandling
             SharedManager.ShowInsufficientVorazirDialogue(price);
             return;
         }
-        AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Finish the merge for {0} {1}?".Translate(), price.Written, price.GetRewardName()), yes =>
+        AlertController.ShowOptionPanel("Finish".Translate(),
+            "Finish the merge for {0} {1}?".Filled(price.Written, price.GetRewardName()), yes =>
             {
                 if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
                 CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, AlertController.ReloadOnFailure);

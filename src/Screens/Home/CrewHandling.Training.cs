@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -54,8 +53,7 @@ public sealed partial class CrewHandling
                 });
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
         else AlertController.ShowOptionPanel("Finish".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Finish training for {0} {1}?".Translate(),
-                price.Written, price.GetRewardName()),
+            "Finish training for {0} {1}?".Filled(price.Written, price.GetRewardName()),
             () => ShowTraining(crew, rushed: true));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -182,8 +181,8 @@ public sealed partial class CrewHandling : HomePart
                 isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Fleet".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Lend {0} to your fleet for a day?".Translate(), crew.Character.ShownName), () =>
+        AlertController.ShowOptionPanel("Fleet".Translate(),
+            "Lend {0} to your fleet for a day?".Filled(crew.Character.ShownName), () =>
             {
                 AlertController.ShowWaitPanel("Please wait...".Translate());
                 AllianceManager.Instance.DonateCharacter(crew.Character.CharacterId, error =>
@@ -225,8 +224,8 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert(member.ShownName, reason.Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Fire Crew".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Would you like to fire \"{0}\"?".Translate(), member.ShownName), () =>
+        AlertController.ShowOptionPanel("Fire Crew".Translate(),
+            "Would you like to fire \"{0}\"?".Filled(member.ShownName), () =>
                 CharacterManager.Instance.DeleteCharacter(member.CharacterId, error =>
                 {
                     if (error != null) AlertController.ShowRefusal(error);

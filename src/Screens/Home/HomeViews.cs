@@ -181,7 +181,8 @@ public sealed partial class HomeViews : HomePart
         playerShipEntity = view as ShipMainEntity;
         view.CreateGridsNew(null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
-        RoomManager.Instance.CreateRendererRooms(false, view, Crew, Home.RoomInputEvent, null, false, true);
+        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, Crew, Home.RoomInputEvent, roomInventory: null,
+            createSmoke: false, isMainSceneEntity: true);
     }
 
     private void Crew(ShipEntity built)

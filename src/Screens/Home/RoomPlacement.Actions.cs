@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -71,9 +70,8 @@ public sealed partial class RoomPlacement
         var price = RushPrice(entity.Room!);
         if (price.quantity < 1) Rush();
         else if (!BoostGaugeUI.CanUseBoostGauge)
-            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.Written,
-                price.GetRewardName()), Rush);
+            AlertController.ShowOptionPanel("Finish".Translate(),
+                "Speed up {0} for {1} {2}?".Filled(entity.Room!.RoomName, price.Written, price.GetRewardName()), Rush);
         else
             BoostGaugeUI.AskWhich("Finish".Translate(), price, Rush, () =>
             {

@@ -79,8 +79,8 @@ public sealed partial class RoomPlacement
         {
             if (other != null) PutAway(ship, other);
             (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
-            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true)
-                .CreateBuildSmokeParticles();
+            RoomManager.Instance.CreateRoom(battleEntity: false, ship, room, room.RoomDesign!, RoomInputEvent,
+                constructing: false, createSmoke: true, isMainSceneEntity: true).CreateBuildSmokeParticles();
             if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
         }
         else
@@ -128,7 +128,8 @@ public sealed partial class RoomPlacement
         var (room, design) = (entity.Room!, entity.RoomDesign!);
         RoomManager.StoreRoom(entity, ship);
         RoomManager.RemoveObject(ship, entity);
-        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList, true);
+        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList,
+            setAsFirstSibling: true);
         HomeScene.roomInventoryUpdated = true;
     }
 

@@ -60,7 +60,7 @@ public sealed class RoomRefill : HomePart
         if (!CanPay(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
+            "Speed up ammo refill for {0}?".Filled(price), () =>
             {
                 if (CanPay(cost)) RefillRoomCharges(entity, room);
             });
@@ -83,8 +83,7 @@ public sealed class RoomRefill : HomePart
             return;
         }
         AlertController.ShowOptionPanel("Item Repair".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(),
-                cost.Written, cost.GetRewardName()),
+            "Do you want to repair this module for {0} {1}?".Filled(cost.Written, cost.GetRewardName()),
             () => CostCheck.Cover(Object, [cost], () => Repair(module)));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -40,8 +39,8 @@ public sealed class ShipPurchase : HomePart
             BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now),
                 RushShipBoostGaugeUpgrade);
         else if (UserManager.Vorazir < cost.quantity) Pay();
-        else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture,
-            "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
+        else AlertController.ShowOptionPanel(Title,
+            "Speed up ship upgrade for {0} {1}?".Filled(cost.Written, cost.GetRewardName()), Pay);
 
         void Pay()
         {
@@ -114,8 +113,7 @@ public sealed class ShipPurchase : HomePart
 
     /// <summary>Tells the player when the yard is done, even if the game is closed then.</summary>
     private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
-        string.Format(CultureInfo.InvariantCulture, "Your {0}'s upgrade has been completed!".Translate(),
-            Ship.UpgradeShipDesign?.ShipDesignName),
+        "Your {0}'s upgrade has been completed!".Filled(Ship.UpgradeShipDesign?.ShipDesignName),
         Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),
         NotificationType.UpgradeShip, 0);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -142,17 +141,15 @@ public sealed class IntroName : Component
     private void Suggest(string suggestion, bool ask)
     {
         var shown = $"<color=yellow>{Markup.Plain(suggestion)}</color>";
-        MarkInvalid(true,
-            string.Format(CultureInfo.InvariantCulture, "Username already taken. Try {0} instead?".Translate(), shown));
+        MarkInvalid(true, "Username already taken. Try {0} instead?".Filled(shown));
         preventPlayerNameEdit = true;
         playerNameInputField.Text = suggestion;
         preventPlayerNameEdit = false;
-        confirmPlayerNameButtonText.Text =
-            string.Format(CultureInfo.InvariantCulture, "Use {0}".Translate(), Markup.Plain(suggestion));
+        confirmPlayerNameButtonText.Text = "Use {0}".Filled(Markup.Plain(suggestion));
         timer?.Stop();
         if (!ask) return;
-        AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "That username is already taken, do you want to use {0} instead?".Translate(), shown), yes =>
+        AlertController.ShowOptionPanel("Oops".Translate(),
+            "That username is already taken, do you want to use {0} instead?".Filled(shown), yes =>
             {
                 if (yes) Check(suggestion, autoConfirm: true);
                 else

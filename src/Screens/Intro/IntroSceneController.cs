@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -118,8 +117,8 @@ public sealed partial class IntroSceneController
         }
     });
 
-    internal void Greet() => greetingText.Text = string.Format(CultureInfo.InvariantCulture,
-        "Captain {0}, time to look for your first Job!".Translate(), Markup.Plain(UserManager.Instance.user.Name));
+    internal void Greet() => greetingText.Text = "Captain {0}, time to look for your first Job!".Filled(
+        Markup.Plain(UserManager.Instance.user.Name));
 
     internal void Leave() => LoadNextScene(nameof(GameSceneName.LoadingScene));
 

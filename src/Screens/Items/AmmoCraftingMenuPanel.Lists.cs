@@ -69,11 +69,9 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void UpdateStorageLimitText()
     {
-        ammoCraftingMenuQueueLimitText.Text =
-            string.Format(CultureInfo.InvariantCulture, "Queue limit: {0}/{1}".Translate(), space.totalQueue,
-                space.maxQueue);
-        ammoCraftingMenuStorageLimitText.Text = string.Format(CultureInfo.InvariantCulture,
-            "Storage limit: {0}/{1}".Translate(), space.totalStorageUsed, space.maxStorage);
+        ammoCraftingMenuQueueLimitText.Text = "Queue limit: {0}/{1}".Filled(space.totalQueue, space.maxQueue);
+        ammoCraftingMenuStorageLimitText.Text =
+            "Storage limit: {0}/{1}".Filled(space.totalStorageUsed, space.maxStorage);
         storageBar.OrNone()?.Value = space.totalStorageUsed / (float)space.maxStorage;
     }
 

@@ -125,15 +125,15 @@ public sealed partial class AmmoCraftingMenuPanel
         var price =
             QVResourceGroup.Listed(costDictionary.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)));
         AlertController.ShowOptionPanel("Rearm".Translate(),
-            price.Length == 0 ? "Are you sure you want to rearm this room?".Translate()
-                : string.Format(CultureInfo.InvariantCulture,
-                    "Are you sure you want to rearm this room for {0}?".Translate(), price), () =>
-            {
-                if (this.IsAlive() && Room is { } room)
-                    CostCheck.Cover(Object,
-                        Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)),
-                        QueueMissing);
-            });
+            price.Length == 0
+                ? "Are you sure you want to rearm this room?".Translate()
+                : "Are you sure you want to rearm this room for {0}?".Filled(price), () =>
+                {
+                    if (this.IsAlive() && Room is { } room)
+                        CostCheck.Cover(Object,
+                            Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)),
+                            QueueMissing);
+                });
     }
 
     private void QueueMissing()

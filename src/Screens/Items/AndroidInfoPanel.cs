@@ -26,8 +26,7 @@ public sealed class AndroidInfoPanel : Component
         };
         androidQVCharacter.InitializeCharacter();
         androidSpriteContainer.DestroyChildren();
-        CharacterManager.Instance.CreateNonStandardCrew(null, androidSpriteContainer, androidQVCharacter, null, false)
-            .Get<CharacterUIEntity>()?.StandStill();
+        CharacterManager.Instance.CreateFigure(androidSpriteContainer, androidQVCharacter).StandStill();
         androidNameText.Text = design.CharacterDesignName;
         androidDescriptionText.Text = design.CharacterDesignDescription;
         androidLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,

@@ -80,14 +80,10 @@ public sealed partial class BlenderMenuPanel
         crewLockPanel.Active = member?.IsFavourite == true;
         nobodyText.Active = member == null;
         if (member == null || selectedDuplicateCrew.IsAlive()) return;
-        selectedDuplicateCrew = CharacterManager.Instance.CreateNonStandardCrew(null, selectedCrewFrame, member, null,
-            true).Get<CharacterUIEntity>();
-        if (selectedDuplicateCrew.OrNone() is { } portrait)
-        {
-            portrait.StandStill();
-            portrait.SetControlState(true);
-            portrait.showStatsViaProfile = true;
-        }
+        selectedDuplicateCrew = CharacterManager.Instance.CreateFigure(selectedCrewFrame, member, showsStats: true);
+        selectedDuplicateCrew.StandStill();
+        selectedDuplicateCrew.SetControlState(true);
+        selectedDuplicateCrew.showStatsViaProfile = true;
         crewLockPanel.SetLast();
     }
 
@@ -102,8 +98,7 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         AlertController.ShowOptionPanel("Blend".Translate().Capitals(),
-            string.Format(CultureInfo.InvariantCulture,
-                "Do you want to convert {0} into DNA? This can not be undone!".Translate(),
+            "Do you want to convert {0} into DNA? This can not be undone!".Filled(
                 $"<color=yellow>{member.ShownName}</color>"),
             () => BlendCrewConfirmed(member), null, Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
     }

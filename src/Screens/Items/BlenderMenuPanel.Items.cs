@@ -85,10 +85,9 @@ public sealed partial class BlenderMenuPanel
         purchaseSlider.Min = 1;
         purchaseSlider.Max = price == 0 ? 0 : (int)(Unlocks.Points / price);
         purchaseAmountText.Text = currentPurchaseQuantity.ToString(CultureInfo.InvariantCulture);
-        purchasePanelInfoText.Text =
-            string.Format(CultureInfo.InvariantCulture, "Consume {0} DNA to manufacture {1} {2}? {3}".Translate(),
-                $"<color=yellow>{price * currentPurchaseQuantity}</color>", currentPurchaseQuantity,
-                $"<color=lime>{design.ItemDesignName}</color>", "");
+        purchasePanelInfoText.Text = "Consume {0} DNA to manufacture {1} {2}? {3}".Filled(
+            $"<color=yellow>{price * currentPurchaseQuantity}</color>", currentPurchaseQuantity,
+            $"<color=lime>{design.ItemDesignName}</color>", "");
     }
 
     public void AddPurchaseAmount(int mod) => purchaseSlider.Value += mod;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -59,9 +58,8 @@ public sealed partial class BlenderMenuPanel : MenuPanel
         SetBar(totalPointsIncrementBar, (unlocks.Points + sacrifice) / goal);
         var lost = unlocks.Points + sacrifice - unlocks.Capacity;
         warningText.Text = lost > 0
-            ? string.Format(CultureInfo.InvariantCulture,
-                    "WARNING: {0} DNA points will be lost from blending this crew as maximum capacity is reached.".Translate(),
-                    lost)
+            ? "WARNING: {0} DNA points will be lost from blending this crew as maximum capacity is reached.".Filled(
+                lost)
             : "";
     }
 

@@ -52,12 +52,9 @@ public sealed partial class ItemActivation
         Refresh(usedItem);
         var name = research?.ResearchDesign?.ResearchName;
         AlertController.ShowAlert("Research Rushed".Translate(), research?.ResearchTimeRemaining > 0
-            ? string.Format(CultureInfo.InvariantCulture,
-                "You have successfully sped up the research of {0} by {1}!".Translate(), name,
+            ? "You have successfully sped up the research of {0} by {1}!".Filled(name,
                 TimeText(usedItem.ItemDesign?.EnhancementValue ?? 0))
-            : string.Format(CultureInfo.InvariantCulture,
-                    "You have successfully instantly completed the research of {0}!".Translate(), name),
-                closeAction: CloseIfOpen);
+            : "You have successfully instantly completed the research of {0}!".Filled(name), closeAction: CloseIfOpen);
     }
 
     public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
@@ -65,9 +62,10 @@ public sealed partial class ItemActivation
     {
         if (Failed(error, reloads: true)) return;
         Refresh(usedItem);
-        AlertController.ShowAlert("Situation Created".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "The {0} Situation event has been successfully created!".Translate(),
-            usedItem.ItemDesign?.SituationDesign?.SituationName), closeAction: CloseIfOpen);
+        AlertController.ShowAlert("Situation Created".Translate(),
+            "The {0} Situation event has been successfully created!".Filled(
+                usedItem.ItemDesign?.SituationDesign?.SituationName),
+            closeAction: CloseIfOpen);
     }
 
     public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
@@ -101,9 +99,9 @@ public sealed partial class ItemActivation
                 "You have successfully unlocked this skin set!".Translate());
 
     public void GenericActivateItemComplete(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
-        QVMainItem usedItem) => Activated(error, usedItem, "Activation Success",
-            string.Format(CultureInfo.InvariantCulture, "You have successfully activated the {0}!".Translate(),
-                $"<color=lime>{usedItem.ItemDesign?.ItemDesignName}</color>"));
+        QVMainItem usedItem) =>
+        Activated(error, usedItem, "Activation Success", "You have successfully activated the {0}!".Filled(
+            $"<color=lime>{usedItem.ItemDesign?.ItemDesignName}</color>"));
 
     public void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? returnedCharacter, QVMainItem usedItem)
     {
@@ -117,8 +115,7 @@ public sealed partial class ItemActivation
         CrewDisplaySceneController.currentDrawDesign = draw;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, design);
-        AlertController.StartAssetDownload(files, ItemInfoMenuPanel.Transfers, null,
-            _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
+        AlertController.StartAssetDownload(files, endAction: _ => Hud()?.CrewDownloaded(returnedCharacter, usedItem));
     }
 
     /// <summary>The crate scene asks the server itself.</summary>
@@ -151,7 +148,7 @@ public sealed partial class ItemActivation
                 same.enhancementString = "";
                 same.enhancementValue = 0;
             }
-            same.rewardString = same.ConvertCurrencyTypeToStringFormat(true, true);
+            same.rewardString = same.ConvertCurrencyTypeToStringFormat();
         }
         return merged;
     }

@@ -96,8 +96,8 @@ public sealed partial class ItemActivation : ItemPart
             type == ItemType.Gas ? (ship.TotalGas, ship.GasCapacity) : (ship.TotalMinerals, ship.MineralCapacity);
         if (held >= capacity)
         {
-            AlertController.ShowAlert("Storage Full".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "Your {0} storage is full".Translate(), type.ToString().Translate()), isError: true);
+            AlertController.ShowAlert("Storage Full".Translate(),
+                "Your {0} storage is full".Filled(type.ToString().Translate()), isError: true);
             return;
         }
         var filled = Math.Min(capacity - held, (int)Math.Floor(design.EnhancementValue * capacity / 100));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>The rewards that a pack, a crate or a scratch card can hold.</summary>
 public abstract partial class ItemInfoMenuPanel
 {
-    internal const int Transfers = 20;
 
     /// <summary>The newest fill of the list; an older one that ends later is dropped.</summary>
     private int rewardsPopulateVersion;
@@ -45,7 +43,7 @@ public abstract partial class ItemInfoMenuPanel
         var wishlist = overrideWishlist ?? Owned?.Wishlist;
         var files = new HashSet<int>();
         foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
-        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive() && version == rewardsPopulateVersion) Fill(rewards, canWish, wishlist);
         });
@@ -86,8 +84,7 @@ public abstract partial class ItemInfoMenuPanel
         var draws = design.ItemSubType == ItemSubType.Consumable ? 1 : design.ModuleArgument;
         rewardListDescriptionText.Object.Active = choices > 1 && draws >= 1 && draws <= choices;
         rewardListDescriptionText.Text = draws > 1
-            ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(),
-                $"<color=yellow>{draws}</color>")
+            ? "Receive {0} rewards from the following:".Filled($"<color=yellow>{draws}</color>")
             : "Receive a reward from the following:".Translate();
         PopulateRewardsList(design, overrideWishlist);
     }

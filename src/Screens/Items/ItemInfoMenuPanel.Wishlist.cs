@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -31,8 +30,7 @@ public abstract partial class ItemInfoMenuPanel
         else
         {
             AlertController.ShowAlert("Wishlist Applied".Translate(),
-                string.Format(CultureInfo.InvariantCulture,
-                    "Your draw wishlist for this item has been set to {0}.".Translate(),
+                "Your draw wishlist for this item has been set to {0}.".Filled(
                     userWishlist.ResourceGroup?.GetRewardName()));
             // The panel may have been closed meanwhile.
             if (this.IsAlive()) UpdateMainPanel(userWishlist);
@@ -50,7 +48,7 @@ public abstract partial class ItemInfoMenuPanel
     {
         var item = Owned;
         if (item == null)
-            return string.Format(CultureInfo.InvariantCulture, "Guaranteed Wishlist every {0} draws!".Translate(),
+            return "Guaranteed Wishlist every {0} draws!".Filled(
                 $"<color=yellow>{design.GuaranteedMinDrawCount}</color>");
         var used = (overrideWishlist ?? item.Wishlist)?.UseCount ?? 0;
         return $"{"Guaranteed Wishlist Draw in:".Translate()} <color=yellow>{Math.Max(1, design.GuaranteedMinDrawCount - used)}</color>";

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -58,8 +57,7 @@ public sealed partial class ItemOptionsMenuPanel
         var rerollItem = Ship?.GetAllAvailableItemsBySubType(ItemSubType.RerollBonusStats).FirstOrDefault();
         var name = rerollItem?.ItemDesign?.ItemDesignName ?? "Unknown Item".Translate();
         AlertController.ShowOptionPanel("Reforge Gear".Translate(),
-            string.Format(CultureInfo.InvariantCulture,
-                "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Translate(),
+            "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Filled(
                 $"<color=lime>{name}</color>"),
             () => ReforgeConfirmed(true, rerollItem));
     }

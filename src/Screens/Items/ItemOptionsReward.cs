@@ -17,7 +17,7 @@ public sealed class ItemOptionsReward : Component
         this.reward = reward;
         icon.SetImageSprite(reward.GetSpriteForReward());
         if (text.IsAlive())
-            text.Text = "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+            text.Text = "x" + reward.quantity.ToFormattedString(roundUp: false);
     }
 
     public void SetTickState(bool state)

@@ -82,11 +82,9 @@ public abstract class ItemPart : Component
             .ThenBy(static member => member.CharacterId);
 
     /// <summary>A crew member that stands still and shows its stats when tapped.</summary>
-    protected static CharacterUIEntity? Portrait(QVCharacter member, SceneObject container)
+    protected static CharacterUIEntity Portrait(QVCharacter member, SceneObject container)
     {
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, container, member, null, true)
-            .Get<CharacterUIEntity>();
-        if (figure == null) return null;
+        var figure = CharacterManager.Instance.CreateFigure(container, member, showsStats: true);
         figure.Status = CharacterStatus.Stand;
         figure.barContainer.OrNone()?.Active = false;
         figure.showStatsViaProfile = true;

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -45,9 +44,8 @@ internal static class ItemUses
             Refused = static _ => UserManager.Instance.user.ImmunityObstacle is { } reason
                 ? new CannotUse("Immunity On Cooldown", reason, false)
                 : null,
-            Question = static (_, design) => string.Format(CultureInfo.InvariantCulture,
-                "Activate this pack to obtain {0} of Immunity?".Translate(),
-                ItemPart.TimeText(design.EnhancementValue)),
+            Question = static (_, design) =>
+                "Activate this pack to obtain {0} of Immunity?".Filled(ItemPart.TimeText(design.EnhancementValue)),
             Activate = static part => part.ActivateImmunity(),
         },
         [ItemSubType.Revive] = new()
@@ -119,11 +117,10 @@ internal static class ItemUses
 
     private static ItemUse Pack(string storage, ItemType type, string question) => new()
     {
-        Refused = _ => Ship?.HasFullResources(type) == false ? null
-            : new CannotUse("Storage Full", string.Format(CultureInfo.InvariantCulture,
-                "Your {0} has reached maximum capacity!".Translate(), storage.Translate()), true),
-        Question = (_, design) =>
-            string.Format(CultureInfo.InvariantCulture, question.Translate(), (int)design.EnhancementValue),
+        Refused = _ => Ship?.HasFullResources(type) == false
+            ? null
+            : new CannotUse("Storage Full", "Your {0} has reached maximum capacity!".Filled(storage.Translate()), true),
+        Question = (_, design) => question.Filled((int)design.EnhancementValue),
         Activate = static part => part.Use(part.RewardsReceived),
     };
 

@@ -32,9 +32,10 @@ public sealed partial class RepairMenuPanel : MenuPanel
         base.ShowMenu();
         repairedQvItem = CurrentPlayer.Instance.Ship?.GetItemByItemDesignId(design.ParentItemDesignId);
         repairCost = design.ManufactureCost;
-        descriptionText.Text = repairCost == null ? "Restores item at no cost.".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Restores item for {0} {1} each.".Translate(),
-                $"<color=yellow>{repairCost.Written}</color>", repairCost.GetRewardName());
+        descriptionText.Text = repairCost == null
+            ? "Restores item at no cost.".Translate()
+            : "Restores item for {0} {1} each.".Filled($"<color=yellow>{repairCost.Written}</color>",
+                repairCost.GetRewardName());
         sourceItemIcon.SetImageSprite(design.ImageSprite);
         targetItemIcon.SetImageSprite(design.ParentDesign?.ImageSprite);
         repairSlider.Max = spent.Quantity;

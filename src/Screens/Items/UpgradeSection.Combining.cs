@@ -30,7 +30,7 @@ public sealed partial class UpgradeSection
         AssetDownloadHelper.ExtractFileIds(files, target);
         foreach (var entry in target.ShowReward ? target.Ingredients.Concat(target.Content) : target.Ingredients)
             AssetDownloadHelper.ExtractFileIds(files, entry);
-        AlertController.StartAssetDownload(files, ItemInfoMenuPanel.Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive()) UpdateUpgradeItemPanel();
         });

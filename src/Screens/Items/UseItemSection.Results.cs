@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -37,8 +36,8 @@ public sealed partial class UseItemSection
                 if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
                 if (design.ItemSubType != ItemSubType.ResetTraining) UseOn(figure, item);
                 else AlertController.ShowOptionPanel(design.ItemDesignName,
-                    string.Format(CultureInfo.InvariantCulture, "Wipe out all training of {0}?".Translate(),
-                        $"<color=yellow>{figure.Character.ShownName}</color>"), yes =>
+                    "Wipe out all training of {0}?".Filled($"<color=yellow>{figure.Character.ShownName}</color>"),
+                    yes =>
                     {
                         if (yes && this.IsAlive() && figure.IsAlive()) UseOn(figure, item);
                     });
@@ -60,10 +59,8 @@ public sealed partial class UseItemSection
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
         AlertController.ShowAlert(design.ItemDesignName, !IsBeingBuilt(room)
-            ? string.Format(CultureInfo.InvariantCulture,
-                "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
-            : string.Format(CultureInfo.InvariantCulture,
-                "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName,
+            ? "You have successfully instantly completed the construction of {0}!".Filled(room.RoomName)
+            : "You have successfully sped up construction of {0} by {1}!".Filled(room.RoomName,
                 TimeText(design.EnhancementValue)), closeAction: () =>
             {
                 if (!this.IsAlive()) return;
@@ -89,8 +86,8 @@ public sealed partial class UseItemSection
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
             if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige)
                 RestartEgg(updatedCharacterEntity, aboard);
-            AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture,
-                news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
+            AlertController.ShowAlert(news.Title.Translate(),
+                news.Message.Filled($"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
             // The panel stays open while a crew member is left who can use the item. One who has hatched
             // or is rested can't.
             if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();

@@ -184,8 +184,8 @@ public sealed partial class UseItemSection : ItemPart
     private void ShowRoom(QVRoom room)
     {
         if (room.RoomDesign is { } design && Ship is { } ship
-            && RoomManager.Instance.CreateRoomPrefab(design, ship, false, room.CurrentSkin, true, false)
-                .container.OrNone() is { } figure)
+            && RoomManager.Instance.CreateRoomPrefab(design, ship, ghostRoom: false, room.CurrentSkin, isUI: true,
+                useHsbMaterial: false).container.OrNone() is { } figure)
         {
             figure.SetParent(useItemTargetsContainer, false);
             figure.LocalScale = new Vector3(0.5f, 0.5f, 1);

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The ways into a mission, from wherever it is offered.</summary>
 public static class MissionStart
 {
-    private const int ParallelDownloads = 20, FirstLesson = 20, LastLesson = 51, BeforeBattle = 45;
+    private const int FirstLesson = 20, LastLesson = 51, BeforeBattle = 45;
 
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
     public static void Begin(MissionDesign mission, int? messageId = null)
@@ -25,7 +25,7 @@ public static class MissionStart
         TutorialManager.FadeOutTutorial();
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, mission);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null, static _ =>
+        AlertController.StartAssetDownload(files, endAction: static _ =>
         {
             // The mission takes the place of the first lessons. They go on with the one before the next battle.
             if (TutorialManager.tutorialing
@@ -33,7 +33,7 @@ public static class MissionStart
                 player.TutorialStatus = BeforeBattle;
             GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene),
                 "Starting Mission...".Translate());
-        }, true);
+        });
     }
 
     /// <summary>Tells it in a panel over the present scene.</summary>

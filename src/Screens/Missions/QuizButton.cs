@@ -28,7 +28,7 @@ public sealed class QuizButton : Component
         else if (newAnswer.resourceType == CurrencyType.Character
             && Designs.Find<CharacterDesign>(newAnswer.resourceId) is { } design)
         {
-            CharacterManager.Instance.CreateMenuUICharacter(design, container, null);
+            CharacterManager.Instance.CreateMenuUICharacter(design, container);
             (nameText.Text, typeText.Text) = (design.CharacterDesignName, design.Rarity.ToString().Translate());
         }
         UpdateButtonState();

@@ -50,7 +50,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         SoundManager.Instance.PlayMusic("GameShow");
         // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
         // its own by calls.
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         foreach (var panel in (ReadOnlySpan<OpacityGroup>)[stage, storyPanel, quizQuestionPanel]) panel.Alpha = 0;
         SettingsManager.Instance.PrepareScene(() =>
         {
@@ -91,7 +91,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         submitButton.Interactable = false;
         AlertController.ShowWaitPanel("Submitting Answers...".Translate());
         var picked = string.Join('|', quizButtons.Where(static button => button.selected)
-            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(true, false)));
+            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(showQuantity: false)));
         UserManager.Instance.SubmitQuiz(Quiz.QuizId, picked, AnswerSubmitted);
     }
 

@@ -32,7 +32,7 @@ public sealed class StorySelection : Component
         if (QvMissionEvent.Price is { } price)
         {
             priceIcon.SetImageSprite(price.GetSpriteForReward());
-            priceText.Text = price.quantity.ToFormattedString(true, true, false);
+            priceText.Text = price.quantity.ToFormattedString(roundUp: true);
             if (PaymentHelper.CurrencyLackAmount(price) > 0) priceText.Color = Markup.Red;
         }
         var isVote = QvMissionEvent.MissionEventType == MissionEventType.Votes

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -35,7 +34,7 @@ public sealed class FlashPanelController : Component
         if (count == 1)
         {
             if (tasks.GetAvaiableCompleteTask(context)?.TaskDesign is not { } design) return null;
-            return string.Format(CultureInfo.InvariantCulture, "{0} successfully completed!".Translate(),
+            return "{0} successfully completed!".Filled(
                 $"<color=orange>{design.Name} ({design.ObjectiveAmount}/{design.ObjectiveAmount})</color>");
         }
         tasks.ClearTasksComplete(context);

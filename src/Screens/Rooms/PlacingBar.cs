@@ -29,7 +29,7 @@ public sealed class PlacingBar : Component
         var price = RoomPrices.New(design);
         costIcon.Object.Active = price != null;
         costIcon.SetImageSprite(price?.GetSpriteForReward(), nativeSize: false);
-        costText.Text = price?.quantity.ToFormattedString(true, true, false) ?? "FREE".Translate();
+        costText.Text = price?.quantity.ToFormattedString(roundUp: true) ?? "FREE".Translate();
         timeText.Text = design.ConstructionTime > 0 ? SharedManager.ConvertTimeToString(design.ConstructionTime) : "";
         powerText.Object.Active = design.IsBattleRoom || design.RoomType == RoomType.Reactor;
         if (!powerText.Object.Active || ShipManager.Instance.PlayerShip is not { } ship) return;

@@ -89,7 +89,8 @@ public sealed class RoomInHand : Component
     {
         Mark();
         Dim(Dimmed);
-        var made = RoomManager.Instance.CreateRoomPrefab(Design, ship.QVShip, true, Moving?.CurrentSkin, false, true);
+        var made = RoomManager.Instance.CreateRoomPrefab(Design, ship.QVShip, ghostRoom: true, Moving?.CurrentSkin,
+            isUI: false, useHsbMaterial: true);
         picture = made.container!;
         picture.SetParent(Object, keepPlace: false);
         picture.LocalPosition = new Vector3(Lifted, Lifted, 0);

@@ -31,7 +31,8 @@ public sealed partial class RoomMenuPanel
             SkinOffer.For(room), skin => RoomPicture.Of(design, skin), skin => Wear(design, skin))
         {
             Room = design,
-            Seconds = design.ConstructionTime - RoomManager.Skipped(room, design, SettingsManager.Instance.settings),
+            Seconds = design.ConstructionTime
+                - RoomManager.SparedForSkin(room, design, SettingsManager.Instance.settings),
         };
         skinsButton.Active = wearer.HasChoice && CanChange(room);
         if (wearer.HasChoice) skinPanel.Show(wearer);

@@ -24,7 +24,8 @@ internal static class RoomPicture
     {
         picture.Object.DestroyChildren();
         if (design == null || ShipManager.Instance.PlayerShip is not { } ship) return;
-        var whole = RoomManager.Instance.CreateRoomPrefab(design, ship, false, skin, isUI: true, useHsbMaterial: false);
+        var whole = RoomManager.Instance.CreateRoomPrefab(design, ship, ghostRoom: false, skin, isUI: true,
+            useHsbMaterial: false);
         var inside = whole.room!.Get<Image>()!;
         inside.Get<FrameAnimation>()?.Stop();
         inside.SetImageSprite(Of(design, skin));

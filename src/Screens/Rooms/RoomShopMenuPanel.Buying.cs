@@ -75,10 +75,9 @@ public sealed partial class RoomShopMenuPanel
             Rush();
             return;
         }
-        var question = "You have reached the maximum number of concurrent constructions allowed. Do you wish to spend {0} {1} to complete the construction of {2}?".Translate();
+        var question = "You have reached the maximum number of concurrent constructions allowed. Do you wish to spend {0} {1} to complete the construction of {2}?";
         AlertController.ShowOptionPanel("Construction Limit Reached".Translate(),
-            string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.Written,
-                price.GetRewardName(), room.RoomName),
+            question.Filled(price.Written, price.GetRewardName(), room.RoomName),
             yes =>
             {
                 if (!yes) return;

@@ -14,8 +14,8 @@ public sealed class RoomTreeLayoutGroup : TreeLayoutGroup<RoomDesignGenericTree>
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
         tree.TraverseDFS(node =>
         {
-            var thing =
-                RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, false, null, false, true).container!;
+            var thing = RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, ghostRoom: false, skin: null,
+                isUI: false, useHsbMaterial: true).container!;
             thing.SetParent(Object, keepPlace: false);
             thing.Name = string.Create(CultureInfo.InvariantCulture,
                 $"Tree-{node.depth}-{node.roomDesign.RoomName}-lvl{node.roomDesign.Level}");

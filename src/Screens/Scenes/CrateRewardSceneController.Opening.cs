@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -57,7 +56,7 @@ public sealed partial class CrateRewardSceneController
         rewardItem.Object.ScaleTo(new Vector3(Grown, Grown, 1), 1, 0.5);
 
         var left = selectedItemCrate?.Quantity ?? 0;
-        selectedItemCrateRemaining.Text = string.Format(CultureInfo.InvariantCulture, "x{0} left".Translate(), left);
+        selectedItemCrateRemaining.Text = "x{0} left".Filled(left);
         reOpenboxButton.Interactable = left > 0;
         if (!skipAnimation)
             crateSlotMachine.Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5, 0.5)

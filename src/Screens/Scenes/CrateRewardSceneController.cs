@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSceneController>
 {
     private const string skipKey = "Crate_Skip_Button";
-    private const int Transfers = 10;
 
     private readonly List<RewardCrateItem> rewardCrateItems = [];
     private QVResourceGroup? returnedReward;
@@ -92,10 +91,10 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         var files = new HashSet<int>();
         foreach (var reward in design.Content) AssetDownloadHelper.ExtractFileIds(files, reward);
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, threadLimit: 10, endAction: _ =>
         {
             if (this.IsAlive()) ShowCrate(design);
-        }, true);
+        });
     }
 
     private void ShowCrate(ItemDesign design)
@@ -123,8 +122,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         explanationText.Text = "Open to receive one of the items displayed above.".Translate();
         if (!design.CanWishlist) return;
         var used = crate.Wishlist is { UseCount: not 0 and var count } ? count : design.GuaranteedMinDrawCount;
-        explanationText.Text += "\n" + string.Format(CultureInfo.InvariantCulture,
-            "Open {0} more to guarantee receiving Wishlisted reward.".Translate(),
+        explanationText.Text += "\n" + "Open {0} more to guarantee receiving Wishlisted reward.".Filled(
             $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
     }
 

@@ -34,18 +34,17 @@ public sealed partial class CrewDisplaySceneController
         {
             var price = CrewPrices.Draw(draw, Ship);
             DisableButtons();
-            var question = "Are you sure you want to purchase {0} for {1} {2}?".Translate();
+            var question = "Are you sure you want to purchase {0} for {1} {2}?".Filled(
+                $"<color=lime>{draw.DrawName}</color>",
+                string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{price:N0}</color>"),
+                cost.GetRewardName());
             if (displayedCharacterEntity.IsAlive())
                 question += $"\n<color=red>({"This does not fire the current drawn crew!".Translate()})</color>";
-            AlertController.ShowOptionPanel("Crew Hire".Translate(),
-                string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{draw.DrawName}</color>",
-                    string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{price:N0}</color>"),
-                    cost.GetRewardName()),
-                yes =>
-                {
-                    if (yes) Recruiting.CrewPurchaseConfirmed(draw, price);
-                    else EnableButtons();
-                });
+            AlertController.ShowOptionPanel("Crew Hire".Translate(), question, yes =>
+            {
+                if (yes) Recruiting.CrewPurchaseConfirmed(draw, price);
+                else EnableButtons();
+            });
         }
         else
         {
@@ -61,7 +60,7 @@ public sealed partial class CrewDisplaySceneController
         DisableButtons();
         var refund = CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common);
         AlertController.ShowOptionPanel("Fire Crew".Translate(),
-            $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), member.ShownName, refund.Written, refund.GetRewardName())}</color>",
+            $"<color=orange>{"Would you like to fire \"{0}\" and get {1} {2} back?".Filled(member.ShownName, refund.Written, refund.GetRewardName())}</color>",
             yes =>
             {
                 if (yes) FireCrewConfirmed(member, refund);

@@ -65,8 +65,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewPurchaseContainer.Object.DestroyChildren();
         crewPurchaseRarityPanel.DestroyChildren();
         crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;
-        displayedCharacterEntity = CharacterManager.Instance.CreateNonStandardCrew(null, crewPurchaseContainer.Object,
-            member, null, false).Get<CharacterUIEntity>()!;
+        displayedCharacterEntity = CharacterManager.Instance.CreateFigure(crewPurchaseContainer.Object, member);
         displayedCharacterEntity.StandStill();
         crewPurchaseLight.FadeTo(1, 0.5, 0.5);
         Run(DisplayPurchasedCrew(displayedCharacterEntity, member));

@@ -69,8 +69,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     /// <summary>Makes a figure that comes in from a side.</summary>
     private CharacterEntity Walker(QVMainCharacter member, int side)
     {
-        var figure = CharacterManager.Instance.CreateNonStandardCrew(null, characterLayer, member, null, false)
-            .Get<CharacterEntity>()!;
+        var figure = CharacterManager.Instance.CreateFigure(characterLayer, member);
         figure.Object.LocalPosition = new(side * (characterLayer.Width / 2 + Outside), 0, 0);
         figure.SwitchFacing(side > 0);
         figure.Status = CharacterStatus.Move;

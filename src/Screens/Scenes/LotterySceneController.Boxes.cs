@@ -26,10 +26,10 @@ public sealed partial class LotterySceneController
         var files = new HashSet<int>();
         foreach (var design in others.Take(scratchBoxes.Length)) AssetDownloadHelper.ExtractFileIds(files, design);
         if (prize != null) AssetDownloadHelper.ExtractFileIds(files, prize);
-        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive()) Fill(others, prize);
-        }, true);
+        });
     }
 
     private void Fill(ItemDesign[] others, ItemDesign? prize)
@@ -48,7 +48,7 @@ public sealed partial class LotterySceneController
             foreach (var box in requiredScratches)
             {
                 box.itemIcon.SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);
-                box.itemText.Text = Math.Max(1, reward.quantity).ToFormattedString(false, true, false);
+                box.itemText.Text = Math.Max(1, reward.quantity).ToFormattedString(roundUp: false);
             }
         }
         Run(CheckScratched());

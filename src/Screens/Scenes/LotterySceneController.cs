@@ -9,7 +9,6 @@ public sealed partial class LotterySceneController
     : TempSingleton<LotterySceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const string Scene = "LotteryScene";
-    private const int Transfers = 20;
     private const float FadeTime = 0.5f;
 
     public SceneObject uiLayer = null!, lotteryPanel = null!, backgroundPanel = null!;
@@ -31,8 +30,8 @@ public sealed partial class LotterySceneController
         lotteryRewardItem = prize;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null,
-            static _ => GameController.CurrentSceneController?.LoadNextScene(Scene), true);
+        AlertController.StartAssetDownload(files,
+            endAction: static _ => GameController.CurrentSceneController?.LoadNextScene(Scene));
     }
 
     public SceneObject GetMenuPanel() => uiLayer;

@@ -10,7 +10,6 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class RewardCollectionSceneController : ShowScene<RewardCollectionSceneController>
 {
-    private const int Transfers = 20;
 
     /// <summary>The prices in Vorazir above which a reward counts as rare, and how rare.</summary>
     private static readonly (int Above, Rarity Rarity)[] Worth =
@@ -33,11 +32,11 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         currentChallenge = challenge;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, static _ =>
+        AlertController.StartAssetDownload(files, endAction: static _ =>
         {
             MessageManager.BlockInboxAlertMessages = true;
             GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.RewardCollectionScene));
-        }, true);
+        });
     }
 
     protected override bool HasSomething => true;
@@ -97,10 +96,10 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         var files = new HashSet<int>();
         foreach (var reward in challengeRewards) AssetDownloadHelper.ExtractFileIds(files, reward);
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattleScene);
-        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive()) ShowRewardsPanel();
-        }, true);
+        });
     }
 
     /// <summary>Rewards that are known already.</summary>

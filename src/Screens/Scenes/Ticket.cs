@@ -12,6 +12,6 @@ public sealed class Ticket : Component
     public void Show(SpriteDesign? sprite, int count)
     {
         icon.SetImageSprite(sprite);
-        text.Text = count.ToFormattedString(false, true, false);
+        text.Text = count.ToFormattedString(roundUp: false);
     }
 }

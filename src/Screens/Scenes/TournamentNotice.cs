@@ -39,8 +39,5 @@ public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResou
     }
 
     public string Headline(string message) =>
-        IsPersonal
-            ? string.Format(LocalizationStringExtension.NumberCulture, "Ranked #{0} in {1}".Translate(), Rank,
-                Division.DivisionName)
-            : message;
+        IsPersonal ? "Ranked #{0} in {1}".Filled(Rank, Division.DivisionName) : message;
 }

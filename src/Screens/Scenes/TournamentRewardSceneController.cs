@@ -9,7 +9,6 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class TournamentRewardSceneController : ShowScene<TournamentRewardSceneController>
 {
-    private const int Transfers = 20;
     private const double BeforeRewards = 1.5;
     private const float BetweenRewards = 0.2f;
 
@@ -72,10 +71,10 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
             AssetDownloadHelper.ExtractFileIds(files, notice.Rewards);
         }
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
-        AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive()) ShowNext();
-        }, true);
+        });
     }
 
     /// <summary>What can't be read never comes again, and the game starts anew.</summary>

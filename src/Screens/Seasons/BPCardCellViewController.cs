@@ -72,7 +72,7 @@ public sealed partial class BPCardCellViewController : Component
         quantityCustomImage.ShowIfAny(goods?.quantity > 1 ? reward.Metadata?.CustomQuantitySpriteDesign : null);
         quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
         QuantityText.Text =
-            "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
+            "x" + goods?.quantity.ToFormattedString(roundUp: false);
         ShowPicture(goods);
         BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame,
             rewardForegroundImage);

@@ -37,8 +37,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
         frameGradient.Show(design.Rarity);
         spritePanel.Active = design.ProfileSprite != null;
         profileImage.ShowLarge(design.ProfileSprite, Widest, Widest);
-        CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel,
-            null);
+        CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel);
         rarityIconsPanel.Show(design.Rarity);
         abilityText.Text = CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate();
         abilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType));

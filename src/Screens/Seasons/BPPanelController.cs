@@ -11,7 +11,6 @@ public sealed partial class BPPanelController : MenuPanel
 
     private const double Fade = 0.15, Shown = 2, FlashIn = 0.3, FlashOut = 0.5;
     private const float Brightest = 0.35f;
-    private const int Transfers = 20;
 
     /// <summary>The open one.</summary>
     [PerSession] public static partial BPPanelController? instance { get; private set; }
@@ -54,13 +53,13 @@ public sealed partial class BPPanelController : MenuPanel
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattlePass);
         AssetDownloadHelper.ExtractFileIds(files, SeasonManager.CurrentActiveSeasonDesign);
-        AlertController.StartAssetDownload(files, Transfers, null, success =>
+        AlertController.StartAssetDownload(files, endAction: success =>
         {
             fetched?.Invoke();
             if (success)
                 MenuPanelController.Open<BPPanelController>(panel => panel.defaultOpenPanel = first,
                     "BattlePass/BattlePassUI");
-        }, true);
+        });
     }
 
     protected override void OnCreated()
@@ -139,8 +138,7 @@ public sealed partial class BPPanelController : MenuPanel
             : points.ToString(CultureInfo.InvariantCulture);
         pointsBar.Value = last > 0 ? (float)points / last : 1;
         nextText.Object.Active = SeasonManager.GetNextUnlockSeasonReward(out var missing) != null;
-        nextText.Text =
-            string.Format(LocalizationStringExtension.NumberCulture, "{0} more to the next card".Translate(), missing);
+        nextText.Text = "{0} more to the next card".Filled(missing);
     }
 
     /// <summary>Presents what was just taken; the panel can be used again when it is gone.</summary>

@@ -31,7 +31,7 @@ public sealed class BPRewardCollectPanel : Component
         else
         {
             crewInfoPanel.DestroyChildren();
-            CharacterManager.Instance.CreateMenuUICharacter(crew, crewInfoPanel, null);
+            CharacterManager.Instance.CreateMenuUICharacter(crew, crewInfoPanel);
             crewRarityContainer.Show(crew.Rarity);
         }
     }

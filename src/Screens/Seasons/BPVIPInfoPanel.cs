@@ -55,7 +55,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
             .Select(static goods => Designs.Find<CharacterDesign>(goods.resourceId)).OfType<CharacterDesign>();
         guest.DestroyChildren();
         if (guests.MaxBy(static design => design.Rarity) is { } rarest)
-            CharacterManager.Instance.CreateMenuUICharacter(rarest, guest, null);
+            CharacterManager.Instance.CreateMenuUICharacter(rarest, guest);
         foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);
         purchaseButton.productId = StoreCatalogue.SeasonPass;
         purchaseButton.UpdatePriceText();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -59,7 +58,7 @@ public sealed class PromoContentUI : Component
     {
         while (SharedManager.CurrentTime() < end)
         {
-            promoTimerText.Text = string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(),
+            promoTimerText.Text = "{0} left".Filled(
                 SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds));
             yield return Wait.Seconds(1);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -34,8 +33,8 @@ public sealed class KeyboardControlButton : Component
     {
         isListening = true;
         pressedKeys.Clear();
-        AlertController.ShowWaitPanel(string.Format(CultureInfo.InvariantCulture,
-            "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Translate(), ActionName.Translate(), Primary));
+        AlertController.ShowWaitPanel(
+            "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Filled(ActionName.Translate(), Primary));
         var modifier = Key.None;
         var action = Key.None;
         var isWaiting = true;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -66,8 +65,7 @@ public sealed partial class OptionsMenuPanel
         var again = "Please try again.".Translate();
         emailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {again}"
             : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
-        var rule = string.Format(CultureInfo.InvariantCulture, UserManager.ShortPassword.Translate(),
-            UserManager.ShortestPassword);
+        var rule = UserManager.ShortPassword.Filled(UserManager.ShortestPassword);
         passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen
                 && password.Length < UserManager.ShortestPassword
             ? $"{"Invalid password.".Translate()} {again} {rule}"

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -50,8 +49,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
             return;
         }
         tried = tab;
-        var promise = string.Format(CultureInfo.InvariantCulture,
-            "They will automatically be reverted in {0} seconds.".Translate(), GraphicsApplyTimeout);
+        var promise = "They will automatically be reverted in {0} seconds.".Filled(GraphicsApplyTimeout);
         AlertController.ShowOptionPanel("Settings have changed".Translate(),
             $"{"Are you sure you wish to keep these changes?".Translate()}\n{promise}", [new("Save".Translate())], _ =>
             {

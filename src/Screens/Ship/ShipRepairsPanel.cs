@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -149,9 +148,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     }
 
     private static string Question(string amount, string what) =>
-        string.Format(CultureInfo.InvariantCulture,
-            "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Translate(), amount, what,
-            "HP".Translate());
+        "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Filled(amount, what, "HP".Translate());
 
     private static void Ask(string title, string question, Action yes, SpriteDesign? picture = null)
     {

@@ -51,8 +51,7 @@ public sealed class CargoBox : Component
         else if (ItemWarning.Of(item) != null
             || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
         {
-            var question = string.Format(CultureInfo.InvariantCulture,
-                "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+            var question = "Are you sure you want to purchase {0} for {1} {2}?".Filled(
                 $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written,
                 costResourceGroup.GetRewardName());
             AlertController.ShowOptionPanel("Confirmation".Translate(), ItemWarning.Below(question, item), yes =>

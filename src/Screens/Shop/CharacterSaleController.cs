@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -38,7 +37,9 @@ public sealed class CharacterSaleController : Component
         : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
 
     public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) =>
-        CrewPrices.Sale(vorazirSale, saleDesign, ShipManager.Instance.PlayerShip);
+        vorazirSale
+            ? CrewPrices.SaleForVorazir(saleDesign, ShipManager.Instance.PlayerShip)
+            : CrewPrices.SaleForMinerals(saleDesign, ShipManager.Instance.PlayerShip);
 
     /// <summary>Shows today's offer, or that it is gone.</summary>
     public void DetermineStartStats()
@@ -49,7 +50,7 @@ public sealed class CharacterSaleController : Component
         var isThere = SaleCharacterDesign != null && !UserManager.Instance.user.UserHasDailyRewardStatus(Mask);
         ShowOffer(isThere);
         if (!isThere) return;
-        CharacterManager.Instance.CreateMenuUICharacter(SaleCharacterDesign!, characterView, null);
+        CharacterManager.Instance.CreateMenuUICharacter(SaleCharacterDesign!, characterView);
         nameText.Text = SaleCharacterDesign!.CharacterDesignName;
         stars.Show(SaleCharacterDesign.Rarity);
         ability.ShowAbility(QVCharacter.Recruit(SaleCharacterDesign));
@@ -121,17 +122,18 @@ public sealed class CharacterSaleController : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (SaleCharacterDesign is not { } design || !Recruiting.CheckLimit()) return;
         var price = Price;
-        AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-            $"<color=lime>{design.CharacterDesignName}</color>", price.Written, price.GetRewardName()), yes =>
-        {
-            if (!yes) return;
-            PaymentHelper.Instance.AutoPayment(price, new(Object, paid =>
+        AlertController.ShowOptionPanel("Crew Hire".Translate(),
+            "Are you sure you want to purchase {0} for {1} {2}?".Filled(
+                $"<color=lime>{design.CharacterDesignName}</color>", price.Written, price.GetRewardName()),
+            yes =>
             {
-                if (paid?.error is { } error) AlertController.ShowRefusal(error, title: "Error".Translate());
-                else Collect(design);
-            }), shouldMakePayment: false, ignoreServerCall: false);
-        });
+                if (!yes) return;
+                PaymentHelper.Instance.AutoPayment(price, new(Object, paid =>
+                {
+                    if (paid?.error is { } error) AlertController.ShowRefusal(error, title: "Error".Translate());
+                    else Collect(design);
+                }), shouldMakePayment: false, ignoreServerCall: false);
+            });
     }
 
     private void Collect(CharacterDesign design)
@@ -149,9 +151,9 @@ public sealed class CharacterSaleController : Component
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             if (response.Character is { RoomId: not 0 } hired) CrewHandling.Arrive(hired);
             MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
-            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "You have successfully recruited {0} to join your crew!".Translate(),
-                $"<color=lime>{design.CharacterDesignName}</color>"));
+            AlertController.ShowAlert("Purchase Successful".Translate(),
+                "You have successfully recruited {0} to join your crew!".Filled(
+                    $"<color=lime>{design.CharacterDesignName}</color>"));
         });
     }
 }

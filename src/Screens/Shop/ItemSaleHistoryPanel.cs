@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -24,8 +23,7 @@ public sealed class ItemSaleHistoryPanel : Component
         this.itemDesignId = itemDesignId;
         var least = history.Min(static day => day.Value);
         var most = history.Max(static day => day.Value);
-        lineGraph.UpdateGuide((int)least, (int)most,
-            string.Format(CultureInfo.InvariantCulture, "Last {0} days".Translate(), history.Count),
+        lineGraph.UpdateGuide((int)least, (int)most, "Last {0} days".Filled(history.Count),
             "Market Price History".Translate(), Sprites.Current.Find("icon.gem"));
         // A price that never changes is a line through the middle.
         lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1),
@@ -78,11 +76,10 @@ public sealed class SaleHistoryCell : Component
     public void UpdateUI(QVSale sale)
     {
         titleText.Text = sale.SaleStatus == SaleStatus.Sold
-            ? string.Format(CultureInfo.InvariantCulture, "{0} sold {1} to {2}".Translate(),
-                Markup.Plain(sale.SellerShipName), sale.Quantity, Markup.Plain(sale.BuyerShipName))
-            : string.Format(CultureInfo.InvariantCulture, "{0} is selling {1} on market".Translate(),
-                Markup.Plain(sale.SellerShipName), sale.Quantity);
-        amountText.Text = sale.CurrencyValue.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
+            ? "{0} sold {1} to {2}".Filled(Markup.Plain(sale.SellerShipName), sale.Quantity,
+                Markup.Plain(sale.BuyerShipName))
+            : "{0} is selling {1} on market".Filled(Markup.Plain(sale.SellerShipName), sale.Quantity);
+        amountText.Text = sale.CurrencyValue.ToFormattedString(roundUp: true);
         currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue, 0).GetSpriteForReward(),
             Color.Of(74, 106, 148));
     }

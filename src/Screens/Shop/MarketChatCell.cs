@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -74,9 +73,9 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         if (Enum.TryParse<EnhancementType>(goods.enhancementString, out var bonus))
             line += $" ({StatText.Named(bonus, goods.enhancementValue)})";
         if (CurrentPlayer.Instance.ShipLevel < design.MinShipLevel)
-            line += $" (<color=red>{string.Format(CultureInfo.InvariantCulture, "Warning: Requires ship Lv.{0}+!".Translate(), design.MinShipLevel)}</color>)";
+            line += $" (<color=red>{"Warning: Requires ship Lv.{0}+!".Filled(design.MinShipLevel)}</color>)";
         if (IsOwn && !IsSold && Price is { } price)
-            line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
+            line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true)} {price.GetRewardName()}</color>";
         return line;
     }
 
@@ -85,8 +84,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         timeText.Color = ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell];
         while (SecondsOpen - (SharedManager.CurrentTime() - Row.MessageDate).TotalSeconds is > 0 and var left)
         {
-            timeText.Text = string.Format(CultureInfo.InvariantCulture, "Ends: {0}".Translate(),
-                SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix));
+            timeText.Text = "Ends: {0}".Filled(SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix));
             yield return Wait.Seconds(1);
         }
         timeText.Text = "Expired".Translate();
@@ -98,8 +96,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         if (Pending != 0 || offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;
         if (price.resourceType == CurrencyType.Vorazir && Player.VorazirTradeObstacle is { } reason)
             AlertController.ShowAlert("Vorazir Trading Disabled".Translate(),
-                string.Format(CultureInfo.InvariantCulture, reason.Translate(), Settings.MinTrophiesForVorazirTrading),
-                isError: true);
+                reason.Filled(Settings.MinTrophiesForVorazirTrading), isError: true);
         else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
         else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified)
             SharedManager.RequestVerificationEmail();
@@ -112,19 +109,18 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         var item = Designs.Find<ItemDesign>(goods?.resourceId ?? 0);
         var name = $"{item?.ItemDesignName}{(goods?.quantity > 1 ? $" x{goods.quantity}" : "")}";
         AlertController.ShowPurchaseOptionPanel("Are you sure?".Translate(), price,
-            ItemWarning.Below(string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), name,
-                price.Written, price.GetRewardName()), item), yes =>
+            ItemWarning.Below("Buy {0} for {1} {2}?".Filled(name, price.Written, price.GetRewardName()), item), yes =>
+            {
+                if (!yes) return;
+                if (offer.ActivityType != ActivityType.MarketListed)
+                    AlertController.ShowAlert("Oops".Translate(),
+                        "The item listing has changed. Please try again.".Translate(), isError: true);
+                else PaymentHelper.Instance.AutoPayment(price, new(Object, missing =>
                 {
-                    if (!yes) return;
-                    if (offer.ActivityType != ActivityType.MarketListed)
-                        AlertController.ShowAlert("Oops".Translate(),
-                            "The item listing has changed. Please try again.".Translate(), isError: true);
-                    else PaymentHelper.Instance.AutoPayment(price, new(Object, missing =>
-                    {
-                        if (missing?.error is { } lack) AlertController.ShowRefusal(lack);
-                        else PurchaseConfirmed(offer, price, missing);
-                    }), shouldMakePayment: false, ignoreServerCall: true);
-                }, "No".Translate());
+                    if (missing?.error is { } lack) AlertController.ShowRefusal(lack);
+                    else PurchaseConfirmed(offer, price, missing);
+                }), shouldMakePayment: false, ignoreServerCall: true);
+            }, "No".Translate());
     }
 
     private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? missing)

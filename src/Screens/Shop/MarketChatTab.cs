@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -71,8 +70,7 @@ public sealed partial class MarketChatTab : ChatTab
         if (!marketPanel.Active)
         {
             ToggleNoticeMessage("");
-            noticeText.Text = string.Format(CultureInfo.InvariantCulture,
-                "You need to research {0} in the Laboratory before you can access the Market.".Translate(),
+            noticeText.Text = "You need to research {0} in the Laboratory before you can access the Market.".Filled(
                 $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>");
             return;
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -51,7 +50,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         thenRow.Active = buyButton.Active = reason == null;
         noteText.Text = reason != null && StoreWeek.EnoughAgain(user.PracticeOrders, cents, now) is { } date
-            ? string.Format(CultureInfo.InvariantCulture, "There is enough for this again in {0}.".Translate(),
+            ? "There is enough for this again in {0}.".Filled(
                 SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
             : (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;

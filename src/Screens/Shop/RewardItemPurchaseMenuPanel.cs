@@ -38,7 +38,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
             && Designs.Find<CharacterDesign>(goods.resourceId) is { } crew)
         {
             itemIcon.Object.Active = false;
-            CharacterManager.Instance.CreateMenuUICharacter(crew, entityContainer, null);
+            CharacterManager.Instance.CreateMenuUICharacter(crew, entityContainer);
         }
         else if (goods is { resourceType: CurrencyType.Room } && Designs.Find<RoomDesign>(goods.resourceId) is { } room)
         {

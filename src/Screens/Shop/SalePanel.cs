@@ -162,17 +162,16 @@ public sealed class SaleItemPanel : Component
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
             // Vorazir and points come with the pack on any day, so they aren't told as gifts of the sale.
-            AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(),
-                $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"), sprite: sign);
+            AlertController.ShowAlert("Special Sale".Translate(),
+                "The pack on sale holds {0} Vorazir and {1} reward points.".Filled($"<color=yellow>{Pack}</color>",
+                    $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"),
+                sprite: sign);
         else
             AlertController.ShowAlert("Special Sale".Translate(), Today.SaleArgument > 0
-                ? string.Format(CultureInfo.InvariantCulture,
-                    "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(),
+                ? "You will receive {0}% increase in value of valid vorazir pack purchases.".Filled(
                     $"<color=yellow>{Today.SaleArgument}</color>")
-                : string.Format(CultureInfo.InvariantCulture,
-                    "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
+                : "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Filled(
                     $"<color=yellow>{Today.SaleQuantity}</color>", $"<color=lime>{"Vorazir".Translate()}</color>"),
-                        sprite: sign);
+                sprite: sign);
     }
 }

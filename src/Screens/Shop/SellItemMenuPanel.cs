@@ -64,8 +64,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         saleType = CurrencyType.Vorazir;
         wished = Design.PriceOn(SharedManager.CurrentTime());
         itemIcon.SetImageSprite(Design.ImageSprite);
-        disclaimerText.Text = string.Format(CultureInfo.InvariantCulture,
-            "All sold items are subject to a {0}% Market Tax.".Translate(),
+        disclaimerText.Text = "All sold items are subject to a {0}% Market Tax.".Filled(
             $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
         priceHistoryButton.Object.Active = false;
         saleHistoryPanel.Object.Active = false;
@@ -133,7 +132,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         var type = saleType;
         var price = salePrice;
         AlertController.ShowOptionPanel("Market".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity,
+            "Sell {0} {1} for {2} {3}?".Filled(quantity,
                 Design.ItemDesignName, price.ToString("N0", LocalizationStringExtension.NumberCulture), (type switch
                 {
                     CurrencyType.Gas => "Gas",
@@ -208,8 +207,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         vorazirPriceButton.IsSelected = saleType == CurrencyType.Vorazir;
         // A cap of 0 allows no price at all, so the text names the level that is needed.
         levelText.Object.Active = MaxMarketPriceCap == 0;
-        levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(),
-            MarketHelper.FirstLevel);
+        levelText.Text = "Available at ship level {0}".Filled(MarketHelper.FirstLevel);
         confirmButton.Interactable = saleQuantity > 0 && MaxMarketPriceCap > 0;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -61,7 +60,7 @@ public sealed class ShopCrewDrawItem : Component
     private void DisableBuyOption(DrawDesign drawDesign, CostButton button)
     {
         var research = Designs.Find<ResearchDesign>(drawDesign.RequiredResearchDesignId)?.ResearchName;
-        Explain($"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----");
+        Explain($"----- {"{0} Research is required".Filled(research)} -----");
         drawImage.Color = Color.White with { A = Locked };
         nameText.Color = Dim;
         rarities.Alpha = 0.5f;

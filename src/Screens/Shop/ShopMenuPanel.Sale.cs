@@ -52,7 +52,7 @@ public sealed partial class ShopMenuPanel
         saleItemFigure.DestroyChildren();
         if (Today.LimitedCatalogType == SaleType.Character
             && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew)
-            CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure, null);
+            CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure);
         var room = Today.LimitedCatalogType == SaleType.Room
             ? Designs.Find<RoomDesign>(Today.LimitedCatalogArgument)
             : null;
@@ -89,9 +89,8 @@ public sealed partial class ShopMenuPanel
         var price = Price;
         var argument = Today.LimitedCatalogArgument;
         var name = SaleName;
-        var question = string.Format(CultureInfo.InvariantCulture,
-            "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written,
-            price.GetRewardName());
+        var question =
+            "Are you sure you want to purchase {0} for {1} {2}?".Filled(name, price.Written, price.GetRewardName());
         if (Today.LimitedCatalogType == SaleType.Item)
             question = ItemWarning.Below(question, Designs.Find<ItemDesign>(argument));
         AlertController.ShowOptionPanel("Special Sale".Translate(), question,
@@ -171,7 +170,7 @@ public sealed partial class ShopMenuPanel
     }
 
     private void ShowStock() => saleItemRemainingText.Text = Today.LimitedCatalogQuantity > 0
-        ? string.Format(CultureInfo.InvariantCulture, "{0} left".Translate(), Today.LimitedCatalogQuantity)
+        ? "{0} left".Filled(Today.LimitedCatalogQuantity)
         : "";
 
     /// <summary>Counts down to the end of the offer, or to the next pieces.</summary>
@@ -183,7 +182,8 @@ public sealed partial class ShopMenuPanel
         saleItemRestockTimerText.Object.Active = waits;
         while (SharedManager.CurrentTime() < (waits ? restock : end))
         {
-            saleItemExpiryTimerText.Text = $"<color=red>{"Ends in:".Translate()}\n{SharedManager.ConvertTimeUntil(end)}</color>";
+            saleItemExpiryTimerText.Text =
+                $"<color=red>{"Ends in:".Translate()}\n{SharedManager.ConvertTimeUntil(end)}</color>";
             saleItemRestockTimerText.Text =
                 $"<color=yellow>{"Restocks in:".Translate()}\n{SharedManager.ConvertTimeUntil(restock)}</color>";
             yield return Wait.Seconds(1);

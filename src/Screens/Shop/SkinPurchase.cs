@@ -19,9 +19,8 @@ public static class SkinPurchase
         {
             var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture,
                 $"{part.Written} <color=yellow>{part.GetRewardName()}</color>")));
-            question ??= string.Format(CultureInfo.InvariantCulture,
-                "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>",
-                price);
+            question ??= "Are you sure you want to purchase {0} for {1}?".Filled(
+                $"<color=lime>{set.SkinSetName}</color>", price);
             if (skin.SkinType == SkinType.Sticker && ShipColorPickerPanel.StickerObstacle is { } obstacle)
                 question += $"\n{obstacle}";
             AlertController.ShowOptionPanel(set.SkinSetName ?? "", question,

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -26,8 +25,7 @@ public sealed partial class DownloadSceneController
         {
             var told = lost.Count == 0
                 ? ""
-                : string.Format(CultureInfo.InvariantCulture,
-                        "Failed to download asset file {0} from server.".Translate(), $"({string.Join(", ", lost)})")
+                : "Failed to download asset file {0} from server.".Filled($"({string.Join(", ", lost)})")
                     + "\n\nError: " + error;
             if (!success) SharedManager.ClearPlayerPrefVersionNumbers();
             if (success && lost.Count > 0) AlertController.ShowAlert("Oops".Translate(), told);

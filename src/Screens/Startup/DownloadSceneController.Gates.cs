@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -62,9 +61,8 @@ public sealed partial class DownloadSceneController
             AlertController.ShowAlert("Oops".Translate(), why.Message, closeAction: Quit);
             return;
         }
-        AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "The world is damaged. Its last good copy is from {0}. Do you want to go on with it? The damaged one is kept.".Translate(),
-            damage.Copied.ToDateText()),
+        AlertController.ShowOptionPanel("Oops".Translate(),
+            "The world is damaged. Its last good copy is from {0}. Do you want to go on with it? The damaged one is kept.".Filled(damage.Copied.ToDateText()),
             static () => ServerAddress.GoOnWithCopy!(), Quit);
     }
 
@@ -110,9 +108,9 @@ public sealed partial class DownloadSceneController
             return true;
         }
         if (Configuration.Instance.MinimumVersionMet) return false;
-        AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(),
-            settings.MinimumVersion),
+        AlertController.ShowAlert("New Version".Translate(),
+            "A new version of Quorvane is available. Please update to version {0} or above when available.".Filled(
+                settings.MinimumVersion),
             closeAction: GoToAppStore);
         return true;
     }
@@ -155,9 +153,7 @@ public sealed partial class DownloadSceneController
                 AlertController.ShowAlert(new AlertContent
                 {
                     Title = "Account Banned".Translate(),
-                    Message = string.Format(CultureInfo.InvariantCulture,
-                        "Your account has been banned. Please contact support via {0} if you believe to be in error.".Translate(),
-                        Settings.settings.SupportEmail),
+                    Message = "Your account has been banned. Please contact support via {0} if you believe to be in error.".Filled(Settings.settings.SupportEmail),
                     Closed = AnotherLogin, ButtonText = "Retry".Translate().Capitals(),
                 });
                 break;
@@ -212,9 +208,8 @@ public sealed partial class DownloadSceneController
             return false;
         maintenanceNoticeShown = true;
         AlertController.ShowAlert("Scheduled Server Maintenance".Translate(),
-            string.Format(CultureInfo.InvariantCulture,
-                "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
-                (int)until.TotalMinutes), closeAction: OpenGame);
+            "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Filled((int)until.TotalMinutes),
+            closeAction: OpenGame);
         return true;
     }
 }

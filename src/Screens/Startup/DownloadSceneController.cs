@@ -67,7 +67,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     protected override void OnStart()
     {
         // The heartbeat belongs to the last login, and a new one begins here.
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
             DeepLinkManager.Instance, ItemManager.Instance);

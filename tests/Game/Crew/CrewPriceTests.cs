@@ -71,14 +71,17 @@ public sealed class CrewPriceTests : DesignFixture
     {
         Hire(Rarity.Elite, crew);
         Hire(Rarity.Legendary, 3);
-        Assert.Equal(price, CrewPrices.Sale(isPremium, new CharacterDesign { Rarity = rarity }, ship));
+        var offered = new CharacterDesign { Rarity = rarity };
+        Assert.Equal(price, isPremium
+            ? CrewPrices.SaleForVorazir(offered, ship)
+            : CrewPrices.SaleForMinerals(offered, ship));
     }
 
     [Fact]
     public void Heroes_for_premium_cost_at_most_2500()
     {
         Hire(Rarity.Epic, 20);
-        Assert.Equal(2500, CrewPrices.Sale(true, new CharacterDesign { Rarity = Rarity.Hero }, ship));
+        Assert.Equal(2500, CrewPrices.SaleForVorazir(new CharacterDesign { Rarity = Rarity.Hero }, ship));
     }
 
     [Fact]

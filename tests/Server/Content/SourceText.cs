@@ -94,8 +94,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// <summary>Classes that translate what a variable holds.</summary>
     public static IEnumerable<string> TranslatingClasses =>
         Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<MemberAccessExpressionSyntax>())
-            .Where(static call => call.Name.Identifier.Text == "Translate" && call.Expression is IdentifierNameSyntax
-                    or MemberAccessExpressionSyntax or ElementAccessExpressionSyntax)
+            .Where(static call => call.Name.Identifier.Text is "Translate" or "Filled" && call.Expression
+                is IdentifierNameSyntax or MemberAccessExpressionSyntax or ElementAccessExpressionSyntax)
             .Select(ClassOf);
 
     private ExpressionSyntax Outermost => Around(Place);
@@ -125,7 +125,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     private static bool IsTranslatedAt(ExpressionSyntax text, string from, HashSet<string> translators) =>
         text.Parent switch
         {
-            MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" } => true,
+            MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" or "Filled" } => true,
             EqualsValueClauseSyntax
             {
                 Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local

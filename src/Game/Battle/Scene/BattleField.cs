@@ -61,8 +61,9 @@ public sealed partial class BattleField : Component
         var (ship, hud) = (built!, BattleController.Instance!.Hud);
         var fromMiddle = (float)Grid.GRID_WIDTH * record.columns / 2 + Gap;
         ship.Object.LocalPosition = new(isDefender ? fromMiddle : -fromMiddle, 0, 0);
-        ship.CreateGridsNew(null, isDefender, false);
-        RoomManager.Instance.CreateRendererRooms(true, ship, null, hud.RoomMouseEvent, null, false, false);
+        ship.CreateGridsNew(null, flip: isDefender, createGridObjects: false);
+        RoomManager.Instance.CreateRendererRooms(isBattle: true, ship, del: null, hud.RoomMouseEvent,
+            roomInventory: null, createSmoke: false, isMainSceneEntity: false);
         ship.gridMap.Initialize(ship);
         ship.InitializeShip();
         ship.InitializeCrew(hud.CrewMouseEvent, null, null);

@@ -26,22 +26,22 @@ public partial class CollectionDesign
         return EnhancementType switch
         {
             >= Ability.Hp and <= Ability.FireResistance =>
-                Say("{0}% chance to increase {1} by {2}.", chance, EnhancementType.ToShortString(), value),
+                "{0}% chance to increase {1} by {2}.".Filled(chance, EnhancementType.ToShortString(), value),
             Ability.SharpShooterSkill =>
-                Say("{0}% chance to deal {1}% of current attack damage to a target enemy crew or an enemy crew in current room.",
+                "{0}% chance to deal {1}% of current attack damage to a target enemy crew or an enemy crew in current room.".Filled(
                     chance, value),
             Ability.InstantKillSkill =>
-                Say("{0}% chance to reduce {1}% of the hp of the target or an enemy crew in current room.", chance,
-                    value),
-            Ability.ResurrectSkill => Say(TriggerType == CollectionTriggerType.AllyDeath
+                "{0}% chance to reduce {1}% of the hp of the target or an enemy crew in current room.".Filled(
+                    chance, value),
+            Ability.ResurrectSkill => (TriggerType == CollectionTriggerType.AllyDeath
                 ? "{0}% chance to revive a friendly crew in current room with {1}% hp when they are killed."
-                : "{0}% chance to revive with {1}% hp when killed.", chance, value),
+                : "{0}% chance to revive with {1}% hp when killed.").Filled(chance, value),
             Ability.FreezeAttackSkill =>
-                Say("{0}% chance to inflict a {1:0.#} seconds freeze on a target enemy crew or an enemy crew in current room.",
+                "{0}% chance to inflict a {1:0.#} seconds freeze on a target enemy crew or an enemy crew in current room.".Filled(
                     chance, seconds),
             Ability.EmpSkill =>
-                Say("{0}% chance to inflict a {1:0.#} seconds EMP stun on the current enemy room.", chance, seconds),
-            Ability.BloodThirstSkill => Say(TriggerType switch
+                "{0}% chance to inflict a {1:0.#} seconds EMP stun on the current enemy room.".Filled(chance, seconds),
+            Ability.BloodThirstSkill => (TriggerType switch
             {
                 CollectionTriggerType.AttackCrew =>
                     "{0}% chance to convert {1}% of attack damage dealt to enemy crews to replenish own hp.",
@@ -50,80 +50,83 @@ public partial class CollectionDesign
                 CollectionTriggerType.AttackRoom =>
                     "{0}% chance to convert {1}% of attack damage dealt to enemy rooms to replenish own hp.",
                 _ => "{0}% chance to restore {1}% of max hp.",
-            }, chance, value),
+            }).Filled(chance, value),
             Ability.MedicalSkill =>
-                Say("{0}% chance to heal the lowest hp target of other friendly crews in current room for {1:0.#}hp.",
+                "{0}% chance to heal the lowest hp target of other friendly crews in current room for {1:0.#}hp.".Filled(
                     chance, (float)value / Hundredths),
-            Ability.StaminaRegenSkill => Say("{0}% chance to regenerate {1} stamina.", chance, value),
-            Ability.DamageReductionSkill => Say(Shields, chance, value, argumentSeconds),
-            Ability.DamageReductionTimeSkill => Say(Shields, chance, argument, seconds),
-            Ability.DamageReductionSkillAll => Say(ShieldsAll, chance, value, argumentSeconds),
-            Ability.DamageReductionTimeSkillAll => Say(ShieldsAll, chance, argument, seconds),
+            Ability.StaminaRegenSkill => "{0}% chance to regenerate {1} stamina.".Filled(chance, value),
+            Ability.DamageReductionSkill => Shields.Filled(chance, value, argumentSeconds),
+            Ability.DamageReductionTimeSkill => Shields.Filled(chance, argument, seconds),
+            Ability.DamageReductionSkillAll => ShieldsAll.Filled(chance, value, argumentSeconds),
+            Ability.DamageReductionTimeSkillAll => ShieldsAll.Filled(chance, argument, seconds),
             Ability.FireSkill =>
-                Say("{0}% chance to inflict {1:0.#} seconds of fire on the current enemy room.", chance, seconds),
-            Ability.PreventStatusSkill => Say(argument == 1 ? "{0}% chance to prevent {1} negative status effects."
-                : "{0}% chance to gain ability to block negative status effects from being inflicted {1} times.",
+                "{0}% chance to inflict {1:0.#} seconds of fire on the current enemy room.".Filled(chance, seconds),
+            Ability.PreventStatusSkill => (argument == 1
+                ? "{0}% chance to prevent {1} negative status effects."
+                : "{0}% chance to gain ability to block negative status effects from being inflicted {1} times.").Filled(
                     chance, value),
-            Ability.PreventDamageSkill => Say(ReducesNextDamage, chance, argument, value / Hundredths),
-            Ability.ReduceFutureDamage => Say(ReducesNextDamage, chance, argument, Percent(value)),
-            Ability.ReduceFutureDamageInstance => Say(ReducesNextDamage, chance, value, Percent(argument)),
-            Ability.ReflectDamage => Say(ReflectsNextDamage, chance, Percent(value), argument),
-            Ability.ReflectDamageInstance => Say(ReflectsNextDamage, chance, Percent(argument), value),
-            Ability.SpawnModuleSkill => Say("{0}% chance to spawn a {1} in the current room if a slot is available.",
-                chance, Item?.ItemDesignName ?? ""),
+            Ability.PreventDamageSkill => ReducesNextDamage.Filled(chance, argument, value / Hundredths),
+            Ability.ReduceFutureDamage => ReducesNextDamage.Filled(chance, argument, Percent(value)),
+            Ability.ReduceFutureDamageInstance => ReducesNextDamage.Filled(chance, value, Percent(argument)),
+            Ability.ReflectDamage => ReflectsNextDamage.Filled(chance, Percent(value), argument),
+            Ability.ReflectDamageInstance => ReflectsNextDamage.Filled(chance, Percent(argument), value),
+            Ability.SpawnModuleSkill =>
+                "{0}% chance to spawn a {1} in the current room if a slot is available.".Filled(chance,
+                    Item?.ItemDesignName ?? ""),
             Ability.SpawnCrewSkill =>
-                Say("{0}% chance to spawn a Lv.{1} {2} in the current room if a slot is available.",
-                    chance, value, Designs.Find<CharacterDesign>(argument)?.CharacterDesignName ?? ""),
-            Ability.GainItemSkill => Say("{0}% chance to gain a {1} with {2}.", chance, Item?.ItemDesignName ?? "",
+                "{0}% chance to spawn a Lv.{1} {2} in the current room if a slot is available.".Filled(chance, value,
+                    Designs.Find<CharacterDesign>(argument)?.CharacterDesignName ?? ""),
+            Ability.GainItemSkill => "{0}% chance to gain a {1} with {2}.".Filled(chance, Item?.ItemDesignName ?? "",
                 string.Create(LocalizationStringExtension.NumberCulture,
                     $"+{value}{(Item?.EnhancementType ?? Ability.None).ToShortString()}")),
-            Ability.CastAbilitySkill => Say(value > 0
-                ? "{0}% chance to activate {1}."
-                : "{0}% chance to activate {1} special ability using current {2} power.",
-                chance, ((SpecialAbilityType)argument).ToNameString(), power) + " "
-                    + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, false, value),
+            Ability.CastAbilitySkill => (value > 0
+                    ? "{0}% chance to activate {1}."
+                    : "{0}% chance to activate {1} special ability using current {2} power.").Filled(chance,
+                        ((SpecialAbilityType)argument).ToNameString(), power)
+                + " " + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, false, value),
             Ability.CastAssignedAbilitySkill =>
-                Say(value > 0 ? "{0}% chance to activate assigned special ability with {1} {2} power."
-                    : "{0}% chance to activate assigned special ability skill using current {2} power.", chance, value,
-                        power),
-            Ability.MoveSpeedBoost => Say(argument switch
+                (value > 0
+                    ? "{0}% chance to activate assigned special ability with {1} {2} power."
+                    : "{0}% chance to activate assigned special ability skill using current {2} power.").Filled(chance,
+                        value, power),
+            Ability.MoveSpeedBoost => (argument switch
             {
                 1 => "{0}% chance to gain {1} walk speed.",
                 2 => "{0}% chance to gain {1} run speed.",
                 _ => "{0}% chance to gain {1} to both walk and run speed.",
-            }, chance, value),
-            Ability.ApplyArmorSkill => Say(argument < 1 ? "{0}% chance to increase the current room's armor by {1}."
-                : "{0}% chance to increase the current room's armor by {1}, up to a maximum of {2} bonus armor(including bonuses from other sources).",
+            }).Filled(chance, value),
+            Ability.ApplyArmorSkill => (argument < 1
+                ? "{0}% chance to increase the current room's armor by {1}."
+                : "{0}% chance to increase the current room's armor by {1}, up to a maximum of {2} bonus armor(including bonuses from other sources).").Filled(
                     chance, value, argument),
-            Ability.ReduceRoomStatusSkill => Say(RoomRelief(argument, value >= 100), Math.Min(chance, 100), value),
-            Ability.ReduceCrewStatusSkill => Say(CrewRelief(argument, value >= 100), Math.Min(chance, 100), value),
+            Ability.ReduceRoomStatusSkill => RoomRelief(argument, value >= 100).Filled(Math.Min(chance, 100), value),
+            Ability.ReduceCrewStatusSkill => CrewRelief(argument, value >= 100).Filled(Math.Min(chance, 100), value),
             Ability.RepairModuleSkill =>
-                Say("{0}% chance to repair a module in the room by {1:0.#}hp.", chance, value / Hundredths),
+                "{0}% chance to repair a module in the room by {1:0.#}hp.".Filled(chance, value / Hundredths),
             Ability.ReduceActionCooldown =>
-                Say("{0}% chance to reduce the crew's action cooldown by {1:0.#} seconds.", chance, seconds),
+                "{0}% chance to reduce the crew's action cooldown by {1:0.#} seconds.".Filled(chance, seconds),
             Ability.RefreshAbility =>
-                Say("{0}% chance to refresh the crew's ability, allowing it to be activated again, but current ABL stat will be halved.",
-                    chance),
+                "{0}% chance to refresh the crew's ability, allowing it to be activated again, but current ABL stat will be halved.".Filled(chance),
             Ability.DirectDamage =>
-                Say("{0}% chance to deal {1} damage to the target crew.", chance, value / Hundredths),
+                "{0}% chance to deal {1} damage to the target crew.".Filled(chance, value / Hundredths),
             Ability.Cloak when argument < 1 =>
-                Say("{0}% chance to enter a stealth state, becoming untargetable for {1:0.#} seconds. " +
-                    "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.",
+                ("{0}% chance to enter a stealth state, becoming untargetable for {1:0.#} seconds. "
+                    + "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.").Filled(
                         chance, seconds),
-            Ability.Cloak => Say(CloaksAndStrikes, chance, seconds, argument),
+            Ability.Cloak => CloaksAndStrikes.Filled(chance, seconds, argument),
             Ability.CloakAttack when argument < 1 =>
-                Say("{0}% chance to enter a stealth state, becoming untargetable and gain {1}% bonus damage for the first attack while stealthed. " +
-                    "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.",
+                ("{0}% chance to enter a stealth state, becoming untargetable and gain {1}% bonus damage for the first attack while stealthed. "
+                    + "The effect will be lost on any crew attack or ability activation if an enemy crew is present in the same room.").Filled(
                         chance, value),
-            Ability.CloakAttack => Say(CloaksAndStrikes, chance, argumentSeconds, value),
+            Ability.CloakAttack => CloaksAndStrikes.Filled(chance, argumentSeconds, value),
             Ability.RoomDamageBoost =>
-                Say("{0}% chance to increase the damage of the next {1} weapon volleys for the current room by {2}%.",
+                "{0}% chance to increase the damage of the next {1} weapon volleys for the current room by {2}%.".Filled(
                     chance, argument, value),
             Ability.RoomDamageBoostInstance =>
-                Say("{0}% chance to increase the damage of the next {1} attacks for the current room by {2}%. " +
-                    "This will apply to launched Crafts as well.", chance, value, argument) + " "
-                        + Say("Cannot stack with other damage boosts from perks."),
-            Ability.DestroyModules => Say((ModuleType)argument switch
+                ("{0}% chance to increase the damage of the next {1} attacks for the current room by {2}%. "
+                        + "This will apply to launched Crafts as well.").Filled(chance, value, argument)
+                + " " + "Cannot stack with other damage boosts from perks.".Translate(),
+            Ability.DestroyModules => ((ModuleType)argument switch
             {
                 ModuleType.Trap => "{0}% chance to destroy up to {1} enemy trap modules in the current room.",
                 ModuleType.Sandbag => "{0}% chance to destroy up to {1} enemy barrier modules in the current room.",
@@ -131,8 +134,8 @@ public partial class CollectionDesign
                     "{0}% chance to destroy up to {1} enemy fire-fighting modules in the current room.",
                 ModuleType.Turret => "{0}% chance to destroy up to {1} enemy turret modules in the current room.",
                 _ => "{0}% chance to destroy up to {1} destructible enemy modules in the current room.",
-            }, chance, value),
-            Ability.EMPModules => Say((ModuleType)argument switch
+            }).Filled(chance, value),
+            Ability.EMPModules => ((ModuleType)argument switch
             {
                 ModuleType.Trap =>
                     "{0}% chance to temporarily disable all enemy trap modules in the current room for {1} seconds.",
@@ -141,7 +144,7 @@ public partial class CollectionDesign
                 ModuleType.Turret =>
                     "{0}% chance to temporarily disable all enemy turret modules in the current room for {1} seconds.",
                 _ => "{0}% chance to temporarily disable all modules in the current room for {1} seconds.",
-            }, chance, seconds),
+            }).Filled(chance, seconds),
             _ => "",
         };
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 public partial class CollectionDesign
@@ -20,14 +18,11 @@ public partial class CollectionDesign
 
     private static string UsesSentence(int uses) => uses switch
     {
-        1 => " " + Say("Can only be activated once."),
-        > 1 and < Countless => " " + Say("Can only be activated {0} times.", uses),
+        1 => " " + "Can only be activated once.".Translate(),
+        > 1 and < Countless => " " + "Can only be activated {0} times.".Filled(uses),
         _ => "",
     };
 
     private static string CooldownSentence(int frames) =>
-        frames > 0 ? " " + Say("Has a {0:0.##} seconds cooldown.", frames / FramesPerSecond) : "";
-
-    private static string Say(string sentence, params object[] values) =>
-        string.Format(LocalizationStringExtension.NumberCulture, sentence.Translate(), values);
+        frames > 0 ? " " + "Has a {0:0.##} seconds cooldown.".Filled(frames / FramesPerSecond) : "";
 }

@@ -77,30 +77,30 @@ public partial class CollectionDesign
         if (EnhancementType == EnhancementType.ResurrectSkill) return "";
         if (Counts.TryGetValue(TriggerType, out var counted))
             return Count(counted.AlwaysCounts ? int.MinValue : 2) is { } count
-                ? Say(counted.Counted, count)
-                : Say(counted.Plain);
+                ? counted.Counted.Filled(count)
+                : counted.Plain.Translate();
         if (Amounts.TryGetValue(TriggerType, out var amount))
         {
             object size = TriggerType == Trigger.Stun ? Seconds(TriggerArgument) : TriggerArgument / Hundredths;
             return TriggerArgumentComparison switch
             {
-                Comparison.Higher => Say(amount.More, size),
-                Comparison.Lower => Say(amount.Less, size),
-                Comparison.HigherOrEqual => Say(amount.OrMore, size),
-                Comparison.LowerOrEqual => Say(amount.OrLess, size),
-                _ => Say(amount.Plain),
+                Comparison.Higher => amount.More.Filled(size),
+                Comparison.Lower => amount.Less.Filled(size),
+                Comparison.HigherOrEqual => amount.OrMore.Filled(size),
+                Comparison.LowerOrEqual => amount.OrLess.Filled(size),
+                _ => amount.Plain.Translate(),
             };
         }
         return TriggerType switch
         {
-            Trigger.Constant => Say("Triggers once every {0} seconds.", Seconds(Count(int.MinValue) ?? 1)),
+            Trigger.Constant => "Triggers once every {0} seconds.".Filled(Seconds(Count(int.MinValue) ?? 1)),
             Trigger.Start when TriggerArgumentComparison == Comparison.Higher =>
-                Say("Triggers at the start of battle after {0} seconds.", Seconds(TriggerArgument + 1)),
+                "Triggers at the start of battle after {0} seconds.".Filled(Seconds(TriggerArgument + 1)),
             Trigger.Start => Count(2) is { } frame
-                ? Say("Triggers at the start of battle at {0} seconds.", Seconds(frame))
-                : Say("Triggers at the start of battle in the origin room."),
-            Trigger.Death => Say(FatalDamage(), TriggerArgument / Hundredths),
-            Trigger.AbilityUsed => Say("Triggers on special ability activation."),
+                ? "Triggers at the start of battle at {0} seconds.".Filled(Seconds(frame))
+                : "Triggers at the start of battle in the origin room.".Translate(),
+            Trigger.Death => FatalDamage().Filled(TriggerArgument / Hundredths),
+            Trigger.AbilityUsed => "Triggers on special ability activation.".Translate(),
             _ => "",
         };
     }

@@ -84,7 +84,7 @@ public sealed partial class QVRequirement
         if (type == Kind.SystemExploration) return Say(Number, Explored, n => [Yellow(name), n]);
         if (OfQuantities.TryGetValue(type, out var sentences)) return Say(Number, sentences, n => [n, Yellow(name)]);
         if (!OfNames.TryGetValue(type, out var sentence)) return Special.Translate();
-        return Fill(sentence, type switch
+        return sentence.Filled(type switch
         {
             Kind.Faction or Kind.Skin => name,
             Kind.Division => Yellow(name),
@@ -98,15 +98,12 @@ public sealed partial class QVRequirement
     private long Number =>
         requirementOperator is RequirementOperator.Greater or RequirementOperator.LessOrEquals ? goal + 1L : goal;
 
-    private string Say(long number, Sentences sentences, Func<long, object[]> values) => Fill(requirementOperator switch
+    private string Say(long number, Sentences sentences, Func<long, object[]> values) => (requirementOperator switch
     {
         RequirementOperator.Greater or RequirementOperator.GreaterOrEquals => sentences.AtLeast,
         RequirementOperator.Less or RequirementOperator.LessOrEquals => sentences.LessThan,
         _ => sentences.Plain,
-    }, values(number));
-
-    private static string Fill(string sentence, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
+    }).Filled(values(number));
     private static string Yellow(object text) =>
         string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{text}</color>");
 }

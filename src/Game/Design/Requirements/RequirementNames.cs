@@ -50,7 +50,7 @@ public static class RequirementNames
         var list = names.Length < 3
             ? string.Join(" and ".Translate(), names)
             : string.Join(", ".Translate(), names[..^1]) + ", and ".Translate() + names[^1];
-        return string.Format(null, "Combined {0}".Translate(), list);
+        return "Combined {0}".Filled(list);
     }
 
     private static string OfQuantity(string text)
@@ -60,7 +60,7 @@ public static class RequirementNames
             return "Unknown Requirement".Translate();
         return word.Kind switch
         {
-            Kind.Capacity => Fill("{0} Capacity", Of(Kind.Capacity, id)),
+            Kind.Capacity => "{0} Capacity".Filled(Of(Kind.Capacity, id)),
             Kind.Membership => "Membership Subscription".Translate(),
             Kind.Faction => "Faction".Translate(),
             Kind.ShipLevel => "Ship Level".Translate(),
@@ -68,15 +68,13 @@ public static class RequirementNames
             Kind.Event => "Mission Event Completion".Translate(),
             Kind.Skin => "Unlocked Skin".Translate(),
             Kind.Marker => OfMarkers(id, 5),
-            Kind.Mission when Of(word.Kind, id) is { } title => Fill("\"{0}\" Mission Completion", title),
-            Kind.SystemExploration when Of(word.Kind, id) is { } title => Fill("{0} Exploration", title),
-            Kind.Research when Of(word.Kind, id) is { } name => Fill("{0} Research", name),
+            Kind.Mission when Of(word.Kind, id) is { } title => "\"{0}\" Mission Completion".Filled(title),
+            Kind.SystemExploration when Of(word.Kind, id) is { } title => "{0} Exploration".Filled(title),
+            Kind.Research when Of(word.Kind, id) is { } name => "{0} Research".Filled(name),
             Kind.Room or Kind.AllRooms or Kind.Item or Kind.AllItems or Kind.Character or Kind.AllCharacters
                 or Kind.Vorazir or Kind.Divos or Kind.Trophies
                 when Of(word.Kind, id) is { } name => name,
             _ => "Unknown Requirement".Translate(),
         };
     }
-
-    private static string Fill(string sentence, string? name) => string.Format(null, sentence.Translate(), name);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -17,25 +16,23 @@ public partial class QVResourceGroup
     public string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
 
     public string AsLocalizedString(string stringFormat) =>
-        string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
+        stringFormat.Filled(Written);
 
     /// <summary>A list of quantities as text, such as "100 Minerals, 31 Gas".</summary>
     public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(),
         amounts.Where(static amount => amount.quantity > 0).Select(static amount => amount.Counted(amount.Written)));
 
     /// <summary>The name behind a number. The format has the form that the player's language needs there.</summary>
-    public string Counted(string number) => resourceId == 0
-        ? string.Format(CultureInfo.InvariantCulture, GetFormatString().Translate(), number)
-        : $"{number} {GetRewardName()}";
+    public string Counted(string number) =>
+        resourceId == 0 ? GetFormatString().Filled(number) : $"{number} {GetRewardName()}";
 
     /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
 
     /// <summary>The question whether the player buys what is missing.</summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) =>
-        string.Format(CultureInfo.InvariantCulture,
-            "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.Written, rewardObject.GetRewardName(),
-            "", costObject.Written, costObject.GetRewardName());
+        "Acquire {0}{1} {2} using {3}{4} {5}?".Filled("", rewardObject.Written, rewardObject.GetRewardName(), "",
+            costObject.Written, costObject.GetRewardName());
 
     public SpriteDesign? GetSpriteForReward() => resourceType switch
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>Captions for a room's values. The same value has another meaning in each kind of room.</summary>
@@ -89,7 +87,5 @@ public partial class RoomDesign
     }).Translate();
 
     public string GetSupportedGridTypeText() =>
-        SupportedGridTypes == 3
-            ? "Any".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Type {0}".Translate(), SupportedGridTypes);
+        SupportedGridTypes == 3 ? "Any".Translate() : "Type {0}".Filled(SupportedGridTypes);
 }

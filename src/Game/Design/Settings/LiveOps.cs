@@ -81,9 +81,9 @@ public partial class LiveOps : QVObject
     public QVResourceGroup? PriceOf(DailyRewardStatus offer, QVShip? ship) => offer switch
     {
         DailyRewardStatus.CommonCrew =>
-            CrewPrices.Sale(false, Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
+            CrewPrices.SaleForMinerals(Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
         DailyRewardStatus.HeroCrew =>
-            CrewPrices.Sale(true, Designs.Find<CharacterDesign>(HeroCrewId), ship).ToVorazirObject(),
+            CrewPrices.SaleForVorazir(Designs.Find<CharacterDesign>(HeroCrewId), ship).ToVorazirObject(),
         _ => CargoPrices.ElementAtOrDefault(PlaceOf(offer)),
     };
 

@@ -24,9 +24,14 @@ public static partial class AlertController
     /// <summary>One with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
     {
+        if (Configuration.IsBattleVerificationUser)
+        {
+            GoOnAlone(content);
+            return;
+        }
         // An alert must not cover the notice that the player has to log in or to load the game again. What was to
         // follow the alert ends with this login.
-        if (NobodyLooks(content) || IsDisconnected || IsReloadAsked) return;
+        if (IsDisconnected || IsReloadAsked) return;
         isReloadAsked = content.ReloadsGame;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");
         blockShortcuts = content.BlocksShortcuts;
@@ -60,7 +65,8 @@ public static partial class AlertController
             Title = title, Message = message, IsError = isError, Closed = closeAction, ButtonText = okString,
             Delay = delay, TitleColor = titleColor, CanClickOutside = canClickExterior,
         };
-        if (!NobodyLooks(content))
+        if (Configuration.IsBattleVerificationUser) GoOnAlone(content);
+        else
             Front<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel")
                 .ShowAlertPanel(content with { Closed = Closing(closeAction) }, resourceGroups);
     }
@@ -68,8 +74,7 @@ public static partial class AlertController
     public static void HideRewardsAlert() => Made<IRewardsAlertPanel>()?.HideAlertPanel();
 
     /// <summary>The game restarts, as after an error that leaves it without a server.</summary>
-    public static void ForceDisconnect(bool clearCache = false) =>
-        GameController.ReloadGame(clearCache, false, false, true);
+    public static void ForceDisconnect(bool clearCache = false) => GameController.ReloadGame(clearData: clearCache);
 
     private static Action Closing(Action? closeAction) => () =>
     {
@@ -78,12 +83,10 @@ public static partial class AlertController
         Play("Click.ogg");
     };
 
-    /// <summary>The client that checks battles goes on by itself.</summary>
-    private static bool NobodyLooks(AlertContent content)
+    /// <summary>The client that checks battles has nobody who could close an alert.</summary>
+    private static void GoOnAlone(AlertContent content)
     {
-        if (!Configuration.IsBattleVerificationUser) return false;
         if (content.Closed != null) content.Closed();
-        else GameController.ReloadGame(false, false, false, true);
-        return true;
+        else GameController.ReloadGame();
     }
 }

@@ -23,15 +23,17 @@ public static class StringExtensions
     /// the plain number where the short form would hide digits.
     /// The last two arguments change nothing.
     /// </summary>
-    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions, bool showAll,
-        string format = "g", bool twoDecPlace = false)
+    public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions = true,
+        bool showAll = false, string format = "g", bool twoDecPlace = false)
     {
         var step = 1L;
         while (value / step is >= 1000 or <= -1000) step *= 10;
         var steps = value / step;
         if (showAll) return InFull(steps * step);
 
-        if (value % step != 0 && value > 0 == roundUp) steps += roundUp ? 1 : -1;
+        var hasRest = value % step != 0;
+        if (hasRest && roundUp && value > 0) steps++;
+        else if (hasRest && !roundUp && value < 0) steps--;
         var shown = steps * step;
         var culture = LocalizationStringExtension.NumberCulture;
         if (shown > 999_999 && truncateMillions)
@@ -41,8 +43,8 @@ public static class StringExtensions
             : (shown / 1000m).ToString("0.##", culture) + "thousandSymbol".Translate();
     }
 
-    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions, bool showAll,
-        string format = "g", bool twoDecPlace = false) =>
+    public static string ToFormattedString(this int value, bool roundUp, bool truncateMillions = true,
+        bool showAll = false, string format = "g", bool twoDecPlace = false) =>
             ToFormattedString((long)value, roundUp, truncateMillions, showAll, format, twoDecPlace);
 
     private static string InFull(long value)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using Quorvane.Engine;
 
@@ -24,9 +23,8 @@ public partial class ChallengeDesign : QVObject
     {
         ChallengeDesignId = requestedId;
         var challenge = "Challenge".Translate();
-        Name = string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), challenge);
-        Description = string.Format(CultureInfo.InvariantCulture,
-            "This {0} is currently available. Please check again later.".Translate(), challenge);
+        Name = "Unknown {0}".Filled(challenge);
+        Description = "This {0} is currently available. Please check again later.".Filled(challenge);
         ButtonAnimationId = 0;
         PosterSpriteId = UnknownPoster;
         StartDate = EndDate = XmlValues.OriginDate;

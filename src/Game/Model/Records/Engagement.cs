@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -61,10 +60,10 @@ public partial class Engagement : QVObject
         Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
             ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();
 
-    public string TitleAt(StarSystemDesign? place) => string.Format(CultureInfo.InvariantCulture, (EngagementType switch
+    public string TitleAt(StarSystemDesign? place) => (EngagementType switch
     {
         EngagementType.Invasion => "Invasion of {0}",
         EngagementType.Raid => "Raid of {0}",
         _ => "Battle of {0}",
-    }).Translate(), place?.StarSystemTitle);
+    }).Filled(place?.StarSystemTitle);
 }

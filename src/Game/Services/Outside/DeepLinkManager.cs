@@ -56,7 +56,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         UserManager.Instance.ClaimCloudStorePurchase(id, (failure, rewards) =>
         {
             if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message);
-            else AlertController.StartAssetDownload(MissingPictures(rewards), 20,
+            else AlertController.StartAssetDownload(MissingPictures(rewards),
                 endAction: success => AssetsLoaded(success, rewards));
         });
     }

@@ -54,16 +54,9 @@ public sealed partial class ServerCall
         ShowBalances();
     }
 
-    /// <summary>
-    /// The balances are asked for if a price was shown as paid and may not have been. An unanswered change has been
-    /// made or not, and the player has to be told if the caller is gone.
-    /// </summary>
-    private void TellUnanswered(QVServerMessage message, bool isAwaited, bool isHeard)
-    {
-        if (price.Count > 0) CallLine.Current.Doubt();
-        if (message.HasNoAnswer && !isHeard && (price.Count > 0 || isAwaited && !isHarmless && Kind == CallKind.Change))
-            AlertController.ShowReloadAlert(message.Message);
-    }
+    /// <summary>Whether the server may have taken or changed something of the player's.</summary>
+    private bool MayHaveActed(bool isAwaited) =>
+        price.Count > 0 || isAwaited && !isHarmless && Kind == CallKind.Change;
 
     private void ShowBalances() => Log.Guard(() =>
     {

@@ -45,8 +45,12 @@ public sealed partial class ServerCall
     private int retries;
     private int timeout = 60;
 
-    internal ServerCall(SimpleManager manager, string path, string name) =>
-        (this.manager, this.path, this.name) = (manager, path, name);
+    internal ServerCall(SimpleManager manager, string path, string name)
+    {
+        this.manager = manager;
+        this.path = path;
+        this.name = name;
+    }
 
     /// <summary>Where it was made.</summary>
     public override string ToString() => name;
@@ -269,8 +273,10 @@ public sealed partial class ServerCall
                     // The last answer is taken although it may lack what the
                     // player did since. So the balances are asked for again.
                     if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
-                    End(Received.TakeAnswer(known,
-                        () => reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply)), done);
+                    var failure = Received.TakeAnswer(known,
+                        () => reply.message == null ? Take(reply) : Refuse(reply));
+                    if (failure == null) Keep(reply);
+                    End(failure, done);
                 },
                 body == null ? null : request => request.Content = body(),
                 retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure,
@@ -279,8 +285,11 @@ public sealed partial class ServerCall
     }
 
     /// <summary>True for actions that change nothing, which their names tell.</summary>
-    internal static bool OnlyAsks(string path) =>
-        path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
+    internal static bool OnlyAsks(string path)
+    {
+        var action = path[(path.LastIndexOf('/') + 1)..];
+        return action != LoadsLayout && Questions.Any(action.StartsWith);
+    }
 
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
         : OnlyAsks(path) ? CallKind.Question : CallKind.Change;
@@ -307,7 +316,11 @@ public sealed partial class ServerCall
         var others = EndSharing();
         if (message != null)
         {
-            TellUnanswered(message, done != null, isHeard);
+            // The price was shown as paid, and may not have been.
+            if (price.Count > 0) CallLine.Current.Doubt();
+            // An unanswered change has been made or not: if the caller is gone nobody else tells the player.
+            if (message.HasNoAnswer && !isHeard && MayHaveActed(isAwaited: done != null))
+                AlertController.ShowReloadAlert(message.Message);
             foreach (var tell in Delegate.EnumerateInvocationList(failed)) Guard(() => tell(message));
             AnalyticsHelper.LogServerError(path, message.Message);
         }
@@ -361,14 +374,9 @@ public sealed partial class ServerCall
     /// <summary>The server tells them once, also beside an answer that is of no use any more.</summary>
     private void TakeNews(SimpleManager.QVSWebRequest reply)
     {
-        var passed = readers.ConvertAll(static reading => (reading.Element, new Func<XmlReader, Action>(reader =>
-        {
-            reading.Read(reader);
-            return static () => { };
-        })));
         try
         {
-            Read(reply.xmlText, passed, takesNews: true).ForEach(static take => take());
+            Read(reply.xmlText, readers, takesNews: true, onlyNews: true).ForEach(static take => take());
         }
         catch (Exception e)
         {
@@ -381,7 +389,7 @@ public sealed partial class ServerCall
     /// order. Elements that the call doesn't read are news for others.
     /// </summary>
     private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted,
-        Action<Func<string, string?>>? root = null, bool takesNews = false)
+        Action<Func<string, string?>>? root = null, bool takesNews = false, bool onlyNews = false)
     {
         var changes = new List<Action>();
         using var reader = XmlReading.Open(text);
@@ -390,7 +398,12 @@ public sealed partial class ServerCall
         for (var more = !reader.EOF; more; more = reader.Read())
         {
             if (reader.NodeType != XmlNodeType.Element) continue;
-            if (wanted.Find(reading => reading.Element == reader.LocalName).Read is { } read) changes.Add(read(reader));
+            if (wanted.Find(reading => reading.Element == reader.LocalName).Read is { } read)
+            {
+                // What isn't taken is read all the same: the news stands behind it.
+                var change = read(reader);
+                if (!onlyNews) changes.Add(change);
+            }
             // The root of the reply belongs to the caller, even if it has the name of some news.
             else if (takesNews && reader.Depth > 0 && Received.InReply(reader) is { } news) changes.Add(news);
         }
@@ -398,9 +411,9 @@ public sealed partial class ServerCall
     }
 
     /// <summary>Keeps the reply on the device, if it could be read, and without credentials.</summary>
-    private QVServerMessage? Keep(SimpleManager.QVSWebRequest reply)
+    private void Keep(SimpleManager.QVSWebRequest reply)
     {
-        if (keptAs == null) return null;
+        if (keptAs == null) return;
         try
         {
             DataFiles.Write(keptAs, Secrets.Mask(reply.xmlText));
@@ -409,7 +422,6 @@ public sealed partial class ServerCall
         {
             Log.Warning($"The reply {keptAs} can't be kept: {e.Message}");
         }
-        return null;
     }
 
     private QVServerMessage? Refuse(SimpleManager.QVSWebRequest reply)

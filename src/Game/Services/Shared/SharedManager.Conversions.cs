@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>Buying what the player lacks at the moment of a purchase.</summary>
@@ -62,15 +60,15 @@ public partial class SharedManager
     {
         const string Bank = "BankMenuPanel";
         var name = cost.GetRewardName();
-        var title = Say("Not enough {0}".Translate(), name);
+        var title = "Not enough {0}".Filled(name);
         if (UserManager.stationLogin || !MenuPanelController.Exists(Bank))
         {
-            AlertController.ShowAlert(title, Say("You don't have enough {0} to make this purchase.".Translate(), name),
+            AlertController.ShowAlert(title, "You don't have enough {0} to make this purchase.".Filled(name),
                 isError: true);
             return;
         }
         AlertController.ShowOptionPanel(title,
-            Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(),
+            "You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Filled(
                 (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
             static () =>
             {
@@ -80,9 +78,6 @@ public partial class SharedManager
                     ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
             });
     }
-
-    private static string Say(string sentence, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, sentence, values);
 
     private static bool CanPay(QVResourceGroup price)
     {

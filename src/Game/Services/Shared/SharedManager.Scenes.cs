@@ -30,7 +30,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         TutorialManager.SceneChangedResetTutorialState();
         if (Configuration.firebaseAvailable) AnalyticsHelper.LogEvent("Changed Scene", "Scene Name", scene);
         Log.Info("Changing scene to " + scene);
-        AlertController.ToggleTransitionScreen(true, bottomMessage, middleMessage);
+        AlertController.ToggleTransitionScreen(show: true, bottomMessage, middleMessage);
         Instance.isSwitching = true;
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
@@ -40,23 +40,23 @@ public partial class SharedManager : SingletonManager<SharedManager>
         Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
 
     /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
-    public static void ForceRestart() =>
-        GameController.ReloadGame(clearData: false, clearAssets: false, stationLogin: false, resetFeatureManager: true);
+    public static void ForceRestart() => GameController.ReloadGame();
 
     private IEnumerator<Wait> SwitchSafely(IEnumerator<Wait> change)
     {
         yield return Wait.For(Run(change, "Next scene"));
+        // The change itself takes the flag back when the next scene is there.
+        var (hasFailed, reloads) = (isSwitching, reloadsNext);
         Configuration.sceneTransitioning = false;
-        if (!isSwitching)
+        isSwitching = false;
+        reloadsNext = false;
+        if (!hasFailed)
         {
-            if (reloadsNext && GameController.CurrentScene != GameSceneName.LoadingScene)
+            if (reloads && GameController.CurrentScene != GameSceneName.LoadingScene)
                 GoToSceneAsync(nameof(GameSceneName.LoadingScene));
-            reloadsNext = false;
             yield break;
         }
-        reloadsNext = false;
-        // The change of scene has failed, and the window would stay dark.
-        isSwitching = false;
+        // The window would stay dark.
         AlertController.ToggleTransitionScreen(false);
         AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
             closeAction: ForceRestart);
@@ -88,11 +88,12 @@ public partial class SharedManager : SingletonManager<SharedManager>
         // The next scene can't be made, or another one has opened in its place.
         if (!next.HasOpened && Scenes.Current.ActiveName == scene) yield break;
 
-        Configuration.sceneTransitioning = isSwitching = false;
+        Configuration.sceneTransitioning = false;
+        isSwitching = false;
         AlertController.RefreshNotifications();
         if (BattleManager.unfinalizedBattle != null && GameController.CurrentScene == GameSceneName.BattleScene)
         {
-            AlertController.ToggleTransitionScreenHalfFade(true, "", Configuration.IsBattleVerificationUser
+            AlertController.ToggleTransitionScreenHalfFade(show: true, "", Configuration.IsBattleVerificationUser
                 ? ""
                 : "Processing Last Incomplete Battle. Please wait...".Translate());
         }

@@ -15,6 +15,8 @@ public partial class SharedManager
     private static readonly int[] UnitLimits = [int.MaxValue, 52, 7, 24, 60, 60];
     private static readonly int[] UnitHalves = [0, 26, 3, 12, 30, 30];
 
+    private const int InMinute = 60, InHour = 3600, InDay = 86400, InWeek = 7 * InDay, InYear = 365 * InDay;
+
     private const int Years = 0, Weeks = 1, Days = 2, Hours = 3, Minutes = 4, Seconds = 5;
 
     /// <summary>An end that is more than a year away stands for none, so no time is shown.</summary>
@@ -45,19 +47,19 @@ public partial class SharedManager
     public static string ConvertTimeUntil(DateTime end)
     {
         var left = (int)Math.Max(0, (end - CurrentTime()).TotalSeconds);
-        return ConvertTimeToString(left, showSeconds: left < 60);
+        return ConvertTimeToString(left, showSeconds: left < InMinute);
     }
 
     /// <summary>The age in seconds of a chat message or an announcement.</summary>
     public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
     {
-        > 1209659 when twoWeekCap => ">" + Count(2, Weeks),
-        > 31536059 => Count(time / 31536000, Years),
-        > 604859 => Count(time / 604800, Weeks),
-        > 86459 => Count(time / 86400, Days),
-        > 3599 => Count(time / 3600, Hours),
-        < 60 => "<" + Count(1, Minutes),
-        _ => Count(time / 60, Minutes),
+        >= 2 * InWeek + InMinute when twoWeekCap => ">" + Count(2, Weeks),
+        >= InYear + InMinute => Count(time / InYear, Years),
+        >= InWeek + InMinute => Count(time / InWeek, Weeks),
+        >= InDay + InMinute => Count(time / InDay, Days),
+        >= InHour => Count(time / InHour, Hours),
+        < InMinute => "<" + Count(1, Minutes),
+        _ => Count(time / InMinute, Minutes),
     };
 
     /// <summary>How long a fleet member has been away.</summary>
@@ -82,8 +84,8 @@ public partial class SharedManager
         {
             Years or Weeks => true,
             _ when isLong => unit == largestRest,
-            Minutes => time < 86400,
-            Seconds => time < 3600,
+            Minutes => time < InDay,
+            Seconds => time < InHour,
             _ => true,
         }).Select(unit => Count(units[unit], unit));
         return largestRest < 0 && !isLong ? Count(0, Seconds) : string.Join(' ', parts);

@@ -35,9 +35,9 @@ public class LeagueLevelUp : Component
     protected virtual void UpdateLeagueUI()
     {
         Show(fromLeague ?? upgradeToLeague);
-        leagueBonus.Text = string.Format(CultureInfo.InvariantCulture, "{0}: ", "Bonus".Translate());
-        gasBonus.Text = upgradeToLeague.GasReward.ToFormattedString(true, true, false);
-        mineralBonus.Text = upgradeToLeague.MineralReward.ToFormattedString(true, true, false);
+        leagueBonus.Text = $"{"Bonus".Translate()}: ";
+        gasBonus.Text = upgradeToLeague.GasReward.ToFormattedString(roundUp: true);
+        mineralBonus.Text = upgradeToLeague.MineralReward.ToFormattedString(roundUp: true);
         SoundManager.Instance.PlaySound("ionCannon4.ogg");
         Motion.After(this, Turn, () =>
         {

@@ -43,7 +43,7 @@ public sealed partial class LegendaryPvPMenuPanel
         AlertController.HideWaitPanel();
         if (error == null && BattleManager.Instance.currentBattle is { } battle)
         {
-            AlertController.StartAssetDownload(MatchPictures.Of(battle), 20, null, AssetsLoaded, true);
+            AlertController.StartAssetDownload(MatchPictures.Of(battle), endAction: AssetsLoaded);
             return;
         }
         isStartingPvP = false;

@@ -95,7 +95,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         {
             0 => "Today".Translate(),
             -1 => "Yesterday".Translate(),
-            _ => string.Format(CultureInfo.InvariantCulture, "{0} days ago".Translate(), -dateModifier),
+            _ => "{0} days ago".Filled(-dateModifier),
         };
         attackStarlogContainer.DestroyChildren();
         defenseStarlogContainer.DestroyChildren();

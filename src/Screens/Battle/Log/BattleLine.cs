@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -52,12 +51,12 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
         };
 
         BattleLine Line(string template, Spoils spoils, params object[] values) =>
-            new(subject + Format(template, values), spoils);
+            new(subject + template.Filled(values), spoils);
         // A war's battles are also read by players who didn't take part, so the line names both
         // sides, the attacker first.
         BattleLine Against(Spoils spoils, string word) => isEngagement
-            ? new(attacker + " " + Format("{0} against {1}", word, defender), spoils)
-            : new(Format("{0} against {1}", word, opponent), spoils);
+            ? new(attacker + " " + "{0} against {1}".Filled(word, defender), spoils)
+            : new("{0} against {1}".Filled(word, opponent), spoils);
     }
 
     private static BattleLine Challenge(OutcomeType outcome, bool attacked, string opponent)
@@ -67,7 +66,7 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
         var (word, art) = !isDecided ? (Even("DRAW"), "AI_Battle_Draw")
             : won ? (Good("WON"), "AI_Battle_Victory")
             : (Bad("LOST"), "AI_Battle_Defeat");
-        return new(Format("{0} against {1}", word, opponent), Spoils.Hidden, art);
+        return new("{0} against {1}".Filled(word, opponent), Spoils.Hidden, art);
     }
 
     private static string DefenderName(QVBattle battle) =>
@@ -89,9 +88,6 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
             ? shown
             : $"{shown} <color=white>(<color=yellow>{Markup.Plain(fleet)}</color>)</color>";
     }
-
-    private static string Format(string template, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, template.Translate(), values);
     private static string Good(string word) => $"<color=lime>{word.Translate()}</color>";
     private static string Bad(string word) => $"<color=red>{word.Translate()}</color>";
     private static string Even(string word) => $"<color=yellow>{word.Translate()}</color>";

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -55,9 +54,7 @@ public sealed class StarlogMenuItem : Component
         buttonsPanel.Active = infoIcon.Object.Active = showButtons;
         ShowArt(battle);
         var line = BattleLine.Of(battle, OwnShip, hasDefeatWins);
-        infoText.Text = showTime
-            ? string.Format(CultureInfo.InvariantCulture, "{0} ago".Translate(), Elapsed(battle)).WithValue(line.Text)
-            : line.Text;
+        infoText.Text = showTime ? "{0} ago".Filled(Elapsed(battle)).WithValue(line.Text) : line.Text;
         challengeResultIcon.Object.Active = battle.ChallengeDesign != null;
         if (battle.ChallengeDesign != null)
             challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
@@ -124,7 +121,7 @@ public sealed class StarlogMenuItem : Component
     private static bool Show(SceneObject entry, Label text, int gain, int loss, bool isHidden)
     {
         entry.Active = !isHidden && (gain > 0 || loss > 0);
-        text.Text = gain > 0 ? gain.ToFormattedString(false, true, false) : $"<color=red>{loss}</color>";
+        text.Text = gain > 0 ? gain.ToFormattedString(roundUp: false) : $"<color=red>{loss}</color>";
         return entry.Active;
     }
 

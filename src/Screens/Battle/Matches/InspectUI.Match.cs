@@ -186,8 +186,7 @@ public sealed partial class InspectUI
             : BattleManager.currentBattleType == BattleType.Friendly
                 ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
             : item?.ItemSubType == ItemSubType.IncreaseXPReward
-                ? string.Format(System.Globalization.CultureInfo.InvariantCulture,
-                    "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue)
+                ? "This battle has a {0}% bonus XP reward applied.".Filled(item.EnhancementValue)
             : null;
         battleNotice.Active = text != null;
         battleNoticeText.Text = text ?? "";

@@ -42,8 +42,7 @@ public sealed partial class InspectUI
     {
         var most = SettingsManager.Instance.settings.TournamentBonusScore;
         var left = most - Self.StarBattlesToday;
-        return string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(),
-            $"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
+        return "{0} attempts left".Filled($"<color={(left > 0 ? "lime" : "red")}>{left}</color>/{most}");
     }
 
     private void ShowStarChanceInfo()

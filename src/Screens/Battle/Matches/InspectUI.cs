@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -102,8 +101,7 @@ public sealed partial class InspectUI : Component
         if (user.IsAdmin) name = $"<color=red>{name}</color>";
         else if (user.IsCommunityManager) name = $"<color=magenta>{name}</color>";
         targetNameText.Text = trophies == null ? name : $"{name}(<color=yellow>{trophies}</color>)";
-        targetShipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(),
-            ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
+        targetShipText.Text = "{0} Lv.{1}".Filled(ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
         targetCaptainText.Text = user.Name == ship.ShipName ? "" : Markup.Plain(user.Name);
         targetFace.SetImageSprite(user.Face
                 ?? ship.Characters.FirstOrDefault(static member => member.IsCaptain)?.CharacterDesign?.ProfileSprite,

@@ -23,7 +23,7 @@ public sealed partial class MatchmakingController
         Remove(oldShipEntity);
         oldShipEntity = targetShipEntity;
         targetShipEntity = view;
-        view.CreateGridsNew(_ => Run(GridCreated(view), "Rooms"), IsAttacking, false);
+        view.CreateGridsNew(_ => Run(GridCreated(view), "Rooms"), flip: IsAttacking, createGridObjects: false);
     }
 
     private IEnumerator<Wait> GridCreated(ShipEntity view)

@@ -302,7 +302,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     private void DownloadAssetFiles(HashSet<int> files)
     {
         if (files.Count == 0) AssetsLoaded(true);
-        else AlertController.StartAssetDownload(files, 20, null, AssetsLoaded, leave: CancelBattle);
+        else AlertController.StartAssetDownload(files, endAction: AssetsLoaded, leave: CancelBattle);
     }
 
     private void AssetsLoaded(bool success)

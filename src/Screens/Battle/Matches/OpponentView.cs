@@ -43,8 +43,9 @@ public sealed partial class OpponentView : Component
         matches.checkInspectReadyDel = matches.StartDownloadInspectAssets;
         matches.startShipCreationDel =
             ship => ShipManager.Instance.CreateLightShip(ship, shipLayer, null, matches.ShipCreated);
-        matches.createRoomsDel = ship => RoomManager.Instance.CreateRendererRooms(false, ship, matches.RoomsCreated,
-            static (_, _, _) => { }, null, false, false);
+        matches.createRoomsDel = ship => RoomManager.Instance.CreateRendererRooms(isBattle: false, ship,
+            matches.RoomsCreated, static (_, _, _) => { }, roomInventory: null, createSmoke: false,
+            isMainSceneEntity: false);
         matches.createCrewsDel = ship => ship.InitializeCrew(null, null, matches.CrewInitialized);
         matches.shipInitCompleteDel = ShipInitializationComplete;
         matches.battleCanceledDel = scene.BattleCanceled;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -16,9 +15,9 @@ internal static class WinStreak
         Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon");
 
     public static string Describe(QVTask task) =>
-        task.Collected ? "Collected!".Translate() : task.IsCollectable ? "Collect Rewards!".Translate()
-            : string.Format(CultureInfo.InvariantCulture,
-                "Win {0} more consecutive battles to receive a reward!".Translate(),
+        task.Collected ? "Collected!".Translate()
+            : task.IsCollectable ? "Collect Rewards!".Translate()
+            : "Win {0} more consecutive battles to receive a reward!".Filled(
                 $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
 
     /// <summary>The owner of the button hears when it is done; why it isn't, the player.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -167,8 +166,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);
         else if (entity is CharacterEntity { Character: { } member })
         {
-            var portrait = CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, true)
-                .Get<CharacterUIEntity>()!;
+            var portrait = CharacterManager.Instance.CreateFigure(figurePlace, member, showsStats: true);
             portrait.StandStill();
             portrait.head.ShowActionSprite();
             portrait.SetControlState(true);
@@ -208,8 +206,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     private static string NameOf(GameEntity entity) => entity switch
     {
         CharacterEntity { Character: { } member } =>
-            string.Format(CultureInfo.InvariantCulture, "{0} Lvl. {1} Room: {2}".Translate(), member.ShownName,
-                member.Level, Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
+            "{0} Lvl. {1} Room: {2}".Filled(member.ShownName, member.Level,
+                Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
         _ => "",
     };
@@ -230,9 +228,6 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         var missing = needs.Where(need => design.HasFlag(need.Flag)
                 && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Category))
             .Select(static need => need.Name.Translate()).ToList();
-        return missing.Count == 0
-            ? ""
-            : string.Format(CultureInfo.InvariantCulture, "WARNING: {0} command is missing".Translate(),
-                string.Join(", ", missing));
+        return missing.Count == 0 ? "" : "WARNING: {0} command is missing".Filled(string.Join(", ", missing));
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -46,8 +45,8 @@ public sealed class AIMenuSelection : Component
         var isIdle = decider >= 0;
         idleText.Object.Active = isIdle;
         if (!isIdle) return;
-        idleText.Text = string.Format(CultureInfo.InvariantCulture,
-            (decider < place ? "Command {0} comes first." : "Command {0} has the last word.").Translate(), decider + 1);
+        idleText.Text =
+            (decider < place ? "Command {0} comes first." : "Command {0} has the last word.").Filled(decider + 1);
         conditionText.Color = conditionText.Color.WithAlpha(IdleAlpha);
         actionText.Color = actionText.Color.WithAlpha(IdleAlpha);
     }

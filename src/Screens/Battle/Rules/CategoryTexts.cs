@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -31,9 +30,7 @@ internal static class CategoryTexts
         };
         if (text.Length == 0) return "";
         var value = Of(parameter);
-        return value.Length == 0
-            ? text.Translate()
-            : string.Format(CultureInfo.InvariantCulture, text.Translate(), value.Translate());
+        return value.Length == 0 ? text.Translate() : text.Filled(value.Translate());
     }
 
     private static string Of(ConditionTypeParameter parameter) => parameter switch

@@ -50,8 +50,7 @@ public sealed partial class BattleEndPanel
                     && marker.CompletionDate >= battle.BattleDate)
                 is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker)
             return;
-        result.Say(string.Format(LocalizationStringExtension.NumberCulture,
-            "Waiting at {0} on the map: {1}".Translate(),
+        result.Say("Waiting at {0} on the map: {1}".Filled(
             Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -93,7 +92,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void AnimateExpText(int exp)
     {
         if (exp > 0 && Frames.CurrentBattle is { isReplay: true, OutcomeType: OutcomeType.AttackerWon })
-            result.Say(string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp));
+            result.Say("EXP +{0}".Filled(exp));
     }
 
     /// <summary>Where the player stands now in the challenge. The score is known only when all is over.</summary>
@@ -105,9 +104,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
-            result.Say(advice,
-                string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(),
-                    player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
+            result.Say(advice, "Wins: {0} of {1}. Losses: {2} of {3}.".Filled(player.ChallengeWins,
+                challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
         else if (BattleManager.Instance.currentBattleReport is { battleOutcome: not OutcomeType.Playing } fought)
             result.Say(advice, (string.IsNullOrWhiteSpace(challenge.ScoreTitle)
                 ? "Score".Translate()

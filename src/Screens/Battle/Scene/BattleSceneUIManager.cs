@@ -106,8 +106,8 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
             ship.Frames.Ending.ReviveConfirm(false, ship, null);
             return;
         }
-        AlertController.ShowOptionPanel("Revive".Translate(), string.Format(LocalizationStringExtension.NumberCulture,
-            "Use {0} to save your ship?".Translate(), best.ItemDesign!.ItemDesignName),
+        AlertController.ShowOptionPanel("Revive".Translate(),
+            "Use {0} to save your ship?".Filled(best.ItemDesign!.ItemDesignName),
             (bool yes) => ship.Frames.Ending.ReviveConfirm(yes, ship, yes ? best : null),
             sprite: best.DisplayedImageSprite);
     }

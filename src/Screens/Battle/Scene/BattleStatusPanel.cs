@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -44,8 +43,7 @@ public sealed class BattleStatusPanel : Component
         var record = shown.QVShip;
         portrait.SetImageSprite(user?.Face, nativeSize: false);
         nameText.Text = Markup.Plain(user?.ShownName ?? record.ShipName);
-        shipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(),
-            record.ShipDesign?.ShipDesignName, record.ShipDesign?.ShipLevel);
+        shipText.Text = "{0} Lv.{1}".Filled(record.ShipDesign?.ShipDesignName, record.ShipDesign?.ShipLevel);
         hull.InitBar(StatusBarPanel.BarType.Hull, (int)Math.Ceiling(shown.MaxHp / 100));
         shield.InitBar(StatusBarPanel.BarType.Shield, (int)Math.Ceiling(shown.MaxShield / 100));
         power.InitBar(StatusBarPanel.BarType.Energy, record.MaxPower);

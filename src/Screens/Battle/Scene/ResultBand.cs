@@ -146,9 +146,8 @@ public sealed class ResultBand : Component
         List<QVResourceGroup> bonus = [Share(CurrencyType.Mineral, mineralColumn), Share(CurrencyType.Gas, gasColumn)];
         // Players in the first lessons haven't heard of memberships yet.
         membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
-        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture,
-            (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(),
-            QVResourceGroup.Listed(bonus));
+        membersText.Text =
+            (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Filled(QVResourceGroup.Listed(bonus));
         membersText.Alpha = isMember ? 1 : 0.7f;
 
         QVResourceGroup Share(CurrencyType currency, SpoilColumn? column) =>

@@ -36,8 +36,7 @@ public sealed class ResultCrew : Component
     {
         var place = new SceneObject("Place",
             Object) { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
-        var figure =
-            CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()!;
+        var figure = CharacterManager.Instance.CreateFigure(place, member);
         figure.StandStill();
         // Figures have an empty row below their feet.
         figure.Object.AnchoredPosition = new(0, figure.Object.Height / 2 - 1);

@@ -17,8 +17,7 @@ public sealed class VSPlate : Component
     {
         portrait.SetImageSprite(user?.Face, nativeSize: false);
         nameText.Text = Markup.Plain(user?.ShownName ?? ship.ShipName);
-        shipText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Lv.{1}".Translate(),
-            ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
+        shipText.Text = "{0} Lv.{1}".Filled(ship.ShipDesign?.ShipDesignName, ship.ShipDesign?.ShipLevel);
         league.SetImageSprite(user?.QvLeague?.LogoSprite, nativeSize: false);
         league.Object.Active = user?.QvLeague != null;
         trophies.Text = (user?.ShownTrophy ?? 0).ToString(CultureInfo.InvariantCulture);

@@ -71,7 +71,7 @@ public sealed class ButtonPriceTag : Component
     public void SetPrice(PriceTag tag)
     {
         unitSprite.SetSprite(tag.sprite);
-        priceLabel.Text = tag.price.ToFormattedString(true, true, false);
+        priceLabel.Text = tag.price.ToFormattedString(roundUp: true);
         var own = unitSprite.Object.Rect.X;
         if (own != 0) unitSprite.Object.LocalScale = new Vector3(0.3f * Object.Rect.X / own);
     }

@@ -25,7 +25,7 @@ public sealed class ActionButton : Component, IStandsFor
         if (action.Cost is { } price)
         {
             costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);
-            cost.Text = price.quantity.ToFormattedString(true, true, false);
+            cost.Text = price.quantity.ToFormattedString(roundUp: true);
             // A long price takes the sign's place; the word still says what is done.
             icon.Object.Active = icon.Object.Width + costIcon.Object.Width + cost.NaturalSize(float.PositiveInfinity).X
                 + Edges <= Object.Width;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -32,7 +31,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         var stored = GetBoostGaugeAmount();
         var time = GetCappedTimeString((float)Math.Min(stored, secondsLeft));
-        var asked = string.Format(CultureInfo.InvariantCulture, question.Translate(), time);
+        var asked = question.Filled(time);
         AlertController.ShowOptionPanel(title,
             $"{asked}\n{"Stored boost".Translate().WithValue(SharedManager.ConvertTimeToString(stored))}", yes =>
             {

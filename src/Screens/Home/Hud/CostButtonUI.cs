@@ -13,7 +13,7 @@ public sealed class CostButtonUI : Component
     public void InitializeCost(QVResourceGroup resourceGroup)
     {
         _resourceGroup = resourceGroup;
-        text.Text = resourceGroup.quantity.ToFormattedString(true, true, false);
+        text.Text = resourceGroup.quantity.ToFormattedString(roundUp: true);
         icon.SetImageSprite(resourceGroup.GetSpriteForReward());
         var group = Object.GetOrAdd<OpacityGroup>();
         group.Interactable = group.CatchesPointer = TutorialManager.TutorialUIUnlocked;

@@ -62,7 +62,7 @@ public sealed partial class HudNotices
 
     private static void FlyCrew(CharacterDesign design, SceneObject from, SceneObject to)
     {
-        var figure = CharacterManager.Instance.CreateMenuUICharacter(design, from, null);
+        var figure = CharacterManager.Instance.CreateMenuUICharacter(design, from);
         figure.LocalScale = new Vector3(Enlarged, Enlarged, 1);
         var flight = figure.Add<FloatTargetAnimate>();
         flight.targetAnimate = to;

@@ -106,7 +106,7 @@ public sealed partial class HudNotices : HomePart
             ? date
             : default;
         var count = TaskManager.GetAllObjectiveTasks().Count(task => task.TaskDesign!.AvailableFrom > seen);
-        Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "New tasks: {0}".Translate(), count);
+        Hud.newTasksAmountText.Text = "New tasks: {0}".Filled(count);
         if (count < 1) return;
         Hud.newTasksPanel.DrawOffset.Place = new Vector2(TasksAway, 0);
         SlideTasks(0, Ease.QuadOut);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -15,8 +14,8 @@ public sealed partial class PlayerInfoPanel : Component
     public void UpdatePlayerInfo()
     {
         var user = UserManager.Instance.user;
-        playerNameText.Text = string.Format(CultureInfo.InvariantCulture, "Lv.{0} {1}".Translate(),
-            ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1, Markup.Plain(user.ShownName));
+        playerNameText.Text = "Lv.{0} {1}".Filled(ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1,
+            Markup.Plain(user.ShownName));
         playerIcon.Show(user);
         powerPanel.Active = FeatureManager.showPowerScore;
     }

@@ -10,12 +10,13 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class ResourceActions : HomePart
 {
-    private static Kind Open => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
+    /// <summary>The counter whose menu is open.</summary>
+    private static Kind Counter => (Kind)Hud.resourcePanel.resourcesSubMenuSelection;
 
     public void ResourceSubMenuButtonClicked()
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        switch (Open)
+        switch (Counter)
         {
             case Kind.Vorazir: Hud.OpenBankMenu(); break;
             case Kind.Crew: HudMenus.Recruit(); break;
@@ -36,12 +37,16 @@ public sealed partial class ResourceActions : HomePart
     public void ResourceSubMenuCollectButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        switch (Open)
+        switch (Counter)
         {
-            case Kind.Vorazir: Collect("Vorazir",
-                static design => design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir }); break;
-            case Kind.Minerals: Collect("Mineral", static design => design.ManufactureType == ItemType.Mineral); break;
-            case Kind.Gas: Collect("Gas", static design => design.ManufactureType == ItemType.Gas); break;
+            case Kind.Vorazir:
+                Collect(ItemType.Vorazir, static design =>
+                    design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
+                break;
+            case Kind.Minerals:
+                Collect(ItemType.Mineral, static design => design.ManufactureType == ItemType.Mineral);
+                break;
+            case Kind.Gas: Collect(ItemType.Gas, static design => design.ManufactureType == ItemType.Gas); break;
             case Kind.Items: CollectSalvage(); break;
             case Kind.Supplies: CollectAllResources(null, animate: true, serverCall: true); break;
         }
@@ -56,11 +61,12 @@ public sealed partial class ResourceActions : HomePart
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
             else if (room.QVMainRoom?.SalvageItems.Count > 0)
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
             else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
         }
         if (serverCall)
-            RoomManager.Instance.CollectAllResources("None", error => CollectAllResourcesComplete(error, endAction));
+            RoomManager.Instance.CollectAllResources(nameof(ItemType.None),
+                error => CollectAllResourcesComplete(error, endAction));
         else CollectAllResourcesComplete(null, endAction);
     }
 
@@ -75,7 +81,7 @@ public sealed partial class ResourceActions : HomePart
             return;
         }
         NotificationController.UpdateResourceNotification();
-        Hud.UpdateInventories(true, false, false, true);
+        Hud.UpdateInventories(refreshItems: true, refreshCrews: false, refreshRooms: false, fullScreenInven: true);
         ResourcePanel.UpdateAllResourcePanels();
         endAction?.Invoke();
     }
@@ -91,8 +97,8 @@ public sealed partial class ResourceActions : HomePart
         MenuPanelController.CloseAllMenuPanels();
     }
 
-    public void FillMinerals() => Fill(Kind.Minerals, ShipManager.Instance.PlayerShip?.MineralQvItem);
-    public void FillGas() => Fill(Kind.Gas, ShipManager.Instance.PlayerShip?.GasQvItem);
+    public void FillMinerals() => Fill(Kind.Minerals, QVResourceGroup.MineralItemDesignId);
+    public void FillGas() => Fill(Kind.Gas, QVResourceGroup.GasItemDesignId);
 
     public void FillSupplies()
     {
@@ -103,7 +109,7 @@ public sealed partial class ResourceActions : HomePart
         UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), null);
     }
 
-    private void Fill(Kind kind, QVItem? stock)
+    private void Fill(Kind kind, int itemDesignId)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)
                 || !CanPayFor(missing))
@@ -111,9 +117,7 @@ public sealed partial class ResourceActions : HomePart
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();
-        var design = stock?.ItemDesignId ?? Designs.All<ItemDesign>()
-            .First(item => item.ItemType == (kind == Kind.Minerals ? ItemType.Mineral : ItemType.Gas)).ItemDesignId;
-        UserManager.Instance.BuyItemWithVorazir(design, missing, new(Object, FillSuccess), null);
+        UserManager.Instance.BuyItemWithVorazir(itemDesignId, missing, new(Object, FillSuccess), null);
     }
 
     protected override void OnStart()
@@ -158,9 +162,9 @@ public sealed partial class ResourceActions : HomePart
                 ?? [];
 
     /// <summary>The server first, then what is seen.</summary>
-    private void Collect(string type, Predicate<RoomDesign> from)
+    private void Collect(ItemType type, Predicate<RoomDesign> from)
     {
-        RoomManager.Instance.CollectAllResources(type, Collected);
+        RoomManager.Instance.CollectAllResources(type.ToString(), Collected);
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
@@ -171,12 +175,12 @@ public sealed partial class ResourceActions : HomePart
 
     private void CollectSalvage()
     {
-        RoomManager.Instance.CollectAllResources("Missile", Collected);
+        RoomManager.Instance.CollectAllResources(nameof(ItemType.Missile), Collected);
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
             else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0)
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
         }
     }
 

@@ -235,5 +235,5 @@ public sealed partial class ResourcePanel
     private static IEnumerable<QVRoom> Stores(ItemType type) => Rooms(RoomType.Storage)
         .Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign?.ManufactureType == type);
     private static string Plain(int amount) => amount.ToString(CultureInfo.InvariantCulture);
-    private static string Rounded(int amount) => amount.ToFormattedString(true, true, false);
+    private static string Rounded(int amount) => amount.ToFormattedString(roundUp: true);
 }

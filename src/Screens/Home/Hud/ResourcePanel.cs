@@ -78,6 +78,6 @@ public sealed partial class ResourcePanel : Component
         if (row.Object.Active) row.Show(Short(amount), Share(amount, capacity), isFull ? Full : null);
     }
 
-    private static string Short(int amount) => amount.ToFormattedString(false, true, false);
+    private static string Short(int amount) => amount.ToFormattedString(roundUp: false);
     private static float Share(int amount, int capacity) => capacity > 0 ? (float)amount / capacity : 0;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -11,12 +10,12 @@ public sealed partial class RoomMenus
     public void ShowAmmoCraftingMenu()
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
-        RoomManager.Instance.CollectAllResources("Missile", Hud.resources.Collected);
+        RoomManager.Instance.CollectAllResources(nameof(ItemType.Missile), Hud.resources.Collected);
         foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
                 .Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>()
                 .ToList()
             ?? [])
-            salvage.CollectSalvage(false);
+            salvage.CollectSalvage(updateItems: false);
         MenuPanelController.Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);
         Hud.DeselectRoom(room);
     }
@@ -44,7 +43,7 @@ public sealed partial class RoomMenus
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
         search.actionDelegate = user => AlertController.ShowOptionPanel(
-            string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
+            "Gift to {0}".Filled(Markup.Plain(user.ShownName)),
             "Are you sure you want to gift this item?".Translate(), yes =>
             {
                 if (!yes) return;

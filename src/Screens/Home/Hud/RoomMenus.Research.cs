@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -29,9 +28,8 @@ public sealed partial class RoomMenus
         SoundManager.Instance.PlaySound("Click.ogg");
         var room = Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
         if (room != null && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } design } research)
-            AlertController.ShowOptionPanel("Cancel Research".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Translate(),
-                $"<color=lime>{design.ResearchName}</color>"),
+            AlertController.ShowOptionPanel("Cancel Research".Translate(),
+                "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Filled($"<color=lime>{design.ResearchName}</color>"),
                 () => ResearchManager.Instance.CancelResearch(research.ResearchId,
                     error => CancelResearchComplete(error, room)));
         Hud.DeselectRoom(room?.Object);

@@ -9,14 +9,14 @@ public sealed partial class RoomMenus : HomePart
     /// <summary>Goods that lie ready in the rooms are collected first, and count for the new ammunition.</summary>
     public void RebuildAmmoClicked()
     {
-        RoomManager.Instance.CollectAllResources("None", Hud.resources.Collected);
+        RoomManager.Instance.CollectAllResources(nameof(ItemType.None), Hud.resources.Collected);
         foreach (var room in ResourceActions.Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
             else if (room.QVMainRoom?.SalvageItems is { Count: > 0 } goods)
             {
                 foreach (var good in goods) Stow(good);
-                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
+                room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(updateItems: false);
             }
             else room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: true);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -15,23 +14,22 @@ internal static class SaleHint
         if (Configuration.IsFirstPurchaseCheaper(user, SharedManager.CurrentTime()))
             return $" {"48 Hour Sale:".Translate()} {"10% Free Vorazir on first purchase!".Translate()}";
         var today = SettingsManager.Instance.liveOps;
-        var free = $"{"On Sale:".Translate()} {"Free {0} on purchase".Translate()}";
         return today.SaleType switch
         {
             SaleType.None => "",
-            SaleType.Character => Fill(free, Designs.Find<CharacterDesign>(today.SaleArgument)?.CharacterDesignName),
-            SaleType.Room => Fill(free, Designs.Find<RoomDesign>(today.SaleArgument)?.RoomName),
-            SaleType.Item => Fill(free, Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
-            SaleType.Bonus when today.SaleArgument < 1 => Fill(free, $"{today.SaleQuantity} {"Vorazir".Translate()}"),
+            SaleType.Character => Free(Designs.Find<CharacterDesign>(today.SaleArgument)?.CharacterDesignName),
+            SaleType.Room => Free(Designs.Find<RoomDesign>(today.SaleArgument)?.RoomName),
+            SaleType.Item => Free(Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
+            SaleType.Bonus when today.SaleArgument < 1 => Free($"{today.SaleQuantity} {"Vorazir".Translate()}"),
             SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today.GoodsWith()),
-            _ => $"{"On Sale:".Translate()} {Fill("{0}% Free {1} on purchase".Translate(), today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 1, 0).GetRewardName())}",
+            _ => $"{"On Sale:".Translate()} {"{0}% Free {1} on purchase".Filled(today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 1, 0).GetRewardName())}",
         };
     }
 
-    private static string FleetGift(QVResourceGroup? gift) =>
-        $"{"On Sale:".Translate()} " + Fill("{0} to your Fleet on purchase of any valid pack!".Translate(),
-            "<color=yellow>" + Fill("Free {0}".Translate(), gift?.GetRewardName()) + "</color>");
+    private static string Free(string? what) =>
+        $"{"On Sale:".Translate()} {"Free {0} on purchase".Filled(what)}";
 
-    private static string Fill(string text, params object?[] values) =>
-        string.Format(CultureInfo.InvariantCulture, text, values);
+    private static string FleetGift(QVResourceGroup? gift) =>
+        $"{"On Sale:".Translate()} " + "{0} to your Fleet on purchase of any valid pack!".Filled(
+            $"<color=yellow>{"Free {0}".Filled(gift?.GetRewardName())}</color>");
 }

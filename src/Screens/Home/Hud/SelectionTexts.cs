@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -18,7 +17,7 @@ internal static class SelectionTexts
     public static string Name(GameEntity entity) => entity switch
     {
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
-        CharacterEntity crew => Fill("{0} Lv.{1}".Translate(), crew.Character.ShownName, crew.Character.Level),
+        CharacterEntity crew => "{0} Lv.{1}".Filled(crew.Character.ShownName, crew.Character.Level),
         ModuleEntity module => module.Item.ItemDesign?.ItemDesignName ?? "",
         _ => "",
     };
@@ -52,9 +51,7 @@ internal static class SelectionTexts
     }
 
     private static string ReadyIn(double seconds) =>
-        Fill("Ready in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
+        "Ready in {0}".Filled(SharedManager.ConvertTimeToString((int)Math.Ceiling(seconds)));
     private static string Value(string name, string value) => $"{name} <color=white>{value}</color>";
     private static string Number(double value) => value.ToString("0.#", LocalizationStringExtension.NumberCulture);
-    private static string Fill(string text, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, text, values);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -44,13 +43,12 @@ public sealed class AnnouncementsMenuNewsLog : Component
 
     private void Name(SpriteDesign? sprite, string sentence, string name)
     {
-        Show("", string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{name}</color>"));
+        Show("", sentence.Filled($"<color=yellow>{name}</color>"));
         icon.SetImageSprite(sprite);
     }
 
     private void Count(string sprite, int count, string one, string several) =>
-        Show(sprite, string.Format(CultureInfo.InvariantCulture, (count == 1 ? one : several).Translate(),
-            $"<color=yellow>{count}</color>"));
+        Show(sprite, (count == 1 ? one : several).Filled($"<color=yellow>{count}</color>"));
 
     private void Show(string sprite, string line, string frameKey = "NewsFrame01")
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -49,7 +48,7 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     {
         base.OnCreated();
         var user = UserManager.Instance.user;
-        titleText.Text = string.Format(CultureInfo.InvariantCulture, "Welcome back, {0}!".Translate(),
+        titleText.Text = "Welcome back, {0}!".Filled(
             $"<color=lime>{AllianceManager.GetTitle(user)}{Markup.Plain(user.ShownName)}</color>");
     }
 
@@ -73,12 +72,12 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     private static void Tell(Label line, string sentence, int count)
     {
         line.Object.Active = count > 0;
-        line.Text = string.Format(CultureInfo.InvariantCulture, sentence.Translate(), $"<color=yellow>{count}</color>");
+        line.Text = sentence.Filled($"<color=yellow>{count}</color>");
     }
 
     private static void Earn(SceneObject panel, Label text, int amount)
     {
         panel.Active = amount > 0;
-        text.Text = amount.ToFormattedString(true, true, false);
+        text.Text = amount.ToFormattedString(roundUp: true);
     }
 }

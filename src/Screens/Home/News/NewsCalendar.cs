@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -17,7 +16,7 @@ public static class NewsCalendar
     {
         var name = TournamentManager.NameIn(now);
         if (start > now) return Start(now, start, name, zone);
-        if (DaysTo(start, now, zone) == 0) return (Today, Fill("{0} has started!", name));
+        if (DaysTo(start, now, zone) == 0) return (Today, "{0} has started!".Filled(name));
         return In(DaysTo(TournamentManager.EndOf(start).AddTicks(-1), now, zone), name, "{0} ends today!",
             "{0} ends tomorrow!", "{0} days until {1} ends!");
     }
@@ -27,7 +26,7 @@ public static class NewsCalendar
         TimeZoneInfo zone)
     {
         if (running != null && DaysTo(running.FromDate, now, zone) == 0)
-            return (Today, Fill("{0} starts today!", running.SeasonName));
+            return (Today, "{0} starts today!".Filled(running.SeasonName));
         return next == null || next.FromDate <= now ? null : Start(now, next.FromDate, next.SeasonName, zone);
     }
 
@@ -40,9 +39,9 @@ public static class NewsCalendar
     private static (string Frame, string Text) In(int days, string name, string today, string tomorrow, string later) =>
         days switch
         {
-            0 => (Today, Fill(today, name)),
-            1 => (Soon, Fill(tomorrow, name)),
-            _ => (Soon, Fill(later, days, name)),
+            0 => (Today, today.Filled(name)),
+            1 => (Soon, tomorrow.Filled(name)),
+            _ => (Soon, later.Filled(days, name)),
         };
 
     private static int DaysTo(DateTime date, DateTime now, TimeZoneInfo zone)
@@ -52,7 +51,4 @@ public static class NewsCalendar
         DateTime Day(DateTime utc) =>
             TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), zone).Date;
     }
-
-    private static string Fill(string sentence, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
 }

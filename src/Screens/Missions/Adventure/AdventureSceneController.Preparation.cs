@@ -63,9 +63,8 @@ public sealed partial class AdventureSceneController
     {
         var count = Battle.selectedCharacterEntities.Count;
         startAdventureButton.Interactable = count > 0;
-        startAdventureButtonText.Text = count > 0
-            ? string.Format(CultureInfo.CurrentCulture, "START ({0}/3) CREW)".Translate(), count)
-            : "SELECT CREW TO START".Translate();
+        startAdventureButtonText.Text =
+            count > 0 ? "START ({0}/3) CREW)".Filled(count) : "SELECT CREW TO START".Translate();
         for (var i = 0; i < freeLines.Count; i++) freeLines[i].Active = i >= count;
     }
 

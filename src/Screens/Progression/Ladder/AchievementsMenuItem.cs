@@ -62,7 +62,7 @@ public sealed class AchievementsMenuItem : Component
         achievementProgressBarFrame.Active = !record.Collected && !record.IsReached;
         achievementProgressBar.Fill = design.Goal > 0 ? Math.Min(1, (float)record.ProgressValue / design.Goal) : 0;
         achievementProgressText.Text =
-            $"{Math.Min(record.ProgressValue, design.Goal)}/{design.Goal.ToFormattedString(true, true, false)}";
+            $"{Math.Min(record.ProgressValue, design.Goal)}/{design.Goal.ToFormattedString(roundUp: true)}";
         ShowPrizes(record, design.RewardStringParsed);
 
         collectButton.Object.Active = record.IsCollectable;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>All that can be collected: in colour what the player has, as a shadow what is missing.</summary>
 public sealed partial class LadderMenuPanel
 {
-    private const int HiddenSkin = 20507, Transfers = 20;
+    private const int HiddenSkin = 20507;
 
     /// <summary>Units a second, by the arrow keys.</summary>
     private const float KeySpeed = 200;
@@ -60,7 +60,7 @@ public sealed partial class LadderMenuPanel
         var at = Array.IndexOf(Galleries, tab);
         ShowGallery(at);
         if (!fetched.Add(tab) || PicturesOf(tab) is not { Count: > 0 } files) FillGallery(tab, collectionLists[at]);
-        else AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        else AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive() && View == tab) FillGallery(tab, collectionLists[at]);
         }, leave: () =>
@@ -115,7 +115,7 @@ public sealed partial class LadderMenuPanel
             .OrderBy(design => !met.Contains(design.CharacterDesignId)))
         {
             var cell = crewHolder.Make(list);
-            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, cell, null);
+            var figure = CharacterManager.Instance.CreateMenuUICharacter(design, cell);
             figure.LocalScale = new(2, 2, 1);
             if (met.Contains(design.CharacterDesignId))
             {

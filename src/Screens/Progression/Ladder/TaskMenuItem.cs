@@ -61,7 +61,7 @@ public sealed class TaskMenuItem : Component
             ? "Expired".Translate().Capitals()
             : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
 
-        static string Short(int number) => number.ToFormattedString(true, true, false);
+        static string Short(int number) => number.ToFormattedString(roundUp: true);
         static string TimeUntil(DateTime end) =>
             SharedManager.HasEnd(end) ? SharedManager.ConvertTimeUntil(end) : "";
     }

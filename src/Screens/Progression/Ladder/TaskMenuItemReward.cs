@@ -15,7 +15,7 @@ public sealed class TaskMenuItemReward : Component
     {
         reward = group;
         icon.SetImageSprite(group.GetSpriteForReward());
-        quantityText.Text = group.quantity.ToFormattedString(false, true, false);
+        quantityText.Text = group.quantity.ToFormattedString(roundUp: false);
     }
 
     public void ShowInfo()

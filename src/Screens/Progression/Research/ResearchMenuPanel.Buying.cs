@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -64,8 +63,7 @@ public sealed partial class ResearchMenuPanel
                 () => Rush(research, withBoost: true));
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
         else AlertController.ShowOptionPanel("Rush Research".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Speed up research for {0} {1}?".Translate(),
-                price.Written, price.GetRewardName()),
+            "Speed up research for {0} {1}?".Filled(price.Written, price.GetRewardName()),
             () => Rush(research, withBoost: false));
     }
 

@@ -93,7 +93,7 @@ public sealed partial class TrainingResultsMenuPanel
         characterLevelText.Text = "LVL".Translate().WithValue(
             string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         characterXPBarText.Text =
-            $"{crew.Xp.ToFormattedString(false, true, false)}/{crew.MaxXP.ToFormattedString(true, true, false)}";
+            $"{crew.Xp.ToFormattedString(roundUp: false)}/{crew.MaxXP.ToFormattedString(roundUp: true)}";
     }
 
     /// <summary>What has grown is green.</summary>

@@ -86,9 +86,10 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     public void CancelTrainingClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var question = "Are you sure you want to cancel the {0} training of this crew? All stats and fatigue gained thus far will still be retained but only half of the training costs will be refunded.".Translate();
-        AlertController.ShowOptionPanel("Cancel Training".Translate(), string.Format(CultureInfo.InvariantCulture,
-            question, $"<color=lime>{trainingDesign?.TrainingName}</color>"), CancelCrewTraining, countdownTime: 3);
+        var question = "Are you sure you want to cancel the {0} training of this crew? All stats and fatigue gained thus far will still be retained but only half of the training costs will be refunded.";
+        AlertController.ShowOptionPanel("Cancel Training".Translate(),
+            question.Filled($"<color=lime>{trainingDesign?.TrainingName}</color>"), CancelCrewTraining,
+            countdownTime: 3);
     }
 
     /// <summary>Waits for a result that is on its way. One that is there already is shown first.</summary>

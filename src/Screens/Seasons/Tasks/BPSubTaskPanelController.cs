@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -126,7 +125,7 @@ public sealed class BPSubTaskPanelController : Component
         SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount;
 
     internal static string AttemptsLeft =>
-        $"({string.Format(CultureInfo.InvariantCulture, "{0} re-roll attempts remaining".Translate(), $"<color=yellow>{RerollsLeft}</color>")})";
+        $"({"{0} re-roll attempts remaining".Filled($"<color=yellow>{RerollsLeft}</color>")})";
 
     private void DailyTasksReset(QVServerMessage? error)
     {

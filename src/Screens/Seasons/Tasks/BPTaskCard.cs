@@ -28,7 +28,7 @@ public sealed class BPTaskCard : Component
         return $"{Short(Math.Min(task.ProgressValue, most))}/{Short(most)}";
 
         static string Short(int value) =>
-            value.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false);
+            value.ToFormattedString(roundUp: true);
     }
 
     public static float ShareOf(QVTask task) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -127,8 +126,7 @@ public sealed partial class ShipColorPickerPanel
 
     private void Count()
     {
-        stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(),
-            editedStickers.Count, QVShip.StickerLimit);
+        stickerUsedText.Text = "Stickers Used: {0}/{1}".Filled(editedStickers.Count, QVShip.StickerLimit);
         foreach (var (id, cell) in stickerCells)
         {
             var design = Designs.Find<ItemDesign>(id)!;

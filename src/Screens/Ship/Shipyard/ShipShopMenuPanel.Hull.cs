@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -26,7 +25,7 @@ public sealed partial class ShipShopMenuPanel
     public void DisplayShopShip()
     {
         var (hull, present) = (Shown, Present);
-        nameText.Text = Format("Lv.{0} {1}", hull.ShipLevel, hull.ShipDesignName);
+        nameText.Text = "Lv.{0} {1}".Filled(hull.ShipLevel, hull.ShipDesignName);
         descriptionText.Text = hull.ShipDescription;
         nextButton.Active = currentShopShip < shopShips.Count - 1;
         previousButton.Active = currentShopShip > 0;
@@ -105,7 +104,7 @@ public sealed partial class ShipShopMenuPanel
         if (Ship.UpgradeShipDesignId != 0) return ("Ship is currently under construction.".Translate(), true);
         if (HullOffer.For(Player, present, hull).IsOwned) return (null, false);
         if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId))
-            return (Needs(string.Format(CultureInfo.InvariantCulture, "{0} Research".Translate(),
+            return (Needs("{0} Research".Filled(
                 ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)), true);
 
         var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
@@ -118,6 +117,6 @@ public sealed partial class ShipShopMenuPanel
             : Needs(hull.RequiredShipDesign?.ShipDesignName), true);
 
         static string Needs(string? what) =>
-            Format("{0} required to unlock this ship.", $"<color=yellow>{what}</color>");
+            "{0} required to unlock this ship.".Filled($"<color=yellow>{what}</color>");
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class ShipShopMenuPanel
     private void SaveLayout(ShipLayout? layout, int number)
     {
         var name = string.IsNullOrWhiteSpace(layout?.ShipLayoutName)
-            ? Format("Ship Layout {0}", number)
+            ? "Ship Layout {0}".Filled(number)
             : layout.ShipLayoutName;
         AlertController.ShowOptionPanel("Save Layout".Translate(), "Please set a name for this layout:".Translate(),
             (string typed) => SaveLayoutConfirmed(layout, typed),

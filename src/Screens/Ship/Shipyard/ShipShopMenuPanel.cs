@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -36,7 +35,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         if (ShipyardOffers.From(blueprint, Ship, Player, ShipyardViewMode.Default).Hulls.Count > 0) return null;
         var level = ShipyardOffers.HullsOf(blueprint).Select(static hull => hull.ShipLevel).DefaultIfEmpty().Min();
         return level > Present.ShipLevel
-            ? Format("Available at ship level {0}", level)
+            ? "Available at ship level {0}".Filled(level)
             : "These plans fit smaller ships only.".Translate();
     }
 
@@ -123,7 +122,4 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         DisplayShopShip();
         stage.AnimateSwapShip(Shown, shipInteriorDisplay, toLeft: step > 0);
     }
-
-    private static string Format(string sentence, params object?[] values) =>
-        string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
 }

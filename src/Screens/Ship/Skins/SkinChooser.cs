@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -135,7 +134,8 @@ public sealed class SkinChooser : Component
     /// <summary>Players' own sets name their maker.</summary>
     private static string Credit(Skin? skin) =>
         skin?.SkinSet?.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
-            ? string.Format(CultureInfo.InvariantCulture, "By: {0}".Translate(), Markup.Plain(maker)) + "\n" : "";
+            ? "By: {0}".Filled(Markup.Plain(maker)) + "\n"
+            : "";
 
     private void ShowButton()
     {

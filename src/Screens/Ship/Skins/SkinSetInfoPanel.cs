@@ -21,7 +21,7 @@ public sealed class SkinSetInfoPanel : Component
         var isOwned = CurrentPlayer.Instance.User?.HasUnlockedSkin(skinSet.SkinSetId) == true;
         nameText.Text = $"{Markup.Plain(skinSet.SkinSetName ?? "")} (<color={(isOwned ? "lime" : "red")}>{(isOwned ? "Unlocked" : "Locked").Translate()}</color>)";
         totalPurchasesPanel.Active = skinSet.IsUGCSkinSet();
-        totalPurchasesText.Text = skinSet.PurchaseCount.ToFormattedString(false, true, false);
+        totalPurchasesText.Text = skinSet.PurchaseCount.ToFormattedString(roundUp: false);
     }
 
     public void ShowInfo()

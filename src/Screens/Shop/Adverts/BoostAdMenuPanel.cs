@@ -41,7 +41,8 @@ public sealed class BoostAdMenuPanel : MenuPanel
 
     public void CheckVIPStatus()
     {
-        var gain = $"<color=cyan>{string.Format(CultureInfo.InvariantCulture, "{0} Resource Collector Boost".Translate(), SharedManager.ConvertTimeToString(Gain))}</color>";
+        var gain =
+            $"<color=cyan>{"{0} Resource Collector Boost".Filled(SharedManager.ConvertTimeToString(Gain))}</color>";
         headline.Text = Player.IsVIP
             ? gain
             : string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().Capitals(),

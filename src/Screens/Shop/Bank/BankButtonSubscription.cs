@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -46,16 +45,17 @@ public sealed class BankButtonSubscription : BankButtonGeneric
         descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "FREE TRIAL AVAILABLE" : "").Translate();
         descriptionText.Color = isMember ? new Color(0.5f, 0.5f, 0.5f) : Color.White;
         daysText.Text = isMember
-            ? string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString(
+            ? "{0} Left".Filled(SharedManager.ConvertTimeToString(
                 (int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, true))
-            : (IsNew ? "Your first week is free, then 30 days more. It never renews itself."
+            : (IsNew
+                ? "Your first week is free, then 30 days more. It never renews itself."
                 : "30 days from the practice store. It never renews itself.").Translate();
         bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
         joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
         joinButton.Interactable = !isMember;
         if (guest.Children.Count == 0 && Designs.All<CharacterDesign>()
             .FirstOrDefault(static design => design.Rarity == Rarity.Unique) is { } design)
-            CharacterManager.Instance.CreateMenuUICharacter(design, guest, null);
+            CharacterManager.Instance.CreateMenuUICharacter(design, guest);
         UpdatePriceText();
         priceText.OrNone()?.Object.Active = !isMember;
     }

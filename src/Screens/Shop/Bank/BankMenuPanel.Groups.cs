@@ -83,8 +83,7 @@ public sealed partial class BankMenuPanel
         var crew = ShipManager.Instance.PlayerShip?.Characters ?? [];
         foreach (var (place, member) in players.Zip(crew.OrderByDescending(static member => member.IsCaptain)))
             if (place.Children.Count == 0)
-                CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false)
-                    .Get<CharacterUIEntity>()?.StandStill();
+                CharacterManager.Instance.CreateFigure(place, member).StandStill();
     }
 
     private void RefreshPromotionCategory(List<QVPromotionDesign> offers)

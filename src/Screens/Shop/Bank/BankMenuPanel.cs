@@ -84,8 +84,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
             && (user.PurchaseRewardPoints > 0 || user.TournamentRewardPoints > 0);
         rewardStoreText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{"Reward Store".Translate()}  {user.Points}");
-        storeWeekText.Text = string.Format(CultureInfo.InvariantCulture,
-            "Practice store: {0} left this week".Translate(),
+        storeWeekText.Text = "Practice store: {0} left this week".Filled(
             StoreWeek.Text(StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime())));
         SetUpVipButton();
     }

@@ -14,8 +14,7 @@ public sealed partial class BankPanelPurchaseButton
         // Products without a price in Vorazir can't be compared.
         ribbon.Active = FeatureManager.showIAPValueBadge && price > 0 && worth > price;
         if (ribbon.Active)
-            bankRibbonText!.Text = string.Format(LocalizationStringExtension.NumberCulture,
-                "{0:0.#}x Value".Translate(), (float)worth / price);
+            bankRibbonText!.Text = "{0:0.#}x Value".Filled((float)worth / price);
     }
 
     private int SaleWorth() => Today.SaleType switch

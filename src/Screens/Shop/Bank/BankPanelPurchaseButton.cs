@@ -168,8 +168,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         // countdown ends there, and the bank builds its buttons anew.
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
-            timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(),
-                SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
+            timerText!.Text =
+                "{0} Left".Filled(SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
             yield return Wait.Seconds(1);
         }
         BankMenuPanel.ShouldRefreshBankUI = true;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -80,8 +79,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (BankMenuPanel.IsOnSale(packId) && Today.GoodsWith(packId) is { } extra)
         {
             Add(extra, isFleetGift);
-            fleetGiftInfoText.Text = string.Format(CultureInfo.InvariantCulture,
-                "Gifts for your fleet: {0}. Each member may take one.".Translate(), extra.quantity);
+            fleetGiftInfoText.Text = "Gifts for your fleet: {0}. Each member may take one.".Filled(extra.quantity);
         }
         Run(CountDown());
     }
@@ -148,8 +146,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             {
                 if (left <= 0 || left > before) break;
                 before = left;
-                purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(),
-                    SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
+                purchaseTimeText.Text =
+                    "{0} Left".Filled(SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
             }
             yield return Wait.Seconds(1);
         }

@@ -30,7 +30,7 @@ public sealed class BankPurchaseInfoReward : Component
         figure.OrNone()?.Destroy();
         if (crew != null)
         {
-            figure = CharacterManager.Instance.CreateMenuUICharacter(crew, profileImage.picture.Object.Parent!, null);
+            figure = CharacterManager.Instance.CreateMenuUICharacter(crew, profileImage.picture.Object.Parent!);
             stars.Show(crew.Rarity);
         }
         quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{resourceGroup.quantity}");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -53,8 +52,7 @@ public sealed class CreatorSupportPanel : MenuPanel
         if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
         else
             AlertController.ShowAlert("Creator Code Submitted".Translate(),
-                string.Format(CultureInfo.InvariantCulture,
-                    "All purchases for the next {0} days will now contribute to supporting your favorite Quorvane creator!".Translate(),
-                    Days), closeAction: HandleClose);
+                "All purchases for the next {0} days will now contribute to supporting your favorite Quorvane creator!".Filled(Days),
+                closeAction: HandleClose);
     }
 }

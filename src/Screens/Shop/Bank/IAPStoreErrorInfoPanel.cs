@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -12,6 +11,6 @@ public sealed class IAPStoreErrorInfoPanel : MenuPanel, IStoreErrorPanel
     public void InitPanel(StoreFailure reason)
     {
         titleText.OrNone()?.Text = "Cannot Contact Store".Translate();
-        contentText.Text = $"<color=#FFF560>{string.Format(CultureInfo.InvariantCulture, "We're unable to contact the {0}".Translate(), "Store".Translate())}</color>\n\n{"Please contact support (Error: -1)".Translate()}";
+        contentText.Text = $"<color=#FFF560>{"We're unable to contact the {0}".Filled("Store".Translate())}</color>\n\n{"Please contact support (Error: -1)".Translate()}";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -33,22 +32,17 @@ public sealed class SaleBanner : Component
             case SaleType.FleetGift when sale.GoodsWith() is { } gift:
                 // The number of gifts may depend on the pack. The text doesn't name it then.
                 var what = string.IsNullOrWhiteSpace(sale.SaleRewardString)
-                    ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.Written,
-                        gift.GetRewardName())
-                    : string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), gift.GetRewardName());
+                    ? "{0} Free {1}".Filled(gift.Written, gift.GetRewardName())
+                    : "Free {0}".Filled(gift.GetRewardName());
                 Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());
                 break;
             case SaleType.Bonus when sale.SaleArgument != 0:
                 Show("{0} on purchase of any valid pack!",
-                    string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument,
-                        "Vorazir".Translate()),
-                    SpriteDesign.ByKey("iconCash"));
+                    "{0}% Free {1}".Filled(sale.SaleArgument, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
                 break;
             case SaleType.Bonus when sale.SaleQuantity > 0:
                 Show("{0} on purchase of any valid pack!",
-                    string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity,
-                        "Vorazir".Translate()),
-                    SpriteDesign.ByKey("iconCash"));
+                    "{0} Free {1}".Filled(sale.SaleQuantity, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
                 break;
             default:
                 // Nobody knows what the sale brings.
@@ -56,14 +50,14 @@ public sealed class SaleBanner : Component
                 break;
         }
 
-        void ShowFree(string name, SpriteDesign? icon) => Show("{0} on purchase of any valid pack!",
-            string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), name), icon);
+        void ShowFree(string name, SpriteDesign? icon) =>
+            Show("{0} on purchase of any valid pack!", "Free {0}".Filled(name), icon);
     }
 
     private void Show(string line, string what, SpriteDesign? icon)
     {
         saleIcon.Object.Active = icon != null;
         saleIcon.SetImageSprite(icon);
-        saleText.Text = string.Format(CultureInfo.InvariantCulture, line.Translate(), $"<color=yellow>{what}</color>");
+        saleText.Text = line.Filled($"<color=yellow>{what}</color>");
     }
 }

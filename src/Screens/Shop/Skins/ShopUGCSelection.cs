@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -22,8 +21,8 @@ public sealed class ShopUGCSelection : Component
                 && design.ModuleArgument == skin.SkinId)
         .Sum(static item => item.Quantity);
 
-    public static string Maker(SkinSet set) => string.Format(CultureInfo.InvariantCulture, "By: {0}".Translate(),
-        set.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
+    public static string Maker(SkinSet set) =>
+        "By: {0}".Filled(set.SkinSetMetadata?.CreatorUserName is { } maker && !string.IsNullOrWhiteSpace(maker)
             ? Markup.Plain(maker)
             : "Unknown Creator".Translate());
 
@@ -51,7 +50,7 @@ public sealed class ShopUGCSelection : Component
         RoomPicture.ShowWhole(selectionPicture, _skin.RoomDesign, _skin);
         creatorNameText.Text = Maker(Set);
         skinNameText.Text = Set.SkinSetName ?? "";
-        totalPurchasesText.Text = Set.PurchaseCount > 0 ? Set.PurchaseCount.ToFormattedString(false, true, false) : "";
+        totalPurchasesText.Text = Set.PurchaseCount > 0 ? Set.PurchaseCount.ToFormattedString(roundUp: false) : "";
         newIcon.Active = Set.DateUpdated > UserManager.Instance.PreviousLastLoginDate;
         var owned = _skin.SkinType == SkinType.Sticker ? OwnedStickers(_skin) : 0;
         ownedPanel.Active = owned > 0;

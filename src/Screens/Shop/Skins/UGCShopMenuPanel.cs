@@ -48,10 +48,10 @@ public sealed class UGCShopMenuPanel : MenuPanel
         var files = new HashSet<int>();
         foreach (var skin in allUGCSkins) AssetDownloadHelper.ExtractFileIds(files, skin);
         if (files.Count == 0) UpdateSkinsDisplay();
-        else AlertController.StartAssetDownload(files, 20, null, _ =>
+        else AlertController.StartAssetDownload(files, endAction: _ =>
         {
             if (this.IsAlive()) UpdateSkinsDisplay();
-        }, true);
+        });
     }
 
     public void UpdateSkinsDisplay()

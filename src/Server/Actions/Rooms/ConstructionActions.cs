@@ -48,7 +48,7 @@ internal static class ConstructionActions
         if (RoomPrices.Change(now, next) is { } price) ask.Pay([price]);
 
         Rooms.Empty(ask, room);
-        room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, next));
+        room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Spared(room, next));
         room.RoomStatus = RoomStatus.Upgrading;
         room.UpgradeRoomDesignId = next.RoomDesignId;
         room.UpgradeToRoomDesign = next;
@@ -90,8 +90,7 @@ internal static class ConstructionActions
         var room = Rooms.Named(ask);
         if (!room.IsConstructing) return new Reply { ask.Player };
         ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, freeTime: true));
-        room.ConstructionStartDate =
-            room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
+        room.Hurry();
         Rooms.Finish(ask, room);
         return new Reply { room, ask.Player };
     }

@@ -22,8 +22,8 @@ internal static class RearmActions
     {
         var (rooms, items) = (new HashSet<QVMainRoom>(), new HashSet<QVMainItem>());
         foreach (var (item, units) in plan.Orders(category)) Order(ask, item, units, rooms);
-        if (RearmPlan.Is(AmmoCategory.Charge, category)) rooms.UnionWith(Charge(ask));
-        if (RearmPlan.Is(AmmoCategory.Module, category)) Repair(ask, rooms, items);
+        if (RearmPlan.IsAsked(AmmoCategory.Charge, category)) rooms.UnionWith(Charge(ask));
+        if (RearmPlan.IsAsked(AmmoCategory.Module, category)) Repair(ask, rooms, items);
         foreach (var room in rooms) ask.Save(room);
         return (rooms, items);
     }

@@ -41,8 +41,7 @@ internal static class Rooms
     /// </summary>
     public static void Hurry(Ask ask, QVMainRoom room, double seconds)
     {
-        room.ConstructionStartDate =
-            room.ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(room.ConstructionTimeRemaining)));
+        room.Hurry(seconds);
         // A new room whose time is over looks as if it had never been under construction, so it is finished now.
         if (room.IsNew && room.ConstructionTimeRemaining <= 0) Finish(ask, room);
         else ask.Save(room);

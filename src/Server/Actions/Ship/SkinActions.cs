@@ -126,11 +126,14 @@ internal static class SkinActions
         if (skin != null && !SkinOffer.Fits(room, skin)) throw new Refusal("This skin doesn't fit.");
         if (room.RoomStatus != RoomStatus.Normal) throw new Refusal("This room can't be upgraded now.");
         Rooms.Empty(ask, room);
-        (room.PreviousSkinId, room.CurrentSkinId) = (room.CurrentSkinId, skin?.SkinId ?? 0);
+        room.PreviousSkinId = room.CurrentSkinId;
+        room.CurrentSkinId = skin?.SkinId ?? 0;
         if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
         {
-            room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design,
-                room.CurrentSkinId != room.PreviousSkinId ? ask.World.Designs.Settings : null));
+            var spared = room.CurrentSkinId != room.PreviousSkinId
+                ? RoomManager.SparedForSkin(room, design, ask.World.Designs.Settings)
+                : RoomManager.Spared(room, design);
+            room.ConstructionStartDate = ask.Now.AddSeconds(-spared);
             room.RoomStatus = RoomStatus.Upgrading;
             room.UpgradeRoomDesignId = design.RoomDesignId;
             room.UpgradeToRoomDesign = design;

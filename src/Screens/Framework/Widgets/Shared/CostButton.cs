@@ -25,7 +25,7 @@ public sealed class CostButton : Component
     {
         (chip.Active, text.Object.Active, text.Text) = (true, verb.Length > 0, verb);
         icon.SetImageSprite(cost.GetSpriteForReward());
-        amount.Text = cost.quantity.ToFormattedString(true, true, false);
+        amount.Text = cost.quantity.ToFormattedString(roundUp: true);
         amount.Color = isAffordable ? Color.White : Markup.Red;
     }
 
@@ -33,7 +33,7 @@ public sealed class CostButton : Component
     public void ShowCost(IReadOnlyList<QVResourceGroup> cost) =>
         ShowCost(cost[^1], cost.All(static part => PaymentHelper.CurrencyLackAmount(part) == 0),
             string.Join(' ', cost.SkipLast(1)
-                .Select(static part => $"{part.Counted(part.quantity.ToFormattedString(true, true, false))} +")));
+                .Select(static part => $"{part.Counted(part.quantity.ToFormattedString(roundUp: true))} +")));
 
     /// <summary>FREE, MAX, or what isn't met; translated.</summary>
     public void ShowText(string words)

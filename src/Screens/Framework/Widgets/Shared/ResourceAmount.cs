@@ -17,7 +17,7 @@ public sealed class ResourceAmount : Component
     public void Show(SpriteDesign? sprite, int owned, int capacity = 0, int needed = 0)
     {
         icon.SetImageSprite(sprite);
-        amount.Text = owned.ToFormattedString(false, true, false);
+        amount.Text = owned.ToFormattedString(roundUp: false);
         amount.Color = owned < needed ? Markup.Red : capacity > 0 && owned >= capacity ? Full : Color.White;
         share.Object.Active = capacity > 0;
         if (capacity > 0) share.Fill = (float)owned / capacity;

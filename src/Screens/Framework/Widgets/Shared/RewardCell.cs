@@ -37,7 +37,7 @@ public sealed class RewardCell : Component
         this.reward = reward;
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
         slot.Show(reward, picture, reward.quantity > 1
-            ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false)
+            ? "x" + reward.quantity.ToFormattedString(roundUp: false)
             : "");
         // The picture of a crew member is only the small head from aboard, so it is always enlarged.
         var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
