@@ -124,6 +124,7 @@ public sealed partial class WarGamesEventTab : EventPage
                 continue;
             }
             rank = OwnRank(game, place);
+            Challenges.challengeRankDict[game.ChallengeDesignId] = rank;
             row.SetData(rank < 1 ? Unknown : Text(rank), entry.Username,
                 rank < 1 ? Unknown : entry.DisplayedScoreString, highlighted: true);
             ownRow = row.Object;
@@ -136,12 +137,10 @@ public sealed partial class WarGamesEventTab : EventPage
     /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
     private static int OwnRank(ChallengeDesign game, int place)
     {
-        var ranks = Challenges.challengeRankDict;
-        var told = ranks.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
-        if (told < 1) return ranks[game.ChallengeDesignId] = ChallengeManager.NoRank;
-        return ranks[game.ChallengeDesignId] = place <= game.HighestRank ? place
-            : told <= game.HighestRank ? ChallengeManager.NoRank
-            : told;
+        var told = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
+        if (told < 1) return ChallengeManager.NoRank;
+        if (place <= game.HighestRank) return place;
+        return told > game.HighestRank ? told : ChallengeManager.NoRank;
     }
 
     private void UpdateCurrentRewards(ChallengeDesign game, int rank, UserChallengeLadder? entry)

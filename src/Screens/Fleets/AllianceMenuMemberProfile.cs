@@ -43,13 +43,11 @@ public sealed class AllianceMenuMemberProfile : Component
     public void UpdateProfile(QVUser member)
     {
         var rank = member.AllianceMembership;
-        var colour = member.AllianceMembership.MembershipColor();
+        var colour = rank.MembershipColor();
         captainHeadIcon.SetImageSprite(member.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         playerIcon.Show(member);
         leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
-        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0])
-            + rank.ToString()[1..]) ?? rankIcon.Sprite;
-        rankIcon.Color = colour;
+        rankIcon.ShowRank(rank);
         playerNameText.Text =
             $"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}";
         playerNameText.Color = colour;

@@ -69,7 +69,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         indexText.Object.Active = Row.Place > 0;
         indexText.Text = string.Create(CultureInfo.InvariantCulture, $"{Row.Place}.");
         var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
-        TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn);
+        Get<Image>()!.ShowAsOwn(isOwn);
         // In a tournament's finals fleets fight for their division.
         if (Row.Place > 0 && TournamentManager.IsLastTournamentPhase && !isOwn
             && TournamentManager.GetDivisionDesignDictionary()

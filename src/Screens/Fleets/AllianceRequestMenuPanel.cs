@@ -71,7 +71,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
-        if (IsRefused(failure)) return;
+        if (TellRefusal(failure)) return;
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
@@ -164,7 +164,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     /// <summary>The guest comes, whether or not the player still waits here.</summary>
     public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
     {
-        if (IsRefused(error) || borrowed == null) return;
+        if (TellRefusal(error) || borrowed == null) return;
         if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship
             && ship.AllianceRoom.OrNone() is { } office)
         {
@@ -182,7 +182,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
     {
-        if (IsRefused(error) || returned == null) return;
+        if (TellRefusal(error) || returned == null) return;
         mainPanel.Active = true;
         waitPanel.Active = false;
         // The crew member's timer still counts down to the old date, and would send them home then.
@@ -217,7 +217,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         (mainPanel.Active, waitPanel.Active, waitText.Text) = (false, true, text.Translate());
     }
 
-    private static bool IsRefused(QVServerMessage? error)
+    /// <returns>Whether there is one.</returns>
+    private static bool TellRefusal(QVServerMessage? error)
     {
         if (error != null) AlertController.ShowRefusal(error, Leave);
         return error != null;

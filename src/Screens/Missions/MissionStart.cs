@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The ways into a mission, from wherever it is offered.</summary>
 public static class MissionStart
 {
-    private const int FirstLesson = 20, LastLesson = 51, BeforeBattle = 45;
+    private const int FirstLesson = (int)TutorialStep.SelectUpgradeCharacter,
+        LastLesson = (int)TutorialStep.AdvanceBattleMonitor, BeforeBattle = (int)TutorialStep.TapSecondMission;
 
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
     public static void Begin(MissionDesign mission, int? messageId = null)

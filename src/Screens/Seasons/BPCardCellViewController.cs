@@ -56,7 +56,6 @@ public sealed partial class BPCardCellViewController : Component
     [NotCopied] public RewardDesign Reward { get; private set; } = new();
 
     private bool IsPremium => Reward.RewardType == RewardType.BattlePassPremium;
-    private static bool HasPass => UserManager.Instance.user.UserSeason?.IsVIP == true;
 
     /// <summary>The points are there; a premium card may still ask for the pass.</summary>
     private bool IsReached => track.PointsShown >= Reward.PassPoints;
@@ -71,8 +70,7 @@ public sealed partial class BPCardCellViewController : Component
             goods == null ? ("????", Free) : (reward.RewardName, goods.GetRarityColor());
         quantityCustomImage.ShowIfAny(goods?.quantity > 1 ? reward.Metadata?.CustomQuantitySpriteDesign : null);
         quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
-        QuantityText.Text =
-            "x" + goods?.quantity.ToFormattedString(roundUp: false);
+        QuantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false);
         ShowPicture(goods);
         BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame,
             rewardForegroundImage);
@@ -89,11 +87,11 @@ public sealed partial class BPCardCellViewController : Component
         premiumFrame.Active = IsPremium && !isReady;
         readyFrame.Active = isReady;
         // A card that only lacks the pass glows, too.
-        var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
+        var isWaiting = IsReached && !isTaken && IsPremium && !SeasonManager.HasPass;
         glowImage.Object.Active = isReady || isWaiting;
-        glowImage.Color = !IsPremium ? Ready : HasPass ? Premium : Locked;
+        glowImage.Color = !IsPremium ? Ready : SeasonManager.HasPass ? Premium : Locked;
         rays.Active = isReady;
-        LockIcon.Active = IsPremium && !HasPass;
+        LockIcon.Active = IsPremium && !SeasonManager.HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
         rewardImage.Color = isTaken ? Taken : Color.White;
         (freePoint.Active, premiumPoint.Active) = (!isTaken && !IsPremium, !isTaken && IsPremium);
@@ -111,7 +109,7 @@ public sealed partial class BPCardCellViewController : Component
         if (!isNext) return;
         rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
         // It leads who lacks the pass to it.
-        rushTierButton.Get<Button>()!.Dress(HasPass ? "button.green" : "button.amber");
+        rushTierButton.Get<Button>()!.Dress(SeasonManager.HasPass ? "button.green" : "button.amber");
     }
 
     private void ShowBonus()

@@ -8,8 +8,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class SettingsMenuPanel : TabbedMenuPanel
 {
-    private const int GraphicsApplyTimeout = 15, Privacy = 6;
-    private static readonly int[] TabsOfIntro = [2, 3];
+    private const int GraphicsApplyTimeout = 15;
+    private const int Music = 2, Performance = 3, Privacy = 6;
+    private static readonly int[] TabsOfIntro = [Music, Performance];
 
     public SceneObject foot = null!, promise = null!;
 

@@ -98,9 +98,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             AlertController.ShowAlert("Vorazir Trading Disabled".Translate(),
                 reason.Filled(Settings.MinTrophiesForVorazirTrading), isError: true);
         else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
-        else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified)
-            SharedManager.RequestVerificationEmail();
-        else SharedManager.RequestRegisterAccount();
+        else SharedManager.AskForVerifiedAccount();
     }
 
     private void DoPurchaseItem(QVMessage offer, QVResourceGroup price)

@@ -18,6 +18,7 @@ public sealed partial class DownloadSceneController
         Scenes.Current.Load("LoadingScene");
     }
 
+    /// <summary>Tells the player if not, and the game ends.</summary>
     private static bool HasEnoughFreeSpace()
     {
         try
@@ -36,15 +37,11 @@ public sealed partial class DownloadSceneController
         return false;
     }
 
-    /// <summary>The key file holds the login's key: without it the login would begin a new player.</summary>
-    private static bool HasKeyFile()
-    {
-        if (!Preferences.Credentials.IsShut) return true;
+    /// <summary>Without the key the login would begin a new player, so the game ends.</summary>
+    private static void TellOfShutKey() =>
         AlertController.ShowAlert("Error".Translate(),
             $"{"The file with the key to your ship can't be opened. Close any program that uses it, and start the game again.".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
             closeAction: static () => GameController.WantsToQuit = true);
-        return false;
-    }
 
     /// <summary>Closing the alert begins with a new ship; a backup is copied there before that.</summary>
     private static void TellOfLostKey() => AlertController.ShowAlert("Oops".Translate(),
@@ -72,8 +69,9 @@ public sealed partial class DownloadSceneController
     private static bool NeedsConsent =>
         FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
-    /// <summary>Maintenance and versions that are too old.</summary>
-    private bool IsStoppedBySettings()
+    /// <summary>Tells of maintenance, and of versions that are too old.</summary>
+    /// <returns>Whether the road ends there.</returns>
+    private bool StopBySettings()
     {
         var settings = Settings.settings;
         if (settings.IsMaintainedAt(SharedManager.CurrentTime()))
