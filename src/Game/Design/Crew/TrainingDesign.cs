@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>One kind of training. Its chances say how much it adds to each stat at most, in percent.</summary>
 public partial class TrainingDesign : QVObject
 {
     public int TrainingDesignId { get; set; }
@@ -7,7 +8,11 @@ public partial class TrainingDesign : QVObject
     public int MineralCost { get; set; }
     public int GasCost { get; set; }
     public int TrainingSpriteId { get; set; }
+
+    /// <summary>In seconds.</summary>
     public int Duration { get; set; }
+
+    /// <summary>The <see cref="RoomDesign.Capacity"/> that the gym must have.</summary>
     public int RequiredRoomLevel { get; set; }
     public int HpChance { get; set; }
     public int AttackChance { get; set; }
@@ -19,13 +24,25 @@ public partial class TrainingDesign : QVObject
     public int StaminaChance { get; set; }
     public int AbilityChance { get; set; }
     public string TrainingDescription { get; set; } = "";
+
+    /// <summary>Only gyms of the same <see cref="RoomDesign.ItemRank"/> offer it.</summary>
     public int Rank { get; set; }
     public int RequiredResearchDesignId { get; set; }
     public int RequiredTrainingDesignId { get; set; }
+
+    /// <summary>Not used.</summary>
     public TrainingAnimationStyle TrainingAnimationStyle { get; set; }
+
+    /// <summary>The experience that it brings.</summary>
     public int XpChance { get; set; }
+
+    /// <summary>The strength that it takes, in percent. An hour of rest brings 1 back.</summary>
     public int Fatigue { get; set; }
+
+    /// <summary>The least that it adds to the stat that it trains most.</summary>
     public int MinimumGuarantee { get; set; }
+
+    /// <summary>A share from 0 to 1 that comes on top of the usual gain, and is certain.</summary>
     public double VariableChance { get; set; }
 
     public TrainingDesign() { }

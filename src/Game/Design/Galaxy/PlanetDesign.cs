@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>A planet. Nothing shows it yet.</summary>
 [XmlName("Planet")]
 public partial class PlanetDesign : QVObject
 {

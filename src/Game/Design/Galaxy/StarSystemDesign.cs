@@ -17,6 +17,8 @@ public partial class StarSystemDesign : QVObject
     /// <summary>The seconds that a full exploration takes.</summary>
     public int ExplorationDuration { get; set; }
     public string RequirementString { get; set; } = "";
+
+    /// <summary>1 leaves it off the map.</summary>
     public int Flags { get; set; }
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);

@@ -2,27 +2,56 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
+/// <summary>
+/// One kind of squadron. Times count the steps of a battle, 40 a second; in distances a cell is 25 wide.
+/// </summary>
 public partial class CraftDesign : QVObject
 {
     public int CraftDesignId { get; set; }
     public int RootCraftDesignId { get; set; }
     public string CraftName { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public string AchievementDescription { get; set; } = "";
+
+    /// <summary>The distance that it flies in a step.</summary>
     public double FlightSpeed { get; set; }
+
+    /// <summary>How far from the ship it circles, beyond the least distance of all crafts.</summary>
     public int AttackDistance { get; set; }
+
+    /// <summary>The distance at which it reaches its target.</summary>
     public int AttackRange { get; set; }
+
+    /// <summary>The time between two attacks of each of its crafts.</summary>
     public int Reload { get; set; }
     public int SpriteId { get; set; }
     public int MissileDesignId { get; set; }
+
+    /// <summary>The number of squadrons that a hangar sends out together.</summary>
     public int Volley { get; set; }
+
+    /// <summary>The time between two squadrons of a volley.</summary>
     public int VolleyDelay { get; set; }
+
+    /// <summary>The hit points of each craft.</summary>
     public double Hp { get; set; }
     [UnknownAs(CraftAttackType.Default)] public CraftAttackType CraftAttackType { get; set; } = CraftAttackType.Default;
+
+    /// <summary>
+    /// For spawners the id of the crafts that they build, for buffers how much faster others reload, in percent.
+    /// </summary>
     public int CraftAttackArgument { get; set; }
     [UnknownAs(CraftTargetType.Single)] public CraftTargetType CraftTargetType { get; set; } = CraftTargetType.Single;
     [UnknownAs(CraftPathingType.Attack)]
     public CraftPathingType CraftPathingType { get; set; } = CraftPathingType.Attack;
+
+    /// <summary>The number of crafts in the squadron.</summary>
     public int EntityCount { get; set; }
+
+    /// <summary>
+    /// How often it attacks before it flies home; 0 sets no limit. Spawners have at most so many crafts out.
+    /// </summary>
     public int Capacity { get; set; }
 
     public CraftDesign() { }

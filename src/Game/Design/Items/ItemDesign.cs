@@ -4,35 +4,70 @@ public partial class ItemDesign : QVObject
 {
     public int ItemDesignId { get; set; }
     public string ItemDesignName { get; set; } = "";
+
+    /// <summary>The English name, by which players of all languages can search, too.</summary>
     public string ItemDesignNameEN { get; set; } = "";
+
+    /// <summary>A name for code. That of a ship's wrap chooses what flies over it.</summary>
     public string ItemDesignKey { get; set; } = "";
     [XmlName("ItemDesignDescription")] public string ServerItemDesignDescription { get; set; } = "";
     public int ImageSpriteId { get; set; }
     public int LogoSpriteId { get; set; }
     public int BorderSpriteId { get; set; }
+
+    /// <summary>The space that one takes in the store, or in the room that builds it.</summary>
     public int ItemSpace { get; set; }
     public ItemType ItemType { get; set; }
     public EnhancementType EnhancementType { get; set; }
     public ItemSubType ItemSubType { get; set; }
     public int GasCost { get; set; }
     public int MineralCost { get; set; }
+
+    /// <summary>Ammunition is built and loaded only by rooms of the same <see cref="RoomDesign.ItemRank"/>.</summary>
     public int Rank { get; set; }
     public int MinRoomLevel { get; set; }
+
+    /// <summary>The time in seconds that a room takes for one.</summary>
     public int BuildTime { get; set; }
     public int RootItemDesignId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RaceId { get; set; }
     public int RequiredResearchDesignId { get; set; }
+
+    /// <summary>
+    /// The older item whose place it takes aboard, in queues and in stocks when it is researched, or the whole module
+    /// whose spent form it is.
+    /// </summary>
     public int ParentItemDesignId { get; set; }
     public int CraftDesignId { get; set; }
     public int MissileDesignId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int CharacterPartId { get; set; }
     public ModuleType ModuleType { get; set; }
+
+    /// <summary>
+    /// What the kind of item needs: charges or hit points of a module, draws from a crate, or the id of a skin or a
+    /// draw.
+    /// </summary>
     public int ModuleArgument { get; set; }
     [XmlName("Ingredients")] public string IngredientsString { get; set; } = "";
     [UnknownAs(Rarity.None)] public Rarity Rarity { get; set; } = Rarity.None;
+
+    /// <summary>
+    /// The size of what it does, by its sub type: points, percent or seconds. A hundred donated ones bring so many
+    /// supplies.
+    /// </summary>
     public double EnhancementValue { get; set; }
+
+    /// <summary>The worth of one in Vorazir. With 0 the world's captains don't trade it.</summary>
     public int MarketPrice { get; set; }
+
+    /// <summary>What one costs where <see cref="MarketPrice"/> is 0.</summary>
     public int OurPrice { get; set; }
+
+    /// <summary>Not used.</summary>
     public int DropChance { get; set; }
     public int AnimationId { get; set; }
     public int ActiveAnimationId { get; set; }
@@ -40,21 +75,48 @@ public partial class ItemDesign : QVObject
     public int EquipSoundFileId { get; set; }
     public int CharacterDesignId { get; set; }
     public int RoomDesignId { get; set; }
+
+    /// <summary>
+    /// The sum of values of <see cref="ItemDesignFlagType"/>, such as 513 for what can be traded and given away. Those
+    /// that name rewards and prizes, AlignToTop and AllowManufacture change nothing.
+    /// </summary>
     public int Flags { get; set; }
+
+    /// <summary>Not used.</summary>
     public int BuildPrice { get; set; }
+
+    /// <summary>The worth of one in Vorazir, from which the bank tells what an offer saves.</summary>
     public int FairPrice { get; set; }
+
+    /// <summary>The market warns buyers with smaller ships.</summary>
     public int MinShipLevel { get; set; }
     public int TrainingDesignId { get; set; }
     public int ParticleSpriteId { get; set; }
+
+    /// <summary>The price at which a spent module is repaired, or one is made.</summary>
     [XmlName("ManufactureCost")] public string PlayerManufactureCostString { get; set; } = "";
     [XmlName("StarbaseManufactureCost")] public string StarbaseManufactureCostString { get; set; } = "";
+
+    /// <summary>
+    /// What can come out of a crate. <see cref="ModuleArgument"/> says how many of the entries do; without it one.
+    /// </summary>
     [XmlName("Content")] public string ContentString { get; set; } = "";
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
+
+    /// <summary>Modules with more than 0 take damage in place of their room, those with less first.</summary>
     public int Priority { get; set; }
     public string RequirementString { get; set; } = "";
+
+    /// <summary>The most that a player can own; 0 sets no limit.</summary>
     public int MaxCount { get; set; }
     public int SituationDesignId { get; set; }
+
+    /// <summary>
+    /// How quickly rooms load it, in percent; 0 is as 100. Crafts need it: with 0 they fly again without a pause.
+    /// </summary>
     public int ReloadModifier { get; set; }
+
+    /// <summary>The draws after which what the player wishes from a crate comes at the latest.</summary>
     public int GuaranteedMinDrawCount { get; set; }
 
     /// <summary>The picture on the body of a crew member that wears the item.</summary>

@@ -1,5 +1,8 @@
 namespace Quorvane.Game;
 
+/// <summary>
+/// One kind of shot. Lengths and delays count the steps of a battle, 40 a second; damage below 0 repairs.
+/// </summary>
 public partial class MissileDesign : QVObject
 {
     /// <summary>The divisor for the speed of torpedoes.</summary>
@@ -10,36 +13,73 @@ public partial class MissileDesign : QVObject
     public int MissileDesignId { get; set; }
     public int RootMissileDesignId { get; set; }
     public string MissileDesignName { get; set; } = "";
+
+    /// <summary>Damage to the room. What the room can't take goes on to the hull.</summary>
     public double SystemDamage { get; set; }
+
+    /// <summary>Damage to the hull, lessened by the armour of the room that was hit.</summary>
     public double HullDamage { get; set; }
+
+    /// <summary>Damage to the shield. By as many percent missiles are evaded less often.</summary>
     public double ShieldDamage { get; set; }
+
+    /// <summary>Damage to the room that its armour doesn't lessen.</summary>
     public double DirectSystemDamage { get; set; }
     public double CraftDamage { get; set; }
+
+    /// <summary>How long crew in the room is frozen.</summary>
     public int StunLength { get; set; }
     public int EMPLength { get; set; }
     public double CharacterDamage { get; set; }
     public int FireLength { get; set; }
+
+    /// <summary>The chance in percent that the room breaks at once.</summary>
     public double BreachChance { get; set; }
+
+    /// <summary>How long a room that broke at once can't be repaired; 0 for the rest of the battle.</summary>
     public int BreachLength { get; set; }
     [UnknownAs(MissileType.Laser)] public MissileType MissileType { get; set; } = MissileType.Laser;
     public int LogoSpriteId { get; set; }
     public int SpriteId { get; set; }
     [UnknownAs(FlightType.Immediate)] public FlightType FlightType { get; set; } = FlightType.Immediate;
     [UnknownAs(ExplosionType.Single)] public ExplosionType ExplosionType { get; set; } = ExplosionType.Single;
+
+    /// <summary>
+    /// In hundredths of a cell. With 0 explosions of the type All and random ones reach the whole ship.
+    /// </summary>
     public int ExplosionRadius { get; set; }
+
+    /// <summary>
+    /// How far it flies in a step, where a cell is 25 wide. Missiles of a station arrive after so many steps, and
+    /// crafts aim for so many before a beam.
+    /// </summary>
     public int Speed { get; set; }
+
+    /// <summary>The number of shots.</summary>
     public int Volley { get; set; }
+
+    /// <summary>The pause between two shots of a volley; with 0 crafts fire them all at once.</summary>
     public int VolleyDelay { get; set; }
     public int LaunchAnimationId { get; set; }
     public int LaunchSoundFileId { get; set; }
     public int HitAnimationId { get; set; }
     public int HitSoundFileId { get; set; }
     public int AnimationId { get; set; }
+
+    /// <summary>More damage to the hull, in percent of what the whole one holds.</summary>
     public int HullPercentageDamage { get; set; }
+
+    /// <summary>
+    /// How far homing missiles swing back at most, and by <see cref="FlightArgumentY"/> aside; a cell is 25 wide.
+    /// </summary>
     public int FlightArgumentX { get; set; }
     public int FlightArgumentY { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
     public MissileEffect MissileEffect { get; set; }
+
+    /// <summary>
+    /// The length of the effect; for piercing ones the strength of a shield that they pass, in hundredths.
+    /// </summary>
     public int MissileEffectArgument { get; set; }
 
     public MissileDesign() { }

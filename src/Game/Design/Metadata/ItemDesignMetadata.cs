@@ -15,7 +15,11 @@ public partial class ItemDesignMetadata : QVJsonObject
     /// <summary>Using the item only opens a description.</summary>
     public bool ShowPopupOnly { get; set; }
     public bool StickerShine { get; set; }
+
+    /// <summary>Has the module hang from the ceiling; a sprinkler stands on the floor.</summary>
     public bool ReverseModulePosition { get; set; }
+
+    /// <summary>Not used.</summary>
     public bool IsTransparency { get; set; }
 
     /// <summary>The particles, pictures and colours of a ship's wrap.</summary>

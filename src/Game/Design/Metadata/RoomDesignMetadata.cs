@@ -7,6 +7,10 @@ namespace Quorvane.Game;
 public partial class RoomDesignMetadata : QVJsonObject
 {
     public int ChargingRadius { get; set; }
+
+    /// <summary>
+    /// False lets the frames of a store's idle animation, from empty to full, show how much is in it.
+    /// </summary>
     public bool UseDefaultIdleAnimation { get; set; }
     public bool FlipInteriorSprite { get; set; }
     public bool FlipExteriorSprite { get; set; }

@@ -9,16 +9,26 @@ public partial class AchievementDesign : QVObject
     public string AchievementOriginalTitle { get; set; } = "";
     public string AchievementDescription { get; set; } = "";
     public string AchievementKey { get; set; } = "";
+
+    /// <summary>The number to reach, or the id of the collection to complete.</summary>
     public int AchievementGoal { get; set; }
     [UnknownAs(AchievementType.Mining)] public AchievementType AchievementType { get; set; } = AchievementType.Mining;
     public GuideType GuideType { get; set; }
+
+    /// <summary>The id of the room or crew design to which the guide leads.</summary>
     public int GuideArgument { get; set; }
+
+    /// <summary>The achievement before it in its chain; 0 for the first.</summary>
     public int ParentAchievementDesignId { get; set; }
+
+    /// <summary>It is listed only once it has been reached.</summary>
     public bool IsHidden { get; set; }
     public int RootAchievementDesignId { get; set; }
     public int OrderIndex { get; set; }
     public int SpriteId { get; set; }
     public int RibbonSpriteId { get; set; }
+
+    /// <summary>Not used.</summary>
     public bool IsTemporary { get; set; }
     public string RewardString { get; set; } = "";
 

@@ -11,15 +11,31 @@ public partial class ResearchDesign : QVObject
     public int RootResearchDesignId { get; set; }
     public string ResearchName { get; set; } = "";
     public string ResearchDescription { get; set; } = "";
+
+    /// <summary>
+    /// The picture of the chain. Steps of the same one stand together in the list until they can be researched.
+    /// </summary>
     public int LogoSpriteId { get; set; }
     public int ImageSpriteId { get; set; }
     public int RequiredLabLevel { get; set; }
+
+    /// <summary>The time that it takes, in seconds.</summary>
     public int ResearchTime { get; set; }
     public ResearchDesignType ResearchDesignType { get; set; }
+
+    /// <summary>
+    /// What the step brings, such as a number of places or a percentage. Each step of a chain has more than the last.
+    /// </summary>
     public int Argument { get; set; }
     public int RequiredResearchDesignId { get; set; }
+
+    /// <summary>An item that the player must have, and keeps; 0 for none.</summary>
     public int RequiredItemDesignId { get; set; }
+
+    /// <summary>Who can research it: 1 players, 2 fleets, 3 both.</summary>
     public int AvailabilityMask { get; set; }
+
+    /// <summary>With AlwaysHide it is listed only while it can be researched. The others are all alike.</summary>
     public VisibilityFlags VisibilityFlags { get; set; }
     [XmlName("CostString")] public string PlayerCostString { get; set; } = "";
     public string StarbaseCostString { get; set; } = "";

@@ -9,12 +9,20 @@ public partial class SituationDesign : QVObject
     public SituationType SituationType { get; set; }
     public ChangeType ChangeType { get; set; }
     public TriggerType TriggerType { get; set; }
+
+    /// <summary>The size of the change: a percentage, points, seconds, or the id of what comes.</summary>
     public string ChangeArgumentString { get; set; } = "";
     public string RequirementString { get; set; } = "";
     [OrNoDate] public DateTime FromDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime EndDate { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>Not used.</summary>
     public int Flags { get; set; }
+
+    /// <summary>How often it can happen to a player on a day; 0 sets no limit.</summary>
     public int DailyOccurrenceLimit { get; set; }
+
+    /// <summary>The chance in percent that it happens when it could.</summary>
     public int Chance { get; set; }
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);

@@ -13,10 +13,18 @@ public partial class TaskDesign : QVObject
     public int IconSpriteId { get; set; }
     public TaskCategory TaskCategory { get; set; }
     public ObjectiveType ObjectiveType { get; set; }
+
+    /// <summary>
+    /// Which deeds count: for battle reports a value of the report, such as "EnemyCrewDeaths", for destroyed ships the
+    /// race. Otherwise it is empty.
+    /// </summary>
     public string ObjectiveArgument { get; set; } = "";
     public int ObjectiveAmount { get; set; }
 
+    /// <summary>The start of the first round.</summary>
     [XmlName("AvailableFrom")] [OrNoDate] public DateTime FirstFrom { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>The end of the last round. It must be given: without a date the task is over.</summary>
     [XmlName("AvailableTo")] [OrNoDate] public DateTime LastTo { get; set; } = XmlValues.OriginDate;
 
     /// <summary>The days after which the task begins anew; 0 for one that comes only once.</summary>
@@ -25,15 +33,23 @@ public partial class TaskDesign : QVObject
     /// <summary>The days at the start of each round in which the task is only announced.</summary>
     public int OpensAfterDays { get; set; }
 
-    /// <summary>The lowest ship level for which there is the task.</summary>
+    /// <summary>
+    /// The lowest ship level for which there is the task. The highest ones are listed first.
+    /// </summary>
     public int MinShipLevel { get; set; }
 
     public string RewardString { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public string RewardDistributionString { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public int Flags { get; set; }
 
     /// <summary>The progress that all players have made together in the present round.</summary>
     public int GlobalProgress { get => GlobalProgressOf(RoundFrom); set => together[RoundFrom] = value; }
+
+    /// <summary>The only season in which a task of the pass is given; 0 for all.</summary>
     public int SeasonDesignId { get; set; }
 
     public TaskDesign() { }

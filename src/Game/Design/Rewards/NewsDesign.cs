@@ -7,7 +7,11 @@ public partial class NewsDesign : QVObject
     public int NewsDesignId { get; set; }
     public string Title { get; set; } = "";
     public string Description { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     [OrNoDate] public DateTime UpdateDate { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>Not used.</summary>
     public int UserId { get; set; }
     public int SpriteId { get; set; }
     public string Link { get; set; } = "";

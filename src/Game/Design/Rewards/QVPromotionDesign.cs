@@ -14,7 +14,13 @@ public partial class QVPromotionDesign : QVObject
     public int ResourceConversionDiscountPercentage { get; set; }
     public int SpeedUpDiscountPercentage { get; set; }
     public int RewardStoreDiscountPercentage { get; set; }
+
+    /// <summary>More draws of crew on each day.</summary>
     public int ExtraCrewDraws { get; set; }
+
+    /// <summary>
+    /// The sum of values of <see cref="PromotionDesignFlag"/>. Stacks and IsLateSeasonPromotion change nothing.
+    /// </summary>
     public int Flags { get; set; }
     public int OrderIndex { get; set; }
     public int IconSpriteId { get; set; }
@@ -27,11 +33,22 @@ public partial class QVPromotionDesign : QVObject
     public int BonusFrameSpriteId { get; set; }
     public int PurchaseSpriteId { get; set; }
     public PromotionType PromotionType { get; set; }
+
+    /// <summary>The store's product by which it is paid, if it has no price of its own.</summary>
     public string PackId { get; set; } = "";
     public string RewardString { get; set; } = "";
     [OrNoDate] public DateTime FromDate { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>It must be given: without a date the offer is over.</summary>
     [OrNoDate] public DateTime ToDate { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>
+    /// The offer comes again after so many days, and stays for <see cref="AvailableForDays"/>. Both are 1 for one that
+    /// is always there; with 0 it never comes.
+    /// </summary>
     public int AvailableEveryXDays { get; set; }
     public int AvailableForDays { get; set; }
+
+    /// <summary>The price in the game's own goods. "mineral:0" makes it a gift.</summary>
     public string CostString { get; set; } = "";
 }

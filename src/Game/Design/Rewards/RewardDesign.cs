@@ -11,22 +11,44 @@ public partial class RewardDesign : QVObject
     public string RewardName { get; set; } = "";
     public string RewardDescription { get; set; } = "";
     public RewardType RewardType { get; set; }
+
+    /// <summary>What the player gets.</summary>
     public string ArgumentString { get; set; } = "";
+
+    /// <summary>Points to pay, such as "points:40", or those of the season to reach, such as "passpoints:50".</summary>
     public string PriceString { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public int AvailableQuantity { get; set; }
+
+    /// <summary>The most that a player can own; 0 sets no limit.</summary>
     public int MaxPerUser { get; set; }
+
+    /// <summary>Not used.</summary>
     public int OrderIndex { get; set; }
+
+    /// <summary>It must be given: without a date the offer is over.</summary>
     [OrNoDate] public DateTime AvailableTo { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime AvailableFrom { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>2 offers it every second day, 0 and 1 always.</summary>
     public int AvailableEveryXDays { get; set; }
+
+    /// <summary>The size of its card in the tournament's store: 1 is small, 2 wide, 4 large.</summary>
     public int Grids { get; set; }
     public int BackgroundSpriteId { get; set; }
     public int SpriteId { get; set; }
+
+    /// <summary>
+    /// The <see cref="UserStatus"/> that marks who has bought it, for what the tournament offers once.
+    /// </summary>
     public int Flags { get; set; }
     public string RequirementString { get; set; } = "";
     public int SeasonDesignId { get; set; }
     public int BattlePassTierIndex { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
+
+    /// <summary>What premium cards of a season pass bring besides.</summary>
     public string BonusRewardString { get; set; } = "";
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);

@@ -15,10 +15,18 @@ public partial class RoomDesignSprite : QVObject
     public int RaceId { get; set; }
     public RoomSpriteType RoomSpriteType { get; set; }
     public int AnimationId { get; set; }
+
+    /// <summary>Not used.</summary>
     public RoomEffectType RoomEffectType { get; set; }
+
+    /// <summary>Not used.</summary>
     public double RoomEffectParameter { get; set; }
+
+    /// <summary>0 for the room's own pictures, anything else for those of skins.</summary>
     public int SkinKey { get; set; }
     public string RequirementString { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public int Flags { get; set; }
 
     public RoomDesignSpriteMetadata? Metadata => metadata.Of(MetadataString,

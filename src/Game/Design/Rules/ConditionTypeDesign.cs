@@ -12,18 +12,37 @@ public partial class ConditionTypeDesign : QVObject
     public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
     [WithoutBlanks] [UnknownAs(ConditionTypeComparison.Higher)]
     public ConditionTypeComparison ConditionTypeComparison { get; set; } = ConditionTypeComparison.Higher;
+
+    /// <summary>
+    /// The value to compare with. Hit points and shields count in hundredths, times in steps of the battle.
+    /// </summary>
     public int ConditionTypeParameterValue { get; set; }
+
+    /// <summary>MaxHp compares hit points with those of a whole one, in place of those at the start.</summary>
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeKey { get; set; }
+
+    /// <summary>Whose rules can have it: 1 rooms, 2 crew, 3 both.</summary>
     public int ConditionTypeAvailability { get; set; }
+
+    /// <summary>
+    /// The ammunition that counts, by its place in the room's list: from 0, among what is deployed from 1, where 0 is
+    /// all.
+    /// </summary>
     public int ConditionParameterArgument { get; set; }
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeParameter { get; set; }
+
+    /// <summary>Not used.</summary>
     public int ImageSpriteId { get; set; }
     [WithoutBlanks] public RoomType RoomType { get; set; }
     [XmlName("RoomCategoryType")] [WithoutBlanks] [UnknownAs(CategoryType.None)]
     public CategoryType RoomCategory { get; set; } = CategoryType.None;
     public int RequiredResearchDesignId { get; set; }
+
+    /// <summary>Such as "255,128,0".</summary>
     public string ColorString { get; set; } = "";
     public int OrderIndex { get; set; }
+
+    /// <summary>For crafts the number of their <see cref="CraftPathingType"/>, or -1 for all.</summary>
     public int ConditionCategoryArgument { get; set; }
 
     public ConditionTypeDesign() { }
