@@ -95,7 +95,8 @@ public sealed partial class ChallengeEventTab : EventPage
             // All players work on a challenge of the map, without joining. Joining it would end the challenge that the
             // player is in.
             ShowMatchButton();
-            (matchIcon.Sprite, matchText.Text) = (Sprites.Current.Find(MapSign), "Galaxy".Translate());
+            matchIcon.Sprite = Sprites.Current.Find(MapSign);
+            matchText.Text = "Galaxy".Translate();
         }
         else if (isOver) ShowCollectButton();
         else if (joined == currentChallenge && joined.IsActive

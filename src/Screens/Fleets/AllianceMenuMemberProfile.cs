@@ -62,7 +62,8 @@ public sealed class AllianceMenuMemberProfile : Component
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate
             ? ""
             : "Last Online {0} ago".Filled(SharedManager.ConvertTimeToString(
-                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false))
+                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix,
+                        showSeconds: false))
                 .Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));

@@ -118,7 +118,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         if (selectedButton.OrNone()?.Member is not { CharacterDesign: { } design } member) return;
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
-        (titleText.Text, titleText.Color) = (member.ShownName, design.Rarity.RarityColor());
+        titleText.Text = member.ShownName;
+        titleText.Color = design.Rarity.RarityColor();
         crewOwnerNameText.Text = member.OwnerUsername;
         ownerFace.Show(
             member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
@@ -168,7 +169,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship
             && ship.AllianceRoom.OrNone() is { } office)
         {
-            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent, true)
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent,
+                showsStats: true)
                 .Get<CharacterEntity>()!.StartDonationTimer();
             home.CheckCharacterCollections();
             MainSceneUIManager.Instance.OrNone()?.UpdatePowerText();
@@ -214,7 +216,9 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     private void ShowWait(string text)
     {
-        (mainPanel.Active, waitPanel.Active, waitText.Text) = (false, true, text.Translate());
+        mainPanel.Active = false;
+        waitPanel.Active = true;
+        waitText.Text = text.Translate();
     }
 
     /// <returns>Whether there is one.</returns>

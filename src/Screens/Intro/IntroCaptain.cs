@@ -27,7 +27,7 @@ public sealed class IntroCaptain : Component
     private readonly Dictionary<SceneObject, Vector3> places = [];
 
     public GenderType selectedGender { get; private set; } = GenderType.Male;
-    public RaceType selectedRace { get; private set; } = (RaceType)1;
+    public RaceType selectedRace { get; private set; } = RaceType.Asian;
 
     /// <summary>One for each first ship, in their order.</summary>
     public List<CharacterDesign> validCharacterDesigns { get; private set; } = [];
@@ -108,8 +108,8 @@ public sealed class IntroCaptain : Component
         foreach (var option in options)
         {
             Tweens.Current.StopOf(option);
-            option.LocalPosition =
-                places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
+            places.TryAdd(option, option.LocalPosition);
+            option.LocalPosition = places[option];
             option.LocalScale = Vector3.One;
             option.Active = true;
             option.GetOrAdd<OpacityGroup>().Alpha = 1;

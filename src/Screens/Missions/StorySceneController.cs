@@ -53,7 +53,8 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
             foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.MidBreak])
                 TutorialManager.DropTutorialStep(step);
         SoundManager.Instance.PlaySound("Click.ogg");
-        (HomeScene.returnToGalaxyView, HomeScene.noWarpAnimation) = (!isSurpriseMission, true);
+        HomeScene.returnToGalaxyView = !isSurpriseMission;
+        HomeScene.noWarpAnimation = true;
         LoadNextScene(nameof(GameSceneName.MainScene), "Returning from mission...".Translate());
     }
 

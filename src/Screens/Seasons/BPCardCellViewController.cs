@@ -75,7 +75,8 @@ public sealed partial class BPCardCellViewController : Component
         BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame,
             rewardForegroundImage);
         ShowBonus();
-        (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
+        freeIcon.Active = !IsPremium;
+        premiumIcon.Active = IsPremium;
         UpdateUI();
         if (!owner.skipUpdateProgress) Bob();
     }
@@ -94,7 +95,8 @@ public sealed partial class BPCardCellViewController : Component
         LockIcon.Active = IsPremium && !SeasonManager.HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
         rewardImage.Color = isTaken ? Taken : Color.White;
-        (freePoint.Active, premiumPoint.Active) = (!isTaken && !IsPremium, !isTaken && IsPremium);
+        freePoint.Active = !isTaken && !IsPremium;
+        premiumPoint.Active = !isTaken && IsPremium;
         PointText.Text = isTaken ? "" : Reward.PassPoints.ToString(CultureInfo.InvariantCulture);
         PointText.Color = IsReached ? Reached : Color.White;
         ShowRush();
@@ -107,7 +109,8 @@ public sealed partial class BPCardCellViewController : Component
             && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
         if (!isNext) return;
-        rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
+        rushCost = SeasonManager.RushCost;
+        rushTierButton.ShowCost(rushCost.ToVorazirObject(), verb: "Rush".Translate());
         // It leads who lacks the pass to it.
         rushTierButton.Get<Button>()!.Dress(SeasonManager.HasPass ? "button.green" : "button.amber");
     }

@@ -26,11 +26,11 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         base.ShowMenu();
         tabStateChangedDelegate = OnTabChange;
         tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
-        ShowTab(0, false);
+        ShowTab(0, playSound: false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
         // The intro has no player yet, so tabs with a player's settings are hidden.
         AlertController.settingsPanel = Object;
-        ShowTab(TabsOfIntro[0], true);
+        ShowTab(TabsOfIntro[0], playSound: true);
         for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
     }
 

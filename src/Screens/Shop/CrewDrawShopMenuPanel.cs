@@ -23,7 +23,8 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        crewScrollRect.Vertical = !TutorialManager.tutorialing || TutorialManager.currentStep >= TutorialStep.TapRecruit;
+        crewScrollRect.Vertical = !TutorialManager.tutorialing
+            || TutorialManager.currentStep >= TutorialStep.TapRecruit;
         if (IsEditor) ShowEditor();
         else UpdateCrewsSubMenu();
     }

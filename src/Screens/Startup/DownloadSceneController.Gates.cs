@@ -79,7 +79,8 @@ public sealed partial class DownloadSceneController
             AlertController.ShowAlert(new AlertContent
             {
                 Title = settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(),
-                Message = settings.MaintenanceMessage, Closed = static () => ReloadScene(false), BlocksShortcuts = true,
+                Message = settings.MaintenanceMessage, Closed = static () => ReloadScene(deleteData: false),
+                BlocksShortcuts = true,
             });
             return true;
         }
@@ -101,7 +102,7 @@ public sealed partial class DownloadSceneController
             {
                 Title = "Oops".Translate(),
                 Message = "This server is older than your game. Ask whoever runs it to update it.".Translate(),
-                Closed = static () => ReloadScene(false), BlocksShortcuts = true,
+                Closed = static () => ReloadScene(deleteData: false), BlocksShortcuts = true,
             });
             return true;
         }
@@ -120,13 +121,13 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
-        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(false))) return;
+        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
         Screen.Current.OpenAddress(Configuration.AppStoreLink);
-        ReloadScene(false);
+        ReloadScene(deleteData: false);
     }
 
     private static void ShowFailure(string message) =>
-        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
+        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(deleteData: true));
 
     /// <summary>Tells that a part of the game, or of the player's data, didn't come.</summary>
     private void ShowLoss(StartupStep step)
@@ -138,7 +139,7 @@ public sealed partial class DownloadSceneController
     private static void ShowLoginFailure(StartupStep login)
     {
         var message = login.Message;
-        static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));
+        static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(deleteData: false));
         switch (login.Code)
         {
             case ErrorCode.AuthenticationJWTFailed:
@@ -160,12 +161,12 @@ public sealed partial class DownloadSceneController
                 break;
             case ErrorCode.TimeLimitReached:
                 AlertController.ShowOptionPanel("Oops".Translate(), message,
-                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(true)),
+                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(deleteData: true)),
                         .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email)
                                 ? Array.Empty<AlertOptionButton>()
                                 : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]
                     ],
-                    cancelAction: static () => ReloadScene(true), showCancelButton: false);
+                    cancelAction: static () => ReloadScene(deleteData: true), showCancelButton: false);
                 break;
             default:
                 // The login to a starbase may have been refused. The next one leads to the player's own ship.

@@ -67,7 +67,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     protected override void OnStart()
     {
         // The heartbeat belongs to the last login, and a new one begins here.
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
             DeepLinkManager.Instance, ItemManager.Instance);
@@ -109,7 +109,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 {
                     Log.Error($"{StartUp}: {e.Message}", e);
                     AlertController.ShowAlert("Error".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
-                        closeAction: static () => ReloadScene(true));
+                        closeAction: static () => ReloadScene(deleteData: true));
                     yield break;
                 }
                 yield return road.Current;
@@ -173,9 +173,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
         while (!settings.Success && Clock.Current.Steady < latest)
         {
             yield return Wait.RealSeconds(1);
-            yield return (settings = new StartupStep(Settings.DownloadSettings)).Done;
+            settings = new StartupStep(Settings.DownloadSettings);
+            yield return settings.Done;
         }
-        if (!settings.Success) { ShowFailure(settings.Message); yield break; }
+        if (!settings.Success)
+        {
+            ShowFailure(settings.Message);
+            yield break;
+        }
         FeatureManager.ApplyEngineRemoteSettings();
         if (StopBySettings()) yield break;
 

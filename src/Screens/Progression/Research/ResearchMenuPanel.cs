@@ -30,7 +30,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     {
         researchMenuItemsList.Clear();
         var (available, locked, completed) = Sort();
-        var wanted = ResearchManager.GetCurrentResearch(true)?.ResearchDesign;
+        var wanted = ResearchManager.GetCurrentResearch(getFirstResearchIfNull: true)?.ResearchDesign;
         if (currentResearchDesignSelection is { } picked
                 && (wanted == null || picked != wanted && ResearchManager.AvailableForResearch(picked, LabLevel)))
             wanted = picked;

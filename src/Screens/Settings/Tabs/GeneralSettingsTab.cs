@@ -57,7 +57,7 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Configuration.IsProdEnvironment && !Player.HasSpecialDebugAccess)
         {
-            AlertController.ForceDisconnect(true);
+            AlertController.ForceDisconnect(clearCache: true);
             return;
         }
         AlertController.ShowOptionPanel("Force Restart".Translate(), "Choose the following options:".Translate(),

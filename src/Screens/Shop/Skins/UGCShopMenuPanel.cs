@@ -124,7 +124,8 @@ public sealed class UGCShopMenuPanel : MenuPanel
     private void SearchInput()
     {
         skinListContainer.DestroyChildren();
-        (searchingText.Active, nothingFound.Active) = (true, false);
+        searchingText.Active = true;
+        nothingFound.Active = false;
         search?.Stop();
         search = Run(Search());
     }
