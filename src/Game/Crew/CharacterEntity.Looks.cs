@@ -48,7 +48,8 @@ public partial class CharacterEntity
     /// <summary>Shows the figure as it stands when nothing happens.</summary>
     public virtual void ResetToDefault()
     {
-        SetBarColor(barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor());
+        barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor();
+        SetBarColor(barColor);
         foreach (var part in parts)
         {
             part.active = false;
@@ -72,7 +73,7 @@ public partial class CharacterEntity
         {
             parts[i].StandOn(height);
             width = Math.Max(width, parts[i].Object.Width);
-            height = height + parts[i].Object.Height;
+            height += parts[i].Object.Height;
         }
         if (IsCard) return;
         container.Size = new(width, height);
@@ -148,7 +149,11 @@ public partial class CharacterEntity
         if (!weaponShown) body.ShowStandardSprite();
     }
 
-    public void SwitchFacing(bool facingLeft) => SwitchFacing((flipped = facingLeft) ? -1f : 1f);
+    public void SwitchFacing(bool facingLeft)
+    {
+        flipped = facingLeft;
+        SwitchFacing(facingLeft ? -1f : 1f);
+    }
 
     /// <summary>Hides the figure while its crew member is an egg or being merged.</summary>
     public virtual void SetMergeState(bool state)

@@ -190,7 +190,8 @@ public partial class CharacterManager
         .Read<QVMainRoom>("Room", static news =>
         {
             if (Ship?.GetRoomByRoomId(news.RoomId) is not QVMainRoom room) return;
-            (room.CapacityUsed, room.BlendedCrews) = (news.CapacityUsed, news.BlendedCrews);
+            room.CapacityUsed = news.CapacityUsed;
+            room.BlendedCrews = news.BlendedCrews;
         })
         .Read<QVMainItem>("Item", AddItem);
 

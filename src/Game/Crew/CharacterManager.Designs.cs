@@ -39,8 +39,8 @@ public sealed partial class CharacterManager
     /// The collection's designs. Of a family it names the later one only if the player has that very one.
     /// </summary>
     public static List<CharacterDesign> ListCharacterDesignsInCollection(int collectionDesignId) =>
-        Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId), true,
-            static (own, design) => own.CharacterDesignId == design.CharacterDesignId);
+        Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId),
+            onlyOwnCaptain: true, static (own, design) => own.CharacterDesignId == design.CharacterDesignId);
 
     private static List<CharacterDesign> Shown(IEnumerable<CharacterDesign> designs, bool onlyOwnCaptain,
         Func<CharacterDesign, CharacterDesign, bool> unlocks)

@@ -29,9 +29,9 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
             // Lent crew isn't the player's, and doesn't count as met.
-            if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met
-                    && !met.Contains(own.CharacterDesignId))
-                met.Add(own.CharacterDesignId);
+            if (own.OwnerShipId != ship.ShipId) return;
+            var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
+            if (!met.Contains(own.CharacterDesignId)) met.Add(own.CharacterDesignId);
         }
     }
 
@@ -104,7 +104,8 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         held.BoostLevel = news.BoostLevel;
         held.Stamina = news.Stamina;
         if (SimpleManager.IsChanging) return;
-        (held.AvailableDate, held.EquippedItemIds) = (news.AvailableDate, news.EquippedItemIds);
+        held.AvailableDate = news.AvailableDate;
+        held.EquippedItemIds = news.EquippedItemIds;
         Ship?.InitializeItemsForCharacter(held);
     }
 }

@@ -83,7 +83,8 @@ public partial class CharacterPartObject
     {
         var child = new SceneObject("Gear", Object) { Layer = Object.Layer };
         var image = child.Add<Image>();
-        (image.SortingLayer, image.SortingOrder) = (Picture.SortingLayer, Picture.SortingOrder);
+        image.SortingLayer = Picture.SortingLayer;
+        image.SortingOrder = Picture.SortingOrder;
         return child;
     }
 }

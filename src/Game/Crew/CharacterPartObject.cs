@@ -41,9 +41,9 @@ public sealed partial class CharacterPartObject : Component
     public SpriteDesign? StandardSprite => StandardSkin?.Sprite ?? QVCharacterPart?.StandardSprite;
     public SpriteDesign? ActionSprite => ActionSkin?.Sprite ?? QVCharacterPart?.ActionSprite;
 
-    public Image Picture => (picture ??= Object.GetOrAdd<Image>());
+    public Image Picture => picture ??= Object.GetOrAdd<Image>();
 
-    public void ShowStandard() => Pose(false, animTime);
+    public void ShowStandard() => Pose(animates: false, animTime);
     public void ShowWalk() => Pose(Type != CharacterPartType.Body, 0.3f);
     public void ShowRun() => Pose(Type != CharacterPartType.Body, 0.1f);
     public void ShowAction() => Pose(Type == CharacterPartType.Head, 0.3f);

@@ -7,7 +7,10 @@ public partial class QVRoom
     /// </summary>
     public virtual void MapFrom(QVRoom room)
     {
-        (ShipId, RoomStatus, Row, Column) = (room.ShipId, room.RoomStatus, room.Row, room.Column);
+        ShipId = room.ShipId;
+        RoomStatus = room.RoomStatus;
+        Row = room.Row;
+        Column = room.Column;
         ManufactureStartDate = room.ManufactureStartDate;
         ConstructionStartDate = room.ConstructionStartDate;
         RandomSeed = room.RandomSeed;

@@ -53,7 +53,8 @@ public partial class QVRoom
 
     public DateTime ConstructionEnd => ConstructionStartDate.AddSeconds(UpgradeToRoomDesign?.ConstructionTime ?? 0);
 
-    public double ConstructionTimeElapsed => (SharedManager.CurrentTime(true) - ConstructionStartDate).TotalSeconds;
+    public double ConstructionTimeElapsed =>
+        (SharedManager.CurrentTime(checkBattleTime: true) - ConstructionStartDate).TotalSeconds;
 
     /// <summary>In seconds. Ships of missions are always finished.</summary>
     public double ConstructionTimeRemaining =>

@@ -61,14 +61,15 @@ public partial class RoomEntity
 
     public void ReorderCrewPositions()
     {
-        foreach (var member in friendlyCharactersInRoom.ToArray()) member.SetToAvailableGridPosition(true);
+        foreach (var member in friendlyCharactersInRoom.ToArray())
+            member.SetToAvailableGridPosition(doNotRandomize: true);
     }
 
     public void ResetCrewPositions()
     {
         if (shipEntity.OrNone() is not { } ship) return;
         foreach (var member in friendlyCharactersInRoom.ToArray())
-            CharacterManager.Instance.ResetCrewPosition(member, ship, true);
+            CharacterManager.Instance.ResetCrewPosition(member, ship, doNotRandomize: true);
     }
 
     /// <summary>A crew member died here.</summary>

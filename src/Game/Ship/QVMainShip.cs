@@ -94,7 +94,7 @@ public partial class QVMainShip : QVShip
         // The new total includes all that was built by now. Ammunition that is finished later would count twice.
         if (item.ItemDesign?.IsAmmo == true) FinishAmmunition();
         var held = mainItems.FirstOrDefault(other => other.ItemId == item.ItemId);
-        DeleteParentItem(item, false);
+        DeleteParentItem(item, deleteAnyType: false);
         if (held != null)
         {
             held.MapFrom(item);

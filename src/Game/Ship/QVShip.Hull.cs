@@ -59,7 +59,11 @@ public partial class QVShip
     public int RepairPrice(DateTime now) => (int)Math.Ceiling(MaxHp / Hundredths - HpAt(now));
 
     /// <summary>Makes the hull whole.</summary>
-    public void RestoreHull() => (Hp, UpdateDate) = (MaxHp / Hundredths, SharedManager.CurrentTime());
+    public void RestoreHull()
+    {
+        Hp = MaxHp / Hundredths;
+        UpdateDate = SharedManager.CurrentTime();
+    }
 
     private IEnumerable<QVRoom> WorkingShields() =>
         Rooms.Where(static room => room.RoomType == RoomType.Shield && room.RoomStatus == RoomStatus.Normal);

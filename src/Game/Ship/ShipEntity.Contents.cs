@@ -44,15 +44,15 @@ public partial class ShipEntity
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
             {
                 foreach (var room in roomEntities.Where(room => room.Room?.RoomId == member.RoomId).ToList())
-                    {
-                    var figure =
-                        CharacterManager.Instance.CreateCrew(EntityCategory.Main, this, room, member, del, false);
+                {
+                    var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, this, room, member, del,
+                        showsStats: false);
                     if (member.IsBorrowedCrew || member.IsOwnCrewDonatedToFleet)
                         figure.Get<CharacterEntity>()?.StartDonationTimer();
                 }
             }
             else if (inventory != null && !UserManager.stationLogin)
-                CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
+                CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, showsStats: false);
         }
         endDel?.Invoke(this);
     }

@@ -34,7 +34,11 @@ public partial class ShipManager
             .Prepare("Ship", xml =>
             {
                 var ship = ParseShip<T>(xml);
-                return () => (data.ship, data.shipXML) = (ship, xml);
+                return () =>
+                {
+                    data.ship = ship;
+                    data.shipXML = xml;
+                };
             })
             .ReadText("UserFleetCollections", UserManager.Instance.ParseUserFleetCollections)
             .Send((message, success, code) =>

@@ -39,8 +39,8 @@ public partial class UserManager
     private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits) =>
         skinSetId == 0 || Configuration.BattleVerificationMode ? null
             : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == skinSetId
-                && (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId ?? 0) is var race
-                && (race == 0 || race == raceId) && fits(skin));
+                && (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId is null or 0 || skin.RaceId == raceId)
+                && fits(skin));
 
     private static bool HasName(Skin skin) => !string.IsNullOrWhiteSpace(skin.SkinName);
 }

@@ -128,7 +128,8 @@ public sealed partial class RoomPlacement
         var (room, design) = (entity.Room!, entity.RoomDesign!);
         RoomManager.StoreRoom(entity, ship);
         RoomManager.RemoveObject(ship, entity);
-        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList, true);
+        RoomManager.Instance.CreateRoomInInventory(ship, room, design, RoomInputEvent, Hud.inventoryRoomList,
+            setAsFirstSibling: true);
         HomeScene.roomInventoryUpdated = true;
     }
 

@@ -91,8 +91,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         submitButton.Interactable = false;
         AlertController.ShowWaitPanel("Submitting Answers...".Translate());
         var picked = string.Join('|', quizButtons.Where(static button => button.selected)
-            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(returnTypeString: true,
-                showQuantity: false)));
+            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(showQuantity: false)));
         UserManager.Instance.SubmitQuiz(Quiz.QuizId, picked, AnswerSubmitted);
     }
 
@@ -117,8 +116,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void Say(string line, Action then)
     {
-        Show(quizQuestionPanel, isShown: false);
-        Show(storyPanel, isShown: true);
+        Show(quizQuestionPanel, false);
+        Show(storyPanel, true);
         teller.Tell([line], onLeft: then);
     }
 
@@ -126,8 +125,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     private void StartQuiz()
     {
         submitButton.Interactable = false;
-        Show(storyPanel, isShown: false);
-        Show(quizQuestionPanel, isShown: true);
+        Show(storyPanel, false);
+        Show(quizQuestionPanel, true);
         Motion.After(this, ReadingTime, () => submitButton.Interactable = true);
     }
 
@@ -141,7 +140,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void ShowLockMessage()
     {
-        Show(storyPanel, isShown: false);
+        Show(storyPanel, false);
         var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
         AlertController.ShowAlert(new AlertContent
         {

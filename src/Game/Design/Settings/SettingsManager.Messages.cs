@@ -56,7 +56,7 @@ public partial class SettingsManager
     /// </summary>
     public static void EndLogin(string reason)
     {
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         AlertController.ShowDisconnectPanel("Disconnected", reason, "Reload");
     }
 

@@ -45,8 +45,11 @@ public partial class SharedManager
         ImageKind imageType = ImageKind.Simple, bool isBar = false) =>
             obj.GetOrAdd<StableSpriteRenderScript>().SetSpriteKey(spriteKey, nativeSize, imageType, isBar);
 
-    public static void SetImageSpriteStates(Pressable button, Sprite? pressedSprite, Sprite? disabledSprite) =>
-        (button.PressedSprite, button.DisabledSprite) = (pressedSprite, disabledSprite);
+    public static void SetImageSpriteStates(Pressable button, Sprite? pressedSprite, Sprite? disabledSprite)
+    {
+        button.PressedSprite = pressedSprite;
+        button.DisabledSprite = disabledSprite;
+    }
 
     /// <summary>States without a design keep their picture.</summary>
     public static void SetImageSpriteStates(Pressable button, SpriteDesign? pressedSprite, SpriteDesign? disabledSprite,

@@ -30,7 +30,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         TutorialManager.SceneChangedResetTutorialState();
         if (Configuration.firebaseAvailable) AnalyticsHelper.LogEvent("Changed Scene", "Scene Name", scene);
         Log.Info("Changing scene to " + scene);
-        AlertController.ToggleTransitionScreen(true, bottomMessage, middleMessage);
+        AlertController.ToggleTransitionScreen(show: true, bottomMessage, middleMessage);
         Instance.isSwitching = true;
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
@@ -93,7 +93,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         AlertController.RefreshNotifications();
         if (BattleManager.unfinalizedBattle != null && GameController.CurrentScene == GameSceneName.BattleScene)
         {
-            AlertController.ToggleTransitionScreenHalfFade(true, "", Configuration.IsBattleVerificationUser
+            AlertController.ToggleTransitionScreenHalfFade(show: true, "", Configuration.IsBattleVerificationUser
                 ? ""
                 : "Processing Last Incomplete Battle. Please wait...".Translate());
         }

@@ -32,7 +32,7 @@ public sealed class InventoryRooms() : InventoryPage(typeof(RoomFilter), "LastRo
         foreach (var room in ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Inventory
             && room.RoomDesign != null).ToList())
             RoomManager.Instance.CreateRoomInInventory(Home.playerShipEntity!, room, room.RoomDesign!,
-                Home.RoomInputEvent, inventoryRoomList, false);
+                Home.RoomInputEvent, inventoryRoomList, setAsFirstSibling: false);
         FilterInventoryRooms();
     }
 
