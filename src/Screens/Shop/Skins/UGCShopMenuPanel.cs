@@ -12,8 +12,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
     /// <summary>Each sort has its own direction at first.</summary>
     private static readonly (string Name, bool IsDescending, Func<Skin, string> Key)[] Sorts =
     [
-        ("Newest", true, static skin =>
-            skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture)),
+        ("Newest", true, CreatedAt),
         ("Name", false, static skin => skin.SkinSet!.SkinSetName ?? ""),
         ("Popularity", true, static skin => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture)),
         ("Creator", false, static skin => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? ""),
@@ -151,6 +150,9 @@ public sealed class UGCShopMenuPanel : MenuPanel
     private static bool IsShown(Skin skin) => skin.SkinType == SkinType.Sticker
         || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior }
             && skin.RoomDesignPurchase is null or { RequirementsMet: true };
+
+    private static string CreatedAt(Skin skin) =>
+        skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture);
 
     private static bool IsOwned(Skin skin) =>
         skin.SkinType == SkinType.Sticker ? ShopUGCSelection.OwnedStickers(skin) > 0 : SkinOffer.IsUnlocked(skin);
