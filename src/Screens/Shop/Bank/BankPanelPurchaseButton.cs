@@ -169,7 +169,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
             timerText!.Text =
-                "{0} Left".Filled(SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
+                "{0} Left".Filled(SharedManager.ConvertTimeToString((int)seconds));
             yield return Wait.Seconds(1);
         }
         BankMenuPanel.ShouldRefreshBankUI = true;
