@@ -27,8 +27,7 @@ public sealed class BPTaskCard : Component
         var most = task.TaskDesign?.ObjectiveAmount ?? 0;
         return $"{Short(Math.Min(task.ProgressValue, most))}/{Short(most)}";
 
-        static string Short(int value) =>
-            value.ToFormattedString(roundUp: true);
+        static string Short(int value) => value.ToFormattedString(roundUp: true);
     }
 
     public static float ShareOf(QVTask task) =>
