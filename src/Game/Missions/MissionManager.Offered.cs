@@ -23,7 +23,7 @@ public partial class MissionManager
 
     public MissionDesign? GetValidExplorationMissionForStarSystem(int starId) =>
         GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId
-            && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
+            && mission.MissionType == MissionDesignType.Exploration), revert: false).FirstOrDefault();
 
     /// <summary>
     /// Checks a condition in its older form, with a single comparison: "isVip=1", "originalRaceId=2".
@@ -31,13 +31,14 @@ public partial class MissionManager
     public static bool VerifyMissionCondition(string condition)
     {
         var parts = condition.Split('=');
-        return parts[0] switch
+        var (name, wanted) = (parts[0], parts[^1]);
+        // Anything but a number stands for race 0.
+        _ = int.TryParse(wanted, NumberStyles.Integer, CultureInfo.InvariantCulture, out var race);
+        var isVip = CurrentPlayer.Instance.User?.IsVIP ?? false;
+        return name switch
         {
-            "isVip" => parts[^1] != "0" == (CurrentPlayer.Instance.User?.IsVIP ?? false),
-            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == (int.TryParse(parts[^1],
-                    NumberStyles.Integer, CultureInfo.InvariantCulture, out var race)
-                ? race
-                : 0),
+            "isVip" => isVip == (wanted != "0"),
+            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == race,
             _ => true,
         };
     }
