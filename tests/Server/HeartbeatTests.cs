@@ -110,7 +110,7 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal([true, true], answers);
         Assert.Single(Beats);
         Heartbeat.Instance.CheckHeartbeat(SharedManager.CurrentTime(), (success, _, _, _) => answers.Add(success));
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         Assert.Equal([true, true, false], answers);
     }
 

@@ -21,7 +21,7 @@ public partial class UserManager
             .Field("checksum", SmallCheckValue(now)).Token();
     }
 
-    /// <summary>A call that logs name as the server does, not after the method that made it.</summary>
+    /// <summary>A call that stands in logs under the server's name for it, not under that of the method here.</summary>
     private ServerCall CallByPath(string path) => Call(path, path[(path.LastIndexOf('/') + 1)..]);
 
     /// <summary>Puts the call's name into the message of success, which callers expect.</summary>

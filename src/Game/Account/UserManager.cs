@@ -97,7 +97,11 @@ public partial class UserManager : SingletonManager<UserManager>
         validateUserTask?.Stop();
         var (suggested, skipsChoice) = ("", false);
         validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Token()
-            .Root(value => (suggested, skipsChoice) = (value("suggestedName") ?? "", value("skipChooseShip") == "True"))
+            .Root(value =>
+            {
+                suggested = value("suggestedName") ?? "";
+                skipsChoice = value("skipChooseShip") == "True";
+            })
             .Refused("SetStarshipName", value => suggested = value("suggestedName") ?? "")
             .Refused<QVUser>("User", Replace).Read<QVUser>("User", Replace)
             .Send(failure => done(failure, suggested, skipsChoice));

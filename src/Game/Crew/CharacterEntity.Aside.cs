@@ -22,8 +22,11 @@ public partial class CharacterEntity
         if (place == aside) return;
         aside = place;
         // A guest's emblem goes to its outer side. Between two figures it would lie on the other's level.
-        if (allianceIcon.IsAlive() && allianceIcon.AnchoredPosition is var emblem)
+        if (allianceIcon.IsAlive())
+        {
+            var emblem = allianceIcon.AnchoredPosition;
             allianceIcon.AnchoredPosition = emblem with { X = MathF.CopySign(emblem.X, place > 0 ? 1 : -1) };
+        }
         SlideTo(place);
     }
 

@@ -28,7 +28,7 @@ public partial class CharacterEntity
         get => _stunCount;
         set
         {
-            if (value > _stunCount) stunAnimation = Anew(stunAnimation, "stun_animation", true, Top);
+            if (value > _stunCount) stunAnimation = Anew(stunAnimation, "stun_animation", loops: true, Top);
             if (value >= 0) _stunCount = value;
         }
     }
@@ -42,7 +42,7 @@ public partial class CharacterEntity
         {
             if (value > _pauseCount)
             {
-                freezeAnimation = Anew(freezeAnimation, "iceEffectAnimation", false, Feet);
+                freezeAnimation = Anew(freezeAnimation, "iceEffectAnimation", loops: false, Feet);
                 freezeAnimation.Pivot = Feet;
             }
             if (value >= 0) _pauseCount = value;
@@ -103,12 +103,19 @@ public partial class CharacterEntity
     public bool IsPhaseShifted => PhaseShiftCount > 0;
     public bool HasBloodlust => BloodlustCount > 0;
 
-    public void ClearAllDebuffs() => (StunCount, PauseCount, PoisonCount) = (0, 0, 0);
+    public void ClearAllDebuffs()
+    {
+        StunCount = 0;
+        PauseCount = 0;
+        PoisonCount = 0;
+    }
 
     /// <summary>A stun isn't shortened.</summary>
-    public virtual void ReduceAllDebuffs(int reducedDuration) =>
-        (PauseCount, PoisonCount) = (Math.Max(0, PauseCount - reducedDuration),
-            Math.Max(0, PoisonCount - reducedDuration));
+    public virtual void ReduceAllDebuffs(int reducedDuration)
+    {
+        PauseCount = Math.Max(0, PauseCount - reducedDuration);
+        PoisonCount = Math.Max(0, PoisonCount - reducedDuration);
+    }
 
     public void DestroyAllAnimations()
     {
@@ -126,7 +133,7 @@ public partial class CharacterEntity
     {
         var begins = value > 0 && value > count && !shown.IsAlive();
         count = value;
-        if (begins) return Anew(null, key, true, Middle);
+        if (begins) return Anew(null, key, loops: true, Middle);
         if (value > 0) return shown;
         shown.OrNone()?.Destroy();
         return null;

@@ -24,7 +24,7 @@ public partial class CharacterEntity
     {
         if (Character.IsBorrowedCrew)
         {
-            RemoveDonatedCrew(true, null);
+            RemoveDonatedCrew(destroy: true, teleportTarget: null);
             return;
         }
         if (CurrentRoom.IsAlive())

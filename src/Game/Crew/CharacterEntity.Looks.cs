@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -48,7 +47,8 @@ public partial class CharacterEntity
     /// <summary>Shows the figure as it stands when nothing happens.</summary>
     public virtual void ResetToDefault()
     {
-        SetBarColor(barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor());
+        barColor = (Character.CharacterDesign?.Rarity ?? Rarity.Common).RarityColor();
+        SetBarColor(barColor);
         foreach (var part in parts)
         {
             part.active = false;
@@ -72,7 +72,7 @@ public partial class CharacterEntity
         {
             parts[i].StandOn(height);
             width = Math.Max(width, parts[i].Object.Width);
-            height = height + parts[i].Object.Height;
+            height += parts[i].Object.Height;
         }
         if (IsCard) return;
         container.Size = new(width, height);
@@ -148,7 +148,11 @@ public partial class CharacterEntity
         if (!weaponShown) body.ShowStandardSprite();
     }
 
-    public void SwitchFacing(bool facingLeft) => SwitchFacing((flipped = facingLeft) ? -1f : 1f);
+    public void SwitchFacing(bool facingLeft)
+    {
+        flipped = facingLeft;
+        SwitchFacing(facingLeft ? -1f : 1f);
+    }
 
     /// <summary>Hides the figure while its crew member is an egg or being merged.</summary>
     public virtual void SetMergeState(bool state)
@@ -193,15 +197,6 @@ public partial class CharacterEntity
         Motion.Count(this, 0, 1, time, share => UpdateBorderColor(Color.Lerp(from, color, share))).With(curve);
     }
 
-    /// <summary>Whether its parts can be pressed, where they are buttons.</summary>
-    public void SetButtonPartState(bool state)
-    {
-        foreach (var part in parts)
-        {
-            if (part.Get<Button>() is { } button) button.Enabled = state;
-        }
-    }
-
     /// <summary>Shown at the next <see cref="ApplyGroupColor"/>.</summary>
     public void SetCharacterPartBorderColor(CharacterPartBorderColor color)
     {
@@ -224,13 +219,6 @@ public partial class CharacterEntity
         HideIfDead();
     }
 
-    public void ResetCharacterDisplay()
-    {
-        SetPartsColor(Color.White, includeSubPart: true, includeAccessory: false);
-        ApplyGroupColor();
-        if (!Character.IsBorrowedCrew) SetBorderState(false);
-    }
-
     public virtual void EnableGoldenEffect(bool enable)
     {
         foreach (var part in parts) part.EnableGoldenEffect(enable);
@@ -251,7 +239,6 @@ public partial class CharacterEntity
         SetPartsAlpha(1, includeSubPart: false, includeAccessory: false);
     }
 
-    public SpriteDesign? GetSuperPowerSprite() => Character.CharacterDesign?.GetSuperPowerSprite();
     public virtual void DeactivateSuperPower() => Hide(superPowerIcon);
 
     public bool IsPowerReady() => Character.Level >= CharacterManager.SuperPowerLevel && usePowerFrame == 0 && IsAlive

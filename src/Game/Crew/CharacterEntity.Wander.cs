@@ -102,7 +102,7 @@ public partial class CharacterEntity
 
     private float Stroll(float speed)
     {
-        SetToAvailableGridPosition(false);
+        SetToAvailableGridPosition(doNotRandomize: false);
         return AnimateCrewMoveToGridPosition(speed);
     }
 }

@@ -55,14 +55,6 @@ public partial class CharacterManager
         return figure;
     }
 
-    public SceneObject CreateUICrew(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
-        Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
-    {
-        var figure = CreateUICharacter(ship, room, crew, del);
-        figure.showsStats = showsStats;
-        return figure.Object;
-    }
-
     /// <summary>A crew member in a menu or a list.</summary>
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
@@ -118,9 +110,12 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>The sprites of special abilities, by the number of their type.</summary>
-    public static SpriteDesign? SkillSprite(SpecialAbilityType ability) =>
-        AbilitySpriteKeyFromEnum(ability) is var key && key == "blankPixel" ? null : SpriteManager.GetSpriteByKey(key);
+    /// <summary>None for an ability without a picture.</summary>
+    public static SpriteDesign? SkillSprite(SpecialAbilityType ability)
+    {
+        var key = AbilitySpriteKeyFromEnum(ability);
+        return key == NoSprite ? null : SpriteManager.GetSpriteByKey(key);
+    }
 
     /// <summary>Fetches the pictures of a design; goes on either way.</summary>
     public void FetchCharacterImageAsset(int id, Action? del)

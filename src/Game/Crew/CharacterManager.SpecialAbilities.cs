@@ -2,6 +2,8 @@ namespace Quorvane.Game;
 
 public sealed partial class CharacterManager
 {
+    private const string NoSprite = "blankPixel";
+
     /// <summary>The names of special abilities, by the number of their <see cref="SpecialAbilityType"/>.</summary>
     public static readonly IReadOnlyList<string> specialAbilityNames =
     [
@@ -30,6 +32,6 @@ public sealed partial class CharacterManager
         SpecialAbilityType.Bloodlust => "Skill_Icon_Bloodlust",
         SpecialAbilityType.PoisonRoom => "Skill_Icon_PoisonGas",
         SpecialAbilityType.PoisonCrew => "Skill_Icon_Poison",
-        _ => "blankPixel",
+        _ => NoSprite,
     };
 }

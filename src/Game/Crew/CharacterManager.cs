@@ -29,9 +29,9 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
             // Lent crew isn't the player's, and doesn't count as met.
-            if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met
-                    && !met.Contains(own.CharacterDesignId))
-                met.Add(own.CharacterDesignId);
+            if (own.OwnerShipId != ship.ShipId) return;
+            var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
+            if (!met.Contains(own.CharacterDesignId)) met.Add(own.CharacterDesignId);
         }
     }
 
@@ -52,12 +52,6 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         figure.RunTeleportAnimation(destroy: true, null);
     }
 
-    public void ClearCharacterCollection()
-    {
-        Ship?.QVMainCharacters.Clear();
-        downloaded = false;
-    }
-
     internal void TakeTraining(QVCharacter? news)
     {
         if (news != null) GetCharacterByID(news.CharacterId)?.MapItemData(news);
@@ -68,13 +62,6 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     {
         Map(oldCharacter.Character, newQVCharacter);
         oldCharacter.UpdateUI();
-    }
-
-    public static T? ParseCharacter<T>(string xml) where T : QVCharacter
-    {
-        var read = QVObject.Deserialize<T>(xml);
-        read?.InitializeCharacter();
-        return read;
     }
 
     /// <summary>A shaft or a wall is no place to stay.</summary>
@@ -104,7 +91,8 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         held.BoostLevel = news.BoostLevel;
         held.Stamina = news.Stamina;
         if (SimpleManager.IsChanging) return;
-        (held.AvailableDate, held.EquippedItemIds) = (news.AvailableDate, news.EquippedItemIds);
+        held.AvailableDate = news.AvailableDate;
+        held.EquippedItemIds = news.EquippedItemIds;
         Ship?.InitializeItemsForCharacter(held);
     }
 }

@@ -23,8 +23,11 @@ public sealed class CharacterNotification : Component
         notificationText.Object.Active = true;
     }
 
-    public void SetNotificationStates(bool iconState, bool textState) =>
-        (notificationIcon.Object.Active, notificationText.Object.Active) = (iconState, textState);
+    public void SetNotificationStates(bool iconState, bool textState)
+    {
+        notificationIcon.Object.Active = iconState;
+        notificationText.Object.Active = textState;
+    }
 
     /// <summary>Takes the place of a countdown that still runs.</summary>
     public void StartTimer(DateTime endDate, Action? endAction)
@@ -48,7 +51,8 @@ public sealed class CharacterNotification : Component
     private void Count()
     {
         var left = Math.Max(0, (int)(lastEndDate - SharedManager.CurrentTime()).TotalSeconds);
-        if (left != shown) notificationText.Text = SharedManager.ConvertTimeToString(shown = left);
+        if (left != shown) notificationText.Text = SharedManager.ConvertTimeToString(left);
+        shown = left;
         if (lastEndDate > SharedManager.CurrentTime()) return;
         timerRunning = false;
         lastEndAction?.Invoke();

@@ -33,7 +33,8 @@ public partial class CharacterPartObject
             outline.SortingLayer = Picture.SortingLayer;
             outline.SortingOrder = Picture.SortingOrder;
             outline.CatchesPointer = false;
-            (outline.Sprite, outline.Enabled) = (Picture.Sprite, Picture.Enabled);
+            outline.Sprite = Picture.Sprite;
+            outline.Enabled = Picture.Enabled;
         }
         outline.Object.Size = Object.Size;
         outline.Object.LocalPosition = Object.LocalPosition;

@@ -54,9 +54,6 @@ public partial class CharacterPartObject
         OutlineGear();
     }
 
-    /// <summary>A click on what is worn does nothing.</summary>
-    public void GearButtonClicked(string itemSpriteKey) { }
-
     public void HideItem() => ShowStandardSprite();
 
     /// <summary>The picture of worn equipment; none while the hand holds something in its place.</summary>
@@ -74,16 +71,12 @@ public partial class CharacterPartObject
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Alpha = alpha;
     }
 
-    public void SetSubPartSortingOrder(int sortingOrder)
-    {
-        if (subPart.IsAlive()) subPart.Get<Image>()!.SortingOrder = sortingOrder;
-    }
-
     private SceneObject MakeChild()
     {
         var child = new SceneObject("Gear", Object) { Layer = Object.Layer };
         var image = child.Add<Image>();
-        (image.SortingLayer, image.SortingOrder) = (Picture.SortingLayer, Picture.SortingOrder);
+        image.SortingLayer = Picture.SortingLayer;
+        image.SortingOrder = Picture.SortingOrder;
         return child;
     }
 }

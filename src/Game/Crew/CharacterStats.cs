@@ -22,13 +22,13 @@ public partial class QVCharacter
         public double SCI => (SCIAtLvl(Level) + tempSCI) * modSCI;
         public double ENG => (ENGAtLvl(Level) + tempENG) * modENG;
         public double WPN => (WPNAtLvl(Level) + tempWPN) * modWPN;
-        public double ABL => (ABLAtLvl(Level, false) + tempABL) * modABL;
+        public double ABL => (ABLAtLvl(Level, ignoreLevelReq: false) + tempABL) * modABL;
         public int STA =>
             BattleMath.ToInt((Items(EnhancementType.Stamina) + _qvCharacter.StaminaImprovement + tempSTA) * modSTA);
         public double RST => (Items(EnhancementType.FireResistance) + _qvCharacter.FireResistance + tempRST) * modRST;
 
         /// <summary>The power of the special ability, also before the level from which it works.</summary>
-        public double TrueABL => ABLAtLvl(Level, true);
+        public double TrueABL => ABLAtLvl(Level, ignoreLevelReq: true);
 
         /// <summary>In hundredths.</summary>
         public double BigABL => Math.Round(ABL * 100, 10, MidpointRounding.AwayFromZero);

@@ -16,7 +16,13 @@ public partial class CollectionBonus
     /// <summary>Battle frames.</summary>
     public int cooldownTime;
 
-    public void Reset() => (activationChance, enhancementValue, usesRemaining, cooldownTime) = (0, 0, 0, 0);
+    public void Reset()
+    {
+        activationChance = 0;
+        enhancementValue = 0;
+        usesRemaining = 0;
+        cooldownTime = 0;
+    }
 
     /// <param name="forceMin">Tells what the smallest group would have.</param>
     public void InitializeCollection(ProcessedCharacterCollection collection, bool forceMin) =>

@@ -55,6 +55,7 @@ public partial class QVCharacter
     public void MapItemData(QVCharacter updated)
     {
         MapTrainingData(updated);
-        (AvailableDate, BoostLevel) = (updated.AvailableDate, updated.BoostLevel);
+        AvailableDate = updated.AvailableDate;
+        BoostLevel = updated.BoostLevel;
     }
 }

@@ -9,7 +9,11 @@ public partial class QVCharacter
     public virtual List<QVItem> EquippedItems
     {
         get => equippedItems;
-        set => (equippedItems, EquippedItemIds) = (value, [.. value.Select(static item => item.ItemId)]);
+        set
+        {
+            equippedItems = value;
+            EquippedItemIds = [.. value.Select(static item => item.ItemId)];
+        }
     }
 
     /// <summary>What the server was asked to put on or to take off, and hasn't answered yet.</summary>

@@ -9,7 +9,7 @@ public partial class QVCharacter
 
     public bool IsOwnedByPlayer => OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId;
     public bool IsBorrowedCrew => ShipId != OwnerShipId && !IsOwnedByPlayer;
-    public bool DeploymentExpired => SharedManager.CurrentTime(true) - DeploymentDate >= Deployment;
+    public bool DeploymentExpired => SharedManager.CurrentTime(checkBattleTime: true) - DeploymentDate >= Deployment;
     public double DeploymentTimeRemaining => (DeploymentDate + Deployment - SharedManager.CurrentTime()).TotalSeconds;
     public bool IsOwnCrewDonatedToFleet => IsOwnCrew && !DeploymentExpired;
     public bool IsOwnCrewNotDonated => IsOwnCrew && DeploymentExpired;

@@ -15,7 +15,11 @@ public partial class QVCharacter
     public string TrainingDataString
     {
         get => trainingText;
-        set => (trainingText, TrainingData) = (value, ReadTraining(value));
+        set
+        {
+            trainingText = value;
+            TrainingData = ReadTraining(value);
+        }
     }
 
     [NotXml] public List<Training> TrainingData { get; set; } = [];
@@ -23,8 +27,14 @@ public partial class QVCharacter
     public TrainingDesign? TrainingDesign => Designs.Find<TrainingDesign>(TrainingDesignId);
     public DateTime TrainingStartDate => TrainingEndDate.AddSeconds(-(TrainingDesign?.Duration ?? 0));
     public double TrainingTimeRemaining => (TrainingEndDate - SharedManager.CurrentTime()).TotalSeconds;
-    public virtual bool IsTraining =>
-        SharedManager.CurrentTime(true) is var now && TrainingEndDate > now && TrainingStartDate < now;
+    public virtual bool IsTraining
+    {
+        get
+        {
+            var now = SharedManager.CurrentTime(checkBattleTime: true);
+            return TrainingStartDate < now && now < TrainingEndDate;
+        }
+    }
 
     public int BonusTrainingCapacity => CharacterDesign?.BoostValues.Take(BoostLevel).Sum() ?? 0;
     public int TotalTrainingCapacity => (CharacterDesign?.TrainingCapacity ?? 0) + BonusTrainingCapacity;

@@ -90,7 +90,7 @@ public partial class QVCharacter : QVObject
             : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
 
     /// <summary>Free: no egg any more, nor being merged.</summary>
-    public virtual bool IsAvailable => SharedManager.CurrentTime(true) >= AvailableDate;
+    public virtual bool IsAvailable => SharedManager.CurrentTime(checkBattleTime: true) >= AvailableDate;
 
     /// <summary>What its figure is seen to do.</summary>
     [NotXml] public CharacterStatus characterStatus { get; set; }

@@ -66,5 +66,6 @@ public partial class QVMainRoom
     internal static int SpaceOf(List<QVResourceGroup> queue) =>
         queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
     private static string QueueText(IEnumerable<QVResourceGroup> queue) =>
-        string.Join('|', queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(false, true)));
+        string.Join('|',
+            queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(returnTypeString: false)));
 }

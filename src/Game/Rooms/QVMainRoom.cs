@@ -67,6 +67,6 @@ public partial class QVMainRoom : QVRoom
     {
         get => RewardText.Read(SalvageString);
         set => SalvageString = string.Join('|',
-            value.Select(static item => item.ConvertCurrencyTypeToStringFormat(true, true)));
+            value.Select(static item => item.ConvertCurrencyTypeToStringFormat()));
     }
 }

@@ -7,7 +7,10 @@ public partial class QVRoom
     /// </summary>
     public virtual void MapFrom(QVRoom room)
     {
-        (ShipId, RoomStatus, Row, Column) = (room.ShipId, room.RoomStatus, room.Row, room.Column);
+        ShipId = room.ShipId;
+        RoomStatus = room.RoomStatus;
+        Row = room.Row;
+        Column = room.Column;
         ManufactureStartDate = room.ManufactureStartDate;
         ConstructionStartDate = room.ConstructionStartDate;
         RandomSeed = room.RandomSeed;
@@ -34,8 +37,6 @@ public partial class QVRoom
 
     /// <summary>Shares its lists with this one.</summary>
     public virtual QVRoom Clone() => (QVRoom)MemberwiseClone();
-    public QVRoom ShallowCopy() => Clone();
-    public QVRoom DeepCopy() => Clone();
 
     /// <summary>The fitted items' ids with commas between them.</summary>
     [NotXml]

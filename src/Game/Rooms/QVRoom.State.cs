@@ -36,7 +36,11 @@ public partial class QVRoom
     public virtual List<QVItem> ModuleItems
     {
         get => moduleItems;
-        set => (moduleItems, ModuleItemIds) = (value, [.. value.Select(static item => item.ItemId)]);
+        set
+        {
+            moduleItems = value;
+            ModuleItemIds = [.. value.Select(static item => item.ItemId)];
+        }
     }
 
     /// <summary>Finds the fitted items aboard; what isn't there is left out.</summary>

@@ -36,7 +36,12 @@ public partial class QVRoomDesignPurchase : QVObject
         ExpressionHelper.EvaluateExpression(ship, CurrentPlayer.Instance.User, RequirementString);
 
     /// <summary>Makes a rule that allows a design without any condition, for developers.</summary>
-    public void SetDeveloperData(RoomDesign design) =>
-        (roomDesign, RoomDesignId, Level, Quantity, AvailabilityMask) = (design, design.RoomDesignId, design.Level, 0,
-            (int)AvailabilityUserType.NormalUser);
+    public void SetDeveloperData(RoomDesign design)
+    {
+        roomDesign = design;
+        RoomDesignId = design.RoomDesignId;
+        Level = design.Level;
+        Quantity = 0;
+        AvailabilityMask = (int)AvailabilityUserType.NormalUser;
+    }
 }

@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>One bar for each whole point that a room can take, and the tint of one that has none left.</summary>
 public partial class RoomEntity
 {
+    public const int AllHpBars = -1;
+
     private const int Hundredths = 100;
     private const float Faint = 0.1f;
 
@@ -22,13 +24,13 @@ public partial class RoomEntity
     /// <summary>Goes on and off while the room takes a power command.</summary>
     [NotState] public bool SetHighlighted { get; set; } = true;
 
-    /// <param name="hpBarCount">-1 for as many as the record says.</param>
+    /// <param name="hpBarCount"><see cref="AllHpBars"/> for as many as the record says.</param>
     /// <param name="bonusHPBars">For what reinforcement adds.</param>
     public virtual void RecreateHpBars(int hpBarCount, int bonusHPBars)
     {
         ClearHpBars();
         if (!frameBarContainer.IsAlive()) return;
-        if (hpBarCount < 0) hpBarCount = (int)((Room?.MaxHp ?? 0) / Hundredths);
+        if (hpBarCount == AllHpBars) hpBarCount = (int)((Room?.MaxHp ?? 0) / Hundredths);
         if (hpBarCount < 1) return;
         var ship = shipEntity.OrNone()?.QVShip.ShipDesign;
         AddBars(hpBars, hpBarCount, ship?.HpBarSprite);

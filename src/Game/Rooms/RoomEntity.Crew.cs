@@ -10,12 +10,6 @@ public partial class RoomEntity
         : friendlyCharactersInRoom.Sum(member =>
             member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType));
 
-    public List<CharacterEntity> OwnedFriendlyCharactersInRoom =>
-        friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
-
-    /// <summary>Whether a crew member here is being merged, or can't leave for another reason.</summary>
-    public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
-
     public bool CharactersLevelsValidForPrestige => Pair is var (a, b)
         && a.Level == CharacterManager.MAX_CHARACTER_LEVEL && b.Level == CharacterManager.MAX_CHARACTER_LEVEL;
     public bool CharactersRarityNotSpecial =>
@@ -61,14 +55,15 @@ public partial class RoomEntity
 
     public void ReorderCrewPositions()
     {
-        foreach (var member in friendlyCharactersInRoom.ToArray()) member.SetToAvailableGridPosition(true);
+        foreach (var member in friendlyCharactersInRoom.ToArray())
+            member.SetToAvailableGridPosition(doNotRandomize: true);
     }
 
     public void ResetCrewPositions()
     {
         if (shipEntity.OrNone() is not { } ship) return;
         foreach (var member in friendlyCharactersInRoom.ToArray())
-            CharacterManager.Instance.ResetCrewPosition(member, ship, true);
+            CharacterManager.Instance.ResetCrewPosition(member, ship, doNotRandomize: true);
     }
 
     /// <summary>A crew member died here.</summary>

@@ -77,7 +77,7 @@ public partial class RoomManager
                 CreateRoom(isBattle, shipEntity, room, design, buttonDel, constructing, createSmoke, isMainSceneEntity);
             }
             else if (roomInventory.IsAlive())
-                CreateRoomInInventory(shipEntity, room, design, buttonDel, roomInventory, false);
+                CreateRoomInInventory(shipEntity, room, design, buttonDel, roomInventory, setAsFirstSibling: false);
         }
         shipEntity.SortRoomsSiblingOrder();
         del?.Invoke(shipEntity);
@@ -92,7 +92,7 @@ public partial class RoomManager
             .ToArray())
         {
             if (createExteriorOnly && room.RoomDesign is { } design)
-                CreateRoomExteriorOnly(shipEntity, room, design, true);
+                CreateRoomExteriorOnly(shipEntity, room, design, persistSprites: true);
         }
         shipEntity.SortRoomsSiblingOrder();
         del?.Invoke(shipEntity);
@@ -111,7 +111,8 @@ public partial class RoomManager
         var exterior = new SceneObject($"{shipEntity.Object.Name}{roomDesign.RoomName}-{qvRoom.RoomId}-Exterior",
             shipEntity.exteriorWeaponsLayer);
         var image = exterior.Add<Image>();
-        (image.CatchesPointer, image.Material) = (false, shipEntity.QVShip.LightingMaterial);
+        image.CatchesPointer = false;
+        image.Material = shipEntity.QVShip.LightingMaterial;
         image.SetImageSprite(sprite);
         if (RoomEntity.FirstCell(shipEntity, qvRoom, roomDesign) is { } cell)
             exterior.LocalPosition = new Vector3(cell.localPos, 0)

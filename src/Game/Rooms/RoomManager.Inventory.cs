@@ -74,8 +74,10 @@ public partial class RoomManager
             $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})",
             Object) { Size = RoomFrame.SizeOf(thisRoomDesign) };
         var wishes = made.container.Add<LayoutElement>();
-        (wishes.MinWidth, wishes.MinHeight) =
-            (wishes.PreferredWidth, wishes.PreferredHeight) = (made.container.Width, made.container.Height);
+        wishes.MinWidth = made.container.Width;
+        wishes.MinHeight = made.container.Height;
+        wishes.PreferredWidth = made.container.Width;
+        wishes.PreferredHeight = made.container.Height;
         made.room = MakePicture(made.container, thisRoomDesign, sprite, qvShip, useHsbMaterial, out var frame);
         if (thisRoomDesign.RoomType == RoomType.Lift && isUI) AddLift(made, thisRoomDesign, qvShip, skin);
         if ((made.interiorAnim ?? (isUI ? made.interiorActivateAnim : null)) is { } animation)
@@ -86,9 +88,10 @@ public partial class RoomManager
         made.logo = frame.logo.Object;
         made.text = frame.frameText.Object;
         made.door = [made.room.Find("DoorBack"), frame.door.Object];
-        for (var i = 0;
-            i < (thisRoomDesign.MaxSystemPower + thisRoomDesign.MaxPowerGenerated) / 100
-            && thisRoomDesign.LogoSprite != null; i++)
+        var bars = thisRoomDesign.LogoSprite == null
+            ? 0
+            : (thisRoomDesign.MaxSystemPower + thisRoomDesign.MaxPowerGenerated) / 100;
+        for (var i = 0; i < bars; i++)
         {
             var bar = new SceneObject($"{thisRoomDesign.RoomName}-HpBar{i}", frame.powerBarContainer);
             bar.Add<Image>().Sprite = qvShip.ShipDesign?.HpBarSprite?.EngineSprite;
@@ -145,7 +148,7 @@ public partial class RoomManager
         car.CatchesPointer = false;
         car.Alpha = made.room!.Get<Image>()!.Alpha = 0.5f;
         car.SetImageSprite(skin?.SkinDesignMetadata?.LiftOverrideSprite
-            ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, true)
+            ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, orderByDescending: true)
                 .Select(static sprite => sprite.Metadata?.LiftOverrideSprite)
                 .FirstOrDefault(static sprite => sprite != null)
             ?? ship.ShipDesign?.LiftSprite);

@@ -40,7 +40,7 @@ public partial class RoomManager
         entity.UpdateSurroundingGrids();
         foreach (var member in entity.friendlyCharactersInRoom.ToArray())
         {
-            CharacterManager.Instance.ResetCrewPosition(member, shipEntity, true);
+            CharacterManager.Instance.ResetCrewPosition(member, shipEntity, doNotRandomize: true);
             member.InitializeAnimation();
         }
     }

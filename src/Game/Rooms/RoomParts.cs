@@ -35,7 +35,7 @@ internal static class RoomParts
         {
             frame.Show(design, ship.ShipDesign, ship.unlitShipHsbMaterial);
             if (room.Room is { } record) record.Hp = record.MaxHp;
-            room.RecreateHpBars(-1, 0);
+            room.RecreateHpBars(RoomEntity.AllHpBars, 0);
         }
         var hadExterior = room.exterior.OrNone() is { Active: true };
         ShowExterior(room);
@@ -106,9 +106,11 @@ internal static class RoomParts
         if (room is RoomMainEntity main) main.AddMarks();
         Follow(room);
         if (design.LogoSprite == null) return;
-        (room.statusIconContainer, room.logo, room.text, room.frameBarContainer) =
-            (frame.statusIconContainer, frame.logo.Object, frame.frameText.Object, frame.powerBarContainer);
+        room.statusIconContainer = frame.statusIconContainer;
+        room.logo = frame.logo.Object;
+        room.text = frame.frameText.Object;
+        room.frameBarContainer = frame.powerBarContainer;
         if (room.Room is { } record) record.Hp = record.MaxHp;
-        room.RecreateHpBars(-1, 0);
+        room.RecreateHpBars(RoomEntity.AllHpBars, 0);
     }
 }

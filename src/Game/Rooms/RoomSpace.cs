@@ -16,7 +16,7 @@ public static class RoomSpace
     public static Verdict Judge(QVShip ship, RoomDesign design, int row, int column, QVRoom? moving)
     {
         if (row < 0 || column < 0 || row > ship.rows - design.Rows || column > ship.columns - design.Columns)
-            return new(true);
+            return new(IsInvalid: true);
         QVRoom? swap = null;
         foreach (var (c, r) in Area(design, row, column))
         {
@@ -25,21 +25,21 @@ public static class RoomSpace
                 if (moving == null || held.RoomDesign is not { } other
                         || (other.Columns, other.Rows) != (design.Columns, design.Rows)
                         || (held.Row, held.Column) != (row, column))
-                    return new(true);
+                    return new(IsInvalid: true);
                 // A room that is being bought is unknown to the server, and the inventory takes none
                 // that is being built.
                 if (held.Locked || moving.RoomStatus == RoomStatus.Inventory && held.RoomStatus != RoomStatus.Normal)
-                    return new(true);
+                    return new(IsInvalid: true);
                 if (moving.RoomStatus != RoomStatus.Inventory
                         && SwapFault(ship, moving, design, held, other) is { } fault)
-                    return new(true, fault);
+                    return new(IsInvalid: true, fault);
                 swap = held;
             }
-            if ((ship.mask[c, r] & design.SupportedGridTypes) == 0) return new(true, WrongCells);
+            if ((ship.mask[c, r] & design.SupportedGridTypes) == 0) return new(IsInvalid: true, WrongCells);
         }
         return design.RoomType == RoomType.Lift && HasLiftBeside(ship, row, column, moving)
-            ? new(true, NextToLift)
-            : new(false, null, swap);
+            ? new(IsInvalid: true, NextToLift)
+            : new(IsInvalid: false, Swap: swap);
     }
 
     /// <summary>

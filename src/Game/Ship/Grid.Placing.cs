@@ -8,7 +8,8 @@ public sealed partial class Grid
         out bool isValidForSwap, out string? errorMessage)
     {
         var verdict = RoomSpace.Judge(shipEntity.QVShip, roomDesign, row, column, movingRoomEntity?.Room);
-        (isValidForSwap, errorMessage) = (verdict.Swap != null, verdict.Message?.Translate());
+        isValidForSwap = verdict.Swap != null;
+        errorMessage = verdict.Message?.Translate();
         return verdict.IsInvalid;
     }
 }

@@ -16,7 +16,8 @@ public static class PowerShares
         // A reactor feeds the others also while it is being upgraded.
         var left = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
             RoomType: RoomType.Reactor }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
-        for (var taken = -1; taken != 0;)
+        int taken;
+        do
         {
             taken = 0;
             foreach (var room in rooms)
@@ -28,6 +29,7 @@ public static class PowerShares
                 taken += more;
             }
         }
+        while (taken != 0);
         return held;
     }
 

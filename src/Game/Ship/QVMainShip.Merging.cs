@@ -7,14 +7,20 @@ public partial class QVMainShip
     /// <summary>Takes over another ship's record. Its contents are shown until the ship's own ones change.</summary>
     public override void MapFrom(QVShip other)
     {
-        (rooms, characters, items) = (other.Rooms, other.Characters, other.Items);
+        rooms = other.Rooms;
+        characters = other.Characters;
+        items = other.Items;
         base.MapFrom(other);
     }
 
     /// <summary>A reply that only tells of a new date.</summary>
     public void MapUpdateDateFrom(QVShip other) => UpdateDate = other.UpdateDate;
-    public void MapHullFrom(QVShip other) =>
-        (Hp, UpdateDate, ImmunityDate) = (other.Hp, other.UpdateDate, other.ImmunityDate);
+    public void MapHullFrom(QVShip other)
+    {
+        Hp = other.Hp;
+        UpdateDate = other.UpdateDate;
+        ImmunityDate = other.ImmunityDate;
+    }
 
     /// <summary>Takes what a battle's last reply tells; what it leaves out stays.</summary>
     public void AddDataFromShip(QVMainShip other)
@@ -33,7 +39,8 @@ public partial class QVMainShip
     public bool TakeLosses(QVMainShip left)
     {
         var hasOthers = false;
-        (Hp, UpdateDate) = (left.Hp, left.UpdateDate);
+        Hp = left.Hp;
+        UpdateDate = left.UpdateDate;
         foreach (var item in left.mainItems) AddItemToShip(item);
         foreach (var told in left.mainRooms)
         {

@@ -68,7 +68,6 @@ public partial class QVMainShip : QVShip
 
     public override QVItem[] Items => items ??= [.. mainItems];
 
-    public ObservableCollection<QVMainRoom> GetRooms() => mainRooms;
     public void UpdateRooms(ObservableCollection<QVMainRoom> newRooms) => QVMainRooms = newRooms;
 
     /// <summary>Takes the news of a room that is there already.</summary>
@@ -94,7 +93,7 @@ public partial class QVMainShip : QVShip
         // The new total includes all that was built by now. Ammunition that is finished later would count twice.
         if (item.ItemDesign?.IsAmmo == true) FinishAmmunition();
         var held = mainItems.FirstOrDefault(other => other.ItemId == item.ItemId);
-        DeleteParentItem(item, false);
+        DeleteParentItem(item, deleteAnyType: false);
         if (held != null)
         {
             held.MapFrom(item);

@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>Which ammunition a rule of a room means: "the cheapest", "the fastest".</summary>
 public partial class QVShip
 {
+    /// <summary>As the arguments of rules count them; any other number means the hit points.</summary>
+    private enum CrewStat { Pilot = 2, Attack, FireResistance, Repair, Weapon, Science, Engine }
+
     public QVItem? FindItemByValue(bool cheapest, ItemType itemType, int itemRank)
     {
         static int Cost(QVItem item) => item.ItemDesign!.MineralCost + item.ItemDesign.GasCost;
@@ -34,15 +37,15 @@ public partial class QVShip
             {
                 ConditionTypeParameter.Hp or ConditionTypeParameter.MaxHp => crew.FinalHp,
                 ConditionTypeParameter.Speed => parameterArgument != 0 ? crew.RunSpeed : crew.WalkingSpeed,
-                ConditionTypeParameter.Stats => parameterArgument switch
+                ConditionTypeParameter.Stats => (CrewStat)parameterArgument switch
                 {
-                    2 => crew.FinalPilot,
-                    3 => crew.FinalAttack,
-                    4 => crew.FireResistance,
-                    5 => crew.FinalRepair,
-                    6 => crew.FinalWeapon,
-                    7 => crew.FinalScience,
-                    8 => crew.FinalEngine,
+                    CrewStat.Pilot => crew.FinalPilot,
+                    CrewStat.Attack => crew.FinalAttack,
+                    CrewStat.FireResistance => crew.FireResistance,
+                    CrewStat.Repair => crew.FinalRepair,
+                    CrewStat.Weapon => crew.FinalWeapon,
+                    CrewStat.Science => crew.FinalScience,
+                    CrewStat.Engine => crew.FinalEngine,
                     _ => crew.FinalHp,
                 },
                 _ => 0,
@@ -54,7 +57,7 @@ public partial class QVShip
     /// </summary>
     private QVItem? Best(ItemType type, int rank, bool highest, Func<ItemDesign, double> value)
     {
-        var loaded = GetItemsByTypeAndRank(type, rank, true);
+        var loaded = GetItemsByTypeAndRank(type, rank, getAvailableOnly: true);
         double Key(QVItem item) => value(item.ItemDesign!);
         var sorted = highest ? loaded.OrderByDescending(Key) : loaded.OrderBy(Key);
         return sorted.ThenBy(static item => item.ItemDesignId).FirstOrDefault();

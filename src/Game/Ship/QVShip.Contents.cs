@@ -30,8 +30,12 @@ public partial class QVShip
     }
 
     /// <summary>Puts rooms, crew and items aboard a ship that isn't the player's.</summary>
-    public void Fill(QVRoom[] newRooms, QVCharacter[] newCharacters, QVItem[] newItems) =>
-        (rooms, characters, items) = (newRooms, newCharacters, newItems);
+    public void Fill(QVRoom[] newRooms, QVCharacter[] newCharacters, QVItem[] newItems)
+    {
+        rooms = newRooms;
+        characters = newCharacters;
+        items = newItems;
+    }
 
     /// <summary>Ties rooms, crew and items together, once all of them are in.</summary>
     public virtual void InitializeShip() => InitializeShipContent();

@@ -21,12 +21,14 @@ public partial class QVShip
             }
             else if (InteriorOf(room)?.Metadata is { } sprite)
             {
-                (activeShield, hitShield) = (sprite.CustomShieldActiveSprite, sprite.CustomShieldHitSprite);
+                activeShield = sprite.CustomShieldActiveSprite;
+                hitShield = sprite.CustomShieldHitSprite;
                 return true;
             }
             else if (ShipDesign?.Metadata is { } ship)
             {
-                (activeShield, hitShield) = (ship.CustomShieldActiveSprite, ship.CustomShieldHitSprite);
+                activeShield = ship.CustomShieldActiveSprite;
+                hitShield = ship.CustomShieldHitSprite;
                 return true;
             }
         }

@@ -34,10 +34,6 @@ public partial class QVShip
 
     public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
 
-    /// <summary>What the shields hold, without those that are shot to pieces.</summary>
-    public double AvailableShield => Hundredths * WorkingShields().Where(static room => room.Hp > 0)
-        .Sum(static room => (double)room.RoomDesign!.Capacity);
-
     /// <summary>In whole units.</summary>
     public virtual int MaxPower => CalculateMaxPower();
 
@@ -59,7 +55,11 @@ public partial class QVShip
     public int RepairPrice(DateTime now) => (int)Math.Ceiling(MaxHp / Hundredths - HpAt(now));
 
     /// <summary>Makes the hull whole.</summary>
-    public void RestoreHull() => (Hp, UpdateDate) = (MaxHp / Hundredths, SharedManager.CurrentTime());
+    public void RestoreHull()
+    {
+        Hp = MaxHp / Hundredths;
+        UpdateDate = SharedManager.CurrentTime();
+    }
 
     private IEnumerable<QVRoom> WorkingShields() =>
         Rooms.Where(static room => room.RoomType == RoomType.Shield && room.RoomStatus == RoomStatus.Normal);

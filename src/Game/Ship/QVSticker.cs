@@ -9,8 +9,13 @@ public sealed class QVSticker
     private ItemDesign? design;
 
     public QVSticker() { }
-    public QVSticker(QVSticker copy) =>
-        (itemDesignId, xPos, yPos, scale) = (copy.itemDesignId, copy.xPos, copy.yPos, copy.scale);
+    public QVSticker(QVSticker copy)
+    {
+        itemDesignId = copy.itemDesignId;
+        xPos = copy.xPos;
+        yPos = copy.yPos;
+        scale = copy.scale;
+    }
 
     public int itemDesignId { get; set; }
 
@@ -23,6 +28,10 @@ public sealed class QVSticker
     public ItemDesign? ItemDesign
     {
         get => design ??= Designs.Find<ItemDesign>(itemDesignId);
-        set => (design, itemDesignId) = (value, value?.ItemDesignId ?? 0);
+        set
+        {
+            design = value;
+            itemDesignId = value?.ItemDesignId ?? 0;
+        }
     }
 }

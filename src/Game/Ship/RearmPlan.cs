@@ -7,8 +7,10 @@ namespace Quorvane.Game;
 public sealed class RearmPlan
 {
     private static readonly (ItemType Type, AmmoCategory Category)[] Built =
-        [(ItemType.Missile,
-            AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android), (ItemType.Craft, AmmoCategory.Craft)];
+    [
+        (ItemType.Missile, AmmoCategory.Ammo), (ItemType.Android, AmmoCategory.Android),
+        (ItemType.Craft, AmmoCategory.Craft),
+    ];
 
     private readonly QVMainShip ship;
 
@@ -163,6 +165,8 @@ public sealed class RearmPlan
     /// Leaves out items that take no space, since they can't be reckoned, and those that the tables don't hold.
     /// </summary>
     private static IEnumerable<(ItemDesign Item, int Units)> Known(IEnumerable<QVResourceGroup> queue) =>
-        from entry in queue let item = Designs.Find<ItemDesign>(entry.resourceId) where item
-            is { ItemSpace: > 0 } select (item, entry.quantity);
+        from entry in queue
+        let item = Designs.Find<ItemDesign>(entry.resourceId)
+        where item is { ItemSpace: > 0 }
+        select (item, entry.quantity);
 }

@@ -46,15 +46,19 @@ public partial class ShipEntity
         thrust.SetLayerOfAll(Object.Layer);
         if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return;
         var animator = thrust.GetOrAdd<ThrusterAnimator>();
-        (animator.anim, animator.particleSprite) = (animation, design.ThrustParticleSprite);
-        (animator.particleSize, animator.animationDist) = design.ThrustParticleSpriteId switch
+        animator.anim = animation;
+        animator.particleSprite = design.ThrustParticleSprite;
+        // Some pictures of sparks have sizes and reaches of their own.
+        var (size, reach) = design.ThrustParticleSpriteId switch
         {
-            110 or 454 => (0, animator.animationDist),
-            1274 => (design.ThrustScale * 16.8f, design.ThrustScale * 4),
-            1275 => (design.ThrustScale * 12.8f, design.ThrustScale * 3),
-            _ => (design.ThrustScale * 4, design.ThrustScale * 2),
+            110 or 454 => (0, 0),
+            1274 => (16.8f, 4),
+            1275 => (12.8f, 3),
+            _ => (4, 2),
         };
-        animator.Initialize(false, thrust);
+        animator.particleSize = design.ThrustScale * size;
+        if (reach > 0) animator.animationDist = design.ThrustScale * reach;
+        animator.Initialize(intro: false, thrust);
         AdjustShipTailEffect(isFlipped, thrust, 1);
     }
 
@@ -62,9 +66,11 @@ public partial class ShipEntity
     {
         CleanEngineCosmeticParticle();
         if (QVShip.HasEngineCosmetic(out List<Skin> skins))
-            CreateEngineDustParticleWithTexture(skins[0].SkinDesignMetadata!.CustomEngineTrailSprite, layerIndex, true);
+            CreateEngineDustParticleWithTexture(skins[0].SkinDesignMetadata!.CustomEngineTrailSprite, layerIndex,
+                withTexture: true);
         else if (QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites))
-            CreateEngineDustParticleWithTexture(sprites[0].Metadata!.CustomEngineTrailSprite, layerIndex, true);
+            CreateEngineDustParticleWithTexture(sprites[0].Metadata!.CustomEngineTrailSprite, layerIndex,
+                withTexture: true);
         else return false;
         return true;
     }

@@ -40,8 +40,9 @@ public partial class ShipManager
                 : null)
             .Then(() =>
             {
-                if (PlayerShip is { } ship)
-                    (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (shipDesignId, SharedManager.CurrentTime());
+                if (PlayerShip is not { } ship) return;
+                ship.UpgradeShipDesignId = shipDesignId;
+                ship.UpgradeStartDate = SharedManager.CurrentTime();
             }).Send(end);
 
     private ServerCall Change(string path, string field, int id, [CallerMemberName] string action = "") =>

@@ -15,8 +15,10 @@ public sealed class ShipSkinParticleManager : Component
 
     /// <summary>By the start of the skin's key.</summary>
     private static readonly (string Key, string Effect)[] Effects =
-        [("SnowflakeWrap",
-            "SkinSnow"), ("NewYearWrap", "SkinSparks"), ("Ooze_Wrap", "SkinOoze"), ("Snowball_Wrap", "SkinBalls")];
+    [
+        ("SnowflakeWrap", "SkinSnow"), ("NewYearWrap", "SkinSparks"), ("Ooze_Wrap", "SkinOoze"),
+        ("Snowball_Wrap", "SkinBalls"),
+    ];
 
     private SceneObject? effect, galaxy;
 

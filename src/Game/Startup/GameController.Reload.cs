@@ -24,7 +24,7 @@ public static partial class GameController
         }
         if (clearAssets) SharedManager.DeleteAssetFiles(false);
         // The heartbeat belongs to the login that ends here.
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         AssetFileManager.Instance.StopAllCoroutines();
         AlertController.HideAssetDownloadPanel();
         AlertController.HideDisconnectPanel();

@@ -90,15 +90,16 @@ public sealed class CrewCrowd : HomeScenario
             if (i % 4 == 0) Motion.After(first, 0.2, first.ShowBubbleAnimation);
             if (i % 3 == 0) continue;
             // Some guests take the place of a crew member, others share one.
-            second.RemoveDonatedCrew(true, null);
+            second.RemoveDonatedCrew(destroy: true, teleportTarget: null);
             var guest = new QVMainCharacter
             {
                 CharacterId = -1 - i, CharacterDesignId = first.Character.CharacterDesignId, CharacterName = "Guest",
                 Level = 38, BoostLevel = i % 4, ShipId = ship.QVShip.ShipId, OwnerShipId = -1,
                 DeploymentDate = SharedManager.CurrentTime().AddHours(-i),
             };
-            second = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, null, false)
-                .Get<CharacterEntity>()!;
+            second =
+                CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, null, showsStats: false)
+                    .Get<CharacterEntity>()!;
             second.StartDonationTimer();
             if (i % 3 == 1) (second.currentGrid, second.Position) = (first.currentGrid, first.Position);
         }

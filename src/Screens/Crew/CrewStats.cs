@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -20,7 +19,7 @@ public static class CrewStats
         var items = crew.GetItemEnhancementValue(EnhancementType.Ability);
         double Hp(int at) => crew.GetStatForLevel(at, crew.CharacterDesign?.Hp ?? 0, crew.CharacterDesign?.FinalHp ?? 0,
             crew.HpImprovement, 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
-        double Power(int at) => crew.GetSpecialAbilityPowerArgumentForLevel(at, items, true);
+        double Power(int at) => crew.GetSpecialAbilityPowerArgumentForLevel(at, items, ignoreLevelReq: true);
         yield return Row("HP", EnhancementType.Hp, Hp(level), Hp(Top), Hp(level + 1));
         yield return Row("Pilot", EnhancementType.Pilot, stats.PLT, stats.PLTAtLvl(Top), stats.PLTAtLvl(level + 1));
         yield return Row("Attack", EnhancementType.Attack, stats.ATK, stats.ATKAtLvl(Top), stats.ATKAtLvl(level + 1));
@@ -41,13 +40,13 @@ public static class CrewStats
             (kind.ToSpriteDesign()?.SpriteKey ?? "",
                 new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, most), Share(now, most),
                     !showsNextLevel ? Trained(kind, "%")
-                        : next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most))
+                        : next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most))
                         : null));
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) =>
             !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points
-                ? new(true, Text("+{0}{1}", points, unit), 0)
+                ? new(IsBetter: true, Text("+{0}{1}", points, unit), 0)
                 : null;
     }
 

@@ -48,8 +48,7 @@ public sealed class TournamentRewardShopCell : Component
         var goods = offer.Goods.FirstOrDefault();
         Get<Image>().SetImageSprite(offer.BackgroundSprite, nativeSize: false, ImageKind.Sliced);
         ShowPicture(goods);
-        quantityText.Text =
-            "x" + goods?.quantity.ToFormattedString(roundUp: false);
+        quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false);
         title.Text = offer.RewardName;
         ShowPrice(buyButton, offer);
         limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate()

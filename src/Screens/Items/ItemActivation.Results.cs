@@ -148,7 +148,7 @@ public sealed partial class ItemActivation
                 same.enhancementString = "";
                 same.enhancementValue = 0;
             }
-            same.rewardString = same.ConvertCurrencyTypeToStringFormat(returnTypeString: true, showQuantity: true);
+            same.rewardString = same.ConvertCurrencyTypeToStringFormat();
         }
         return merged;
     }

@@ -17,14 +17,8 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>Only players who can be reached may trade.</summary>
     public void ShowSellMenu()
     {
-        var user = UserManager.Instance.user;
-        if (user.IsVerifiedAccount)
-        {
-            if (selectedItem != null) SellItemMenuPanel.Open(selectedItem);
-        }
-        else if (user.HasUserRegisterAccount && user.EmailStatus != EmailVerificationStatus.IsEmailVerified)
-            SharedManager.RequestVerificationEmail();
-        else SharedManager.RequestRegisterAccount();
+        if (!UserManager.Instance.user.IsVerifiedAccount) SharedManager.AskForVerifiedAccount();
+        else if (selectedItem != null) SellItemMenuPanel.Open(selectedItem);
     }
 
     public void DonateButtonClicked()

@@ -50,7 +50,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         SoundManager.Instance.PlayMusic("GameShow");
         // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
         // its own by calls.
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         foreach (var panel in (ReadOnlySpan<OpacityGroup>)[stage, storyPanel, quizQuestionPanel]) panel.Alpha = 0;
         SettingsManager.Instance.PrepareScene(() =>
         {
@@ -91,7 +91,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         submitButton.Interactable = false;
         AlertController.ShowWaitPanel("Submitting Answers...".Translate());
         var picked = string.Join('|', quizButtons.Where(static button => button.selected)
-            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(true, false)));
+            .Select(static button => button.answer.ConvertCurrencyTypeToStringFormat(showQuantity: false)));
         UserManager.Instance.SubmitQuiz(Quiz.QuizId, picked, AnswerSubmitted);
     }
 
@@ -116,8 +116,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void Say(string line, Action then)
     {
-        Show(quizQuestionPanel, false);
-        Show(storyPanel, true);
+        Show(quizQuestionPanel, isShown: false);
+        Show(storyPanel, isShown: true);
         teller.Tell([line], onLeft: then);
     }
 
@@ -125,8 +125,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     private void StartQuiz()
     {
         submitButton.Interactable = false;
-        Show(storyPanel, false);
-        Show(quizQuestionPanel, true);
+        Show(storyPanel, isShown: false);
+        Show(quizQuestionPanel, isShown: true);
         Motion.After(this, ReadingTime, () => submitButton.Interactable = true);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void ShowLockMessage()
     {
-        Show(storyPanel, false);
+        Show(storyPanel, isShown: false);
         var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
         AlertController.ShowAlert(new AlertContent
         {

@@ -109,7 +109,7 @@ public sealed partial class BPCardCellViewController
     private void RushToNextTierRushClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
+        if (!SeasonManager.HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
         // New points may have changed the price since it was shown. The player has to see the new one first.
         else if (SeasonManager.RushCost != rushCost) track.Refresh();
         else if (UserManager.Vorazir < rushCost)

@@ -33,8 +33,8 @@ public sealed class CharacterSaleController : Component
     private DailyRewardStatus Mask => VorazirSale ? DailyRewardStatus.HeroCrew : DailyRewardStatus.CommonCrew;
 
     private QVResourceGroup Price => VorazirSale
-        ? GetCrewSalePrice(true, SaleCharacterDesign).ToVorazirObject()
-        : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
+        ? GetCrewSalePrice(vorazirSale: true, SaleCharacterDesign).ToVorazirObject()
+        : GetCrewSalePrice(vorazirSale: false, SaleCharacterDesign).ToMineralObject();
 
     public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) =>
         vorazirSale

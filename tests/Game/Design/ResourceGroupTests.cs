@@ -27,10 +27,10 @@ public sealed class ResourceGroupTests : IDisposable
         var entry = new QVResourceGroup();
         entry.ParseRewardString(text);
         Assert.Equal((type, id, quantity), (entry.resourceType, entry.resourceId, entry.quantity));
-        Assert.Equal(withQuantity, entry.ConvertCurrencyTypeToStringFormat(true, true));
-        Assert.Equal(without, entry.ConvertCurrencyTypeToStringFormat(true, false));
+        Assert.Equal(withQuantity, entry.ConvertCurrencyTypeToStringFormat());
+        Assert.Equal(without, entry.ConvertCurrencyTypeToStringFormat(showQuantity: false));
         Assert.Equal(withQuantity[(withQuantity.IndexOf(':', StringComparison.Ordinal) + 1)..],
-            new QVResourceGroup(entry).ConvertCurrencyTypeToStringFormat(false, true));
+            new QVResourceGroup(entry).ConvertCurrencyTypeToStringFormat(returnTypeString: false));
     }
 
     [Theory]
@@ -40,7 +40,7 @@ public sealed class ResourceGroupTests : IDisposable
     [InlineData(" ", true, '|', "")]
     public void Lists(string text, bool includeZero, char separator, string entries) =>
         Assert.Equal(entries, string.Join(' ', SharedManager.ParseRewardStrings(text, includeZero, separator)
-            .Select(static e => e.ConvertCurrencyTypeToStringFormat(true, true))));
+            .Select(static e => e.ConvertCurrencyTypeToStringFormat())));
 
     [Fact]
     public void Earned_achievements_are_no_reward_any_more()
@@ -57,7 +57,7 @@ public sealed class ResourceGroupTests : IDisposable
         Assert.Equal("Item 12", new QVResourceGroup(CurrencyType.Item, 1, 12).GetRewardName());
         Assert.Equal("Unknown Item", new QVResourceGroup(CurrencyType.Item, 1, 99).GetRewardName());
         Assert.Equal("Items", new QVResourceGroup(CurrencyType.Item, 1, 0).GetRewardName());
-        Assert.Equal("", new QVResourceGroup(CurrencyType.Mission, 1, 3).ConvertCurrencyTypeToStringFormat(true, true));
+        Assert.Equal("", new QVResourceGroup(CurrencyType.Mission, 1, 3).ConvertCurrencyTypeToStringFormat());
         Assert.Equal("Acquire 30,000 Gas using 2 Vorazir?",
             QVResourceGroup.GetRewardVorazirCostString(30_000.ToGasObject(), 2.ToVorazirObject()));
         Assert.Equal("7 Minerals",

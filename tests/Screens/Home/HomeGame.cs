@@ -323,7 +323,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>At once, and yet no sleep of the device, after which the game would log in anew.</summary>
     public void PlayOn(TimeSpan time)
     {
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         clocks.ForEach(clock => clock.Pass(time.TotalSeconds));
     }
 

@@ -28,7 +28,7 @@ public sealed class QuizTests : IDisposable
             .First(static question => (string?)question.Attribute("QuestionText") == Show.quizQuestionText.Text);
         var right = ((string)known.Attribute("Right")!).Split('|');
         foreach (var button in Show.quizQuestionContentPanel.GetAll<QuizButton>()
-                .Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(true, false))))
+                .Where(button => right.Contains(button.answer.ConvertCurrencyTypeToStringFormat(showQuantity: false))))
             game.Hand.Click(button.Object);
         game.Click("Submit");
         Show.teller.ContinueMissionStory();

@@ -117,7 +117,7 @@ public sealed class BattleEnding(BattleFrameController frames)
             ship.EscapeShake(true);
             frames.Run(Retreat());
         }
-        ship.QVShip.UpdateDate = SharedManager.CurrentTime(true);
+        ship.QVShip.UpdateDate = SharedManager.CurrentTime(checkBattleTime: true);
     }
 
     public void EscapeEvent()
@@ -148,7 +148,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     public void ShipDestroyed(ShipBattleEntity ship)
     {
         ship.Hp = ship.QVShip.Hp = 0;
-        ship.QVShip.UpdateDate = SharedManager.CurrentTime(true);
+        ship.QVShip.UpdateDate = SharedManager.CurrentTime(checkBattleTime: true);
         frames.Run(GameOver(ship, 0));
     }
 

@@ -75,7 +75,7 @@ public partial class QVBattleShip : QVShip
             known.ShipId = item.ShipId;
             return known;
         }
-        DeleteParentItem(item, false);
+        DeleteParentItem(item, deleteAnyType: false);
         if (item is QVBattleItem own) QVBattleItems.Add(own);
         return null;
     }

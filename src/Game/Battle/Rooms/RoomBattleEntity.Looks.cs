@@ -77,11 +77,17 @@ public partial class RoomBattleEntity
         icon.Size = new(sprite.Width, sprite.Height);
     }
 
+    public void RotateLauncher(float rotation)
+    {
+        if (Room is { } record) record.ExternalAngles = record.ExternalAngles with { Z = rotation };
+        if (exterior.IsAlive()) exterior.LocalRotation = rotation;
+    }
+
     private void RefreshBars()
     {
         if (Frames.isUnseen) return;
         var reinforced = (int)MathF.Ceiling((float)Math.Max(0, ReinforcedHp) / 100);
-        if (reinforced != tempHpBars.Count) RecreateHpBars(-1, reinforced);
+        if (reinforced != tempHpBars.Count) RecreateHpBars(AllHpBars, reinforced);
         UpdateHPBars();
     }
 

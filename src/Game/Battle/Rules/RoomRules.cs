@@ -9,7 +9,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
     public override string Name => Room.RoomDesign?.RoomName ?? "";
     public override IReadOnlyList<QVAIAction> Rules => Room.RoomActions;
     public override List<QVItem> Items => Room.RoomDesign is { } design && ShipManager.Instance.PlayerShip is { } ship
-        ? ship.GetItemsByTypeAndRank(design.ManufactureType, design.ItemRank, false)
+        ? ship.GetItemsByTypeAndRank(design.ManufactureType, design.ItemRank, getAvailableOnly: false)
         : [];
 
     private static RoomManager Rooms => RoomManager.Instance;

@@ -112,7 +112,7 @@ public partial class QVResourceGroup
     }
 
     /// <summary>The entry as text; empty for a type that entries can't have.</summary>
-    public string ConvertCurrencyTypeToStringFormat(bool returnTypeString, bool showQuantity)
+    public string ConvertCurrencyTypeToStringFormat(bool returnTypeString = true, bool showQuantity = true)
     {
         var info = CurrencyInfo.Of(resourceType);
         if (returnTypeString && !info.IsReward && info.Type != CurrencyType.AI) return "";

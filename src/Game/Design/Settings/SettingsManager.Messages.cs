@@ -21,6 +21,8 @@ public partial class SettingsManager
         if (!isPusher) return;
         var user = UserManager.Instance.user;
         var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
+        if (message.ActivityType is ActivityType.MembershipChanged or ActivityType.Joined or ActivityType.Application)
+            AllianceManager.Instance.NoteMembers();
         if (message.ActivityType == ActivityType.MembershipChanged)
         {
             if (!isForOthers) UserManager.Instance.NoteNews();
@@ -56,7 +58,7 @@ public partial class SettingsManager
     /// </summary>
     public static void EndLogin(string reason)
     {
-        Heartbeat.Instance.StopHeartbeatCheck(true);
+        Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         AlertController.ShowDisconnectPanel("Disconnected", reason, "Reload");
     }
 

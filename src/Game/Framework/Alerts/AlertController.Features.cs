@@ -70,9 +70,7 @@ public static partial class AlertController
     public static void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId,
         AIEntityType entityType, Action<bool>? closeAction = null) =>
             Front<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId,
-                entityType, pasted => Closing(() => closeAction?.Invoke(pasted))());
-
-    public static void HideAIItemPanel() => Made<IAIItemPanel>()?.HidePanel(false);
+                entityType, pasted => Closing(() => closeAction?.Invoke(pasted)).Invoke());
 
     public static void ShowConsentDialogPanel(Action<bool>? doneAction = null, float countdownTime = 0) =>
         Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime,

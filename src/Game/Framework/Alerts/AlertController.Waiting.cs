@@ -29,14 +29,16 @@ public static partial class AlertController
     /// </summary>
     public static void ShowWaitPanel(string message, bool showLoadIcon = true)
     {
-        (waitBegan, WaitsFor) = (Clock.Current.Frame, null);
+        waitBegan = Clock.Current.Frame;
+        WaitsFor = null;
         Front<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
     }
 
     public static void HideWaitPanel()
     {
         Awaited.Clear();
-        (isWaitLeft, WaitsFor) = (false, null);
+        isWaitLeft = false;
+        WaitsFor = null;
         if (Made<IWaitPanel>() is not { } panel) return;
         panel.HideWaitPanel();
         HideGreyScreen();

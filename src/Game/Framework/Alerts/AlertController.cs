@@ -92,7 +92,8 @@ public static partial class AlertController
         // A text field behind the panel would go on taking the keys.
         PointerRouter.Current.Selected = null;
         // The key or click that has opened the panel must not answer it, too.
-        (lastKeyFrame, lastShown) = (Clock.Current.Frame, Clock.Current.Steady);
+        lastKeyFrame = Clock.Current.Frame;
+        lastShown = Clock.Current.Steady;
         if (overGreyScreen && panel is IWaitPanel or IAssetDownloadPanel) DarkenForWait();
         else if (overGreyScreen) ShowGreyScreen();
         return panel;

@@ -46,7 +46,8 @@ public sealed class StableSpriteRenderScript : Component
     public void SetSpriteKey(string newSpriteKey, bool native = true, ImageKind type = ImageKind.Simple,
         bool bar = false)
     {
-        (spriteKey, sprite) = (newSpriteKey, SpriteDesign.ByKey(newSpriteKey));
+        spriteKey = newSpriteKey;
+        sprite = SpriteDesign.ByKey(newSpriteKey);
         if (sprite == null) QVSDebug.LogWarning($"SetSpriteKey(): No sprite found for {newSpriteKey}");
         nativeSize = native;
         imageType = type;

@@ -6,5 +6,5 @@ public sealed class DownloadActionCompletionHandler<T>(
     : DownloadObjectCompletionHandler<T>(null, downloadDelegate)
 {
     public override void Invoke(T? result, string message, bool success, int errorCode) =>
-        Report(downloadObjectDelegate, true, report => report(result, message, success, errorCode));
+        Report(downloadObjectDelegate, ownersLive: true, report => report(result, message, success, errorCode));
 }

@@ -17,7 +17,8 @@ public sealed class DownloadAssetsCompletionHandler : CompletionHandler
         this.downloadDelegate = downloadDelegate;
     }
 
-    public override void Invoke() => Invoke("", 0, 0, false, 0, null, "");
+    public override void Invoke() => Invoke("", fileProgress: 0, fileId: 0, success: false, downloadSeed: 0,
+        failAction: null, errorMessage: "");
 
     public void Invoke(string url, int fileProgress, int fileId, bool success, int downloadSeed, Action? failAction,
         string errorMessage)

@@ -15,7 +15,7 @@ public class DownloadCompletionHandler : CompletionHandler
         this.downloadDelegate = downloadDelegate;
     }
 
-    public override void Invoke() => Invoke("", true, -1);
+    public override void Invoke() => Invoke("", success: true, errorCode: -1);
 
     public virtual void Invoke(string message, bool success, int errorCode) =>
         Report(downloadDelegate, report => report(message, success, errorCode));

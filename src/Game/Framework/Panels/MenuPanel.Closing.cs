@@ -76,7 +76,8 @@ public abstract partial class MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var manager = GameController.CurrentUIManager;
-        if (MenuPanelController.IsLastMenuPanel) manager?.UIMenuVisible(false, UIMenuEvent.Closed, this);
+        if (MenuPanelController.IsLastMenuPanel)
+            manager?.UIMenuVisible(isVisible: false, UIMenuEvent.Closed, this);
         UIHierarchyController.RemoveFromHierarchy(this);
         var below = MenuPanelController.GetVisibleMenuPanel();
         manager?.UIMenuVisible(below != null, UIMenuEvent.Closed, below ?? this);

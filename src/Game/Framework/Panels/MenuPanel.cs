@@ -92,7 +92,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         ResizePanel();
         isShown = true;
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        GameController.CurrentUIManager?.UIMenuVisible(true, UIMenuEvent.Opened, this);
+        GameController.CurrentUIManager?.UIMenuVisible(isVisible: true, UIMenuEvent.Opened, this);
         if (shouldUseEngineAnimator) Get<Animator>()?.SetFlag(OpenFlags[(int)animationMode], true);
     }
 

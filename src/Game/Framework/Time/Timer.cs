@@ -52,7 +52,7 @@ public sealed class Timer : Component
         _timeElapse = 0;
         if (!started) return;
         var left = GetTimeRemaining();
-        if (left > 0) timerText.Text = SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true);
-        else StopTimer(true);
+        if (left > 0) timerText.Text = SharedManager.ConvertTimeToString((int)left);
+        else StopTimer(runEndAction: true);
     }
 }

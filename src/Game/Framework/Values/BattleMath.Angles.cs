@@ -38,7 +38,7 @@ public static partial class BattleMath
         var rest = radians - TwinDouble.Product(turned, HalfPi.High) - TwinDouble.Product(turned, HalfPi.Low)
             - turned * HalfPiRest;
         var square = -(rest * rest);
-        var quarter = (int)(turned - 4 * Math.Floor(turned / 4)) + quarters & 3;
+        var quarter = ((int)(turned - 4 * Math.Floor(turned / 4)) + quarters) & 3;
         var wave = (quarter & 1) == 0
             ? rest * TwinDouble.Series(SineFactors, square)
             : TwinDouble.Series(CosineFactors, square);

@@ -18,12 +18,18 @@ public static partial class BattleMath
         if (power == 0 || value == 1) return 1;
         if (double.IsNaN(value) || double.IsNaN(power)) return double.NaN;
         var size = Math.Abs(value);
-        if (double.IsInfinity(power)) return size == 1 ? 1 : size > 1 == power > 0 ? double.PositiveInfinity : 0;
+        if (double.IsInfinity(power))
+        {
+            if (size == 1) return 1;
+            var grows = power > 0 ? size > 1 : size < 1;
+            return grows ? double.PositiveInfinity : 0;
+        }
 
         var whole = Math.Floor(power) == power;
         var odd = whole && Math.Floor(power / 2) != power / 2;
         var sign = double.IsNegative(value) && odd ? -1.0 : 1.0;
-        if (size == 0 || double.IsInfinity(size)) return sign * (size == 0 == power > 0 ? 0 : double.PositiveInfinity);
+        if (size == 0) return sign * (power > 0 ? 0 : double.PositiveInfinity);
+        if (double.IsInfinity(size)) return sign * (power > 0 ? double.PositiveInfinity : 0);
         if (value < 0 && !whole) return double.NaN;
 
         var logarithm = LogOf(size);
@@ -67,7 +73,7 @@ public static partial class BattleMath
         }
         var bits = BitConverter.DoubleToInt64Bits(value);
         doublings += (int)(bits >> 52) - 1023;
-        var rest = BitConverter.Int64BitsToDouble(bits & 0xFFFFFFFFFFFFF | 1023L << 52);
+        var rest = BitConverter.Int64BitsToDouble((bits & 0xFFFFFFFFFFFFF) | (1023L << 52));
         if (rest > 1.4142135623730951)
         {
             rest /= 2;

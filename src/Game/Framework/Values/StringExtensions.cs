@@ -31,7 +31,9 @@ public static class StringExtensions
         var steps = value / step;
         if (showAll) return InFull(steps * step);
 
-        if (value % step != 0 && value > 0 == roundUp) steps += roundUp ? 1 : -1;
+        var hasRest = value % step != 0;
+        if (hasRest && roundUp && value > 0) steps++;
+        else if (hasRest && !roundUp && value < 0) steps--;
         var shown = steps * step;
         var culture = LocalizationStringExtension.NumberCulture;
         if (shown > 999_999 && truncateMillions)

@@ -31,9 +31,10 @@ public static class Lz4Block
             var length = ShortestMatch;
             while (at + length < input.Length - LastLiterals && input[found + length] == input[at + length]) length++;
             Write(output, input[start..at], length - ShortestMatch, at - found);
-            start = at += length;
+            at += length;
+            start = at;
         }
-        Write(output, input[start..], -1, 0);
+        Write(output, input[start..], match: -1, back: 0);
         return output.ToArray();
     }
 
@@ -79,7 +80,7 @@ public static class Lz4Block
     /// <summary>A match of −1 is none: the block ends.</summary>
     private static void Write(MemoryStream output, ReadOnlySpan<byte> literals, int match, int back)
     {
-        output.WriteByte((byte)(Math.Min(literals.Length, Nibble) << 4 | Math.Clamp(match, 0, Nibble)));
+        output.WriteByte((byte)((Math.Min(literals.Length, Nibble) << 4) | Math.Clamp(match, 0, Nibble)));
         Rest(output, literals.Length);
         output.Write(literals);
         if (match < 0) return;

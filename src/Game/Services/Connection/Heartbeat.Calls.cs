@@ -77,7 +77,7 @@ public partial class Heartbeat
         var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
         heartBeat = null;
         return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address,
-            _ => AnswerHeartbeat(false, null, null, ErrorCode.CriticalError),
+            _ => AnswerHeartbeat(success: false, null, null, ErrorCode.CriticalError),
             reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError)),
             number == null
                 ? null
@@ -101,7 +101,7 @@ public partial class Heartbeat
         {
             // The player has logged in elsewhere. Another heartbeat would take the login away from there.
             heartbeatCallers = null;
-            StopHeartbeatCheck(true);
+            StopHeartbeatCheck(disconnectHub: true);
             ShowDisconnected(reply.Message.Message, isSocket);
         }
         else AnswerHeartbeat(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);

@@ -53,7 +53,7 @@ public partial class Heartbeat
 
         if (reply == null)
         {
-            AnswerHeartbeat(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
+            AnswerHeartbeat(success: false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
             Reconnect();
             yield break;
         }
@@ -71,14 +71,14 @@ public partial class Heartbeat
     private void Reconnect()
     {
         var failedBefore = webSocketHeartbeatAttemptFailed;
-        StopHeartbeatCheck(true);
+        StopHeartbeatCheck(disconnectHub: true);
         if (failedBefore)
         {
             useOldHeartbeatApi = true;
-            StartHeartbeatCheck(false);
+            StartHeartbeatCheck(delay: false);
             return;
         }
-        InitializeHeartbeat(false);
+        InitializeHeartbeat(delay: false);
         webSocketHeartbeatAttemptFailed = true;
     }
 }

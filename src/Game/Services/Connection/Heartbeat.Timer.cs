@@ -32,7 +32,7 @@ public partial class Heartbeat
             }
             if (HeartbeatNow() - lastInputTime >= LongestIdleness)
             {
-                StopHeartbeatCheck(true);
+                StopHeartbeatCheck(disconnectHub: true);
                 AlertController.ShowDisconnectPanel("", "Wake up captain!".Translate(), "Reload");
                 yield break;
             }
@@ -67,7 +67,7 @@ public partial class Heartbeat
 
     private void GiveUp(string message)
     {
-        StopHeartbeatCheck(true);
+        StopHeartbeatCheck(disconnectHub: true);
         ShowDisconnected(message);
     }
 

@@ -60,7 +60,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         Log.Info($"InitializeHeartbeatConnection, UserType {UserManager.Instance.user.UserType}");
         try
         {
-            StopHeartbeatCheck(true);
+            StopHeartbeatCheck(disconnectHub: true);
             heartbeatAttempting = true;
             useOldHeartbeatApi = !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseHeartbeatWebsocket);
             if (useOldHeartbeatApi) StartHeartbeatCheck(delay);
@@ -80,15 +80,15 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         // The running heartbeat notices that the device has slept, and
         // logs in anew. A fresh one would know nothing of the sleep.
         if (heartbeating && ShouldForceReload()) return;
-        StopHeartbeatCheck(true);
-        InitializeHeartbeat(false);
+        StopHeartbeatCheck(disconnectHub: true);
+        InitializeHeartbeat(delay: false);
     }
 
     public void StartHeartbeatCheck(bool delay)
     {
         heartbeatAttempting = false;
         if (heartbeating || IsTrial) return;
-        StopHeartbeatCheck(false);
+        StopHeartbeatCheck(disconnectHub: false);
         heartbeatCoroutine = Run(HeartbeatTimer(delay ? FirstDelay : 0), "Heartbeat");
     }
 
@@ -108,7 +108,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         heartbeatCoroutine = heartbeatInvokeCoroutine = liveOpsRetry = null;
         if (webSocket is { } socket) DisconnectClient(socket);
         webSocket = null;
-        AnswerHeartbeat(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
+        AnswerHeartbeat(success: false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
     }
 
     /// <summary>
@@ -116,7 +116,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     /// </summary>
     public void LoseLogin()
     {
-        StopHeartbeatCheck(true);
+        StopHeartbeatCheck(disconnectHub: true);
         lostToken = Login.AccessToken;
     }
 
@@ -125,7 +125,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
 
     public void ForceRestart()
     {
-        StopHeartbeatCheck(true);
+        StopHeartbeatCheck(disconnectHub: true);
         Log.Warning("Force Restarting...");
         SharedManager.ForceRestart();
     }
@@ -144,7 +144,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         AlertController.ResetServerLoadQueue();
         if (paused)
         {
-            if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(true);
+            if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(disconnectHub: true);
             return;
         }
         // A player who is reading why the login ended decides by themselves whether to log in again.
@@ -152,12 +152,12 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
                 || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene)
             return;
         if (ShouldForceReload()) ForceRestart();
-        else if (!useOldHeartbeatApi) InitializeHeartbeat(false);
+        else if (!useOldHeartbeatApi) InitializeHeartbeat(delay: false);
     }
 
     protected override void OnQuit()
     {
-        StopHeartbeatCheck(true);
+        StopHeartbeatCheck(disconnectHub: true);
         Log.Info("HeartbeatStopped");
     }
 

@@ -10,7 +10,11 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
     private string url = url;
     private string accessToken = accessToken;
 
-    public void RefreshState(string newUrl, string newAccessToken) => (url, accessToken) = (newUrl, newAccessToken);
+    public void RefreshState(string newUrl, string newAccessToken)
+    {
+        url = newUrl;
+        accessToken = newAccessToken;
+    }
 
     /// <summary>
     /// The signature as JSON, without one when the server refuses. Only a lost connection is an error.

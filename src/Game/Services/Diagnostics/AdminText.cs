@@ -8,10 +8,11 @@ public ref struct AdminText
 {
     private DefaultInterpolatedStringHandler text;
 
-    public AdminText(int literalLength, int formattedCount, out bool isWanted) =>
-        text = (isWanted = QVSDebug.AdminMode)
-            ? new(literalLength, formattedCount, System.Globalization.CultureInfo.InvariantCulture)
-            : default;
+    public AdminText(int literalLength, int formattedCount, out bool isWanted)
+    {
+        isWanted = QVSDebug.AdminMode;
+        if (isWanted) text = new(literalLength, formattedCount, System.Globalization.CultureInfo.InvariantCulture);
+    }
 
     public void AppendLiteral(string value) => text.AppendLiteral(value);
     public void AppendFormatted<T>(T value) => text.AppendFormatted(value);

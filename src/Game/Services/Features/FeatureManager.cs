@@ -11,8 +11,8 @@ public static partial class FeatureManager
     private const string TaskProgressKey = "ShowTaskProgress";
 
     private static readonly (string Key, PropertyInfo Value)[] Remotes = typeof(FeatureManager).GetProperties()
-        .Select(static p => (p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", p))
-        .Where(static r => r.Item1.Length > 0).ToArray();
+        .Select(static p => (Key: p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", Value: p))
+        .Where(static remote => remote.Key.Length > 0).ToArray();
 
     /// <summary>The values were applied in this run.</summary>
     [PerSession] public static partial bool featureUpdated { get; set; }

@@ -22,9 +22,9 @@ public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyL
     {
         var length = new byte[4];
         await stream.ReadExactlyAsync(length, stop);
-        var head = new byte[BinaryPrimitives.ReadInt32LittleEndian(length) is >= 0 and <= LongestHead and var size
-            ? size
-            : throw new InvalidDataException("This is no film.")];
+        var size = BinaryPrimitives.ReadInt32LittleEndian(length);
+        if (size is < 0 or > LongestHead) throw new InvalidDataException("This is no film.");
+        var head = new byte[size];
         await stream.ReadExactlyAsync(head, stop);
         var film = JsonSerializer.Deserialize<Film>(head) ?? throw new InvalidDataException("This is no film.");
         return film is { Width: > 0, Height: > 0, Rate: > 0 and <= HighestRate, Count: > 0, Sounds: not null }

@@ -73,7 +73,11 @@ internal sealed class CallLine
     /// A change has got no answer, and may have been made or not. Those behind it were made on top of
     /// it and don't leave.
     /// </summary>
-    public void Break() => (lost, isUnsure) = (next - 1, true);
+    public void Break()
+    {
+        lost = next - 1;
+        isUnsure = true;
+    }
 
     public bool IsBroken(CallKind kind, int number) => kind == CallKind.Change && number <= lost;
 }

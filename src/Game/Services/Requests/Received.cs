@@ -16,13 +16,13 @@ public static partial class Received
     /// <summary>
     /// Takes each such element, as XML text, from every reply whose call doesn't read it itself, and when it is pushed.
     /// </summary>
-    public static void Take(string element, Action<string> take) => Takers[element] = (take, false);
+    public static void Take(string element, Action<string> take) => Takers[element] = (take, IsPushedOnly: false);
 
     /// <summary>
     /// Takes it only when it is pushed. In a reply, a player, ship
     /// or room is for the call that asked, and may lack parts.
     /// </summary>
-    public static void TakePushed(string element, Action<string> take) => Takers[element] = (take, true);
+    public static void TakePushed(string element, Action<string> take) => Takers[element] = (take, IsPushedOnly: true);
 
     /// <summary>The number of the latest news that was noted.</summary>
     [PerSession] internal static partial int Latest { get; private set; }

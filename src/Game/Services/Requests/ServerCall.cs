@@ -45,8 +45,12 @@ public sealed partial class ServerCall
     private int retries;
     private int timeout = 60;
 
-    internal ServerCall(SimpleManager manager, string path, string name) =>
-        (this.manager, this.path, this.name) = (manager, path, name);
+    internal ServerCall(SimpleManager manager, string path, string name)
+    {
+        this.manager = manager;
+        this.path = path;
+        this.name = name;
+    }
 
     /// <summary>Where it was made.</summary>
     public override string ToString() => name;
@@ -281,8 +285,11 @@ public sealed partial class ServerCall
     }
 
     /// <summary>True for actions that change nothing, which their names tell.</summary>
-    internal static bool OnlyAsks(string path) =>
-        path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
+    internal static bool OnlyAsks(string path)
+    {
+        var action = path[(path.LastIndexOf('/') + 1)..];
+        return action != LoadsLayout && Questions.Any(action.StartsWith);
+    }
 
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
         : OnlyAsks(path) ? CallKind.Question : CallKind.Change;

@@ -44,9 +44,6 @@ public partial class SharedManager
                 Directory.Delete(AssetFileManager.GetAssetRootPath, recursive: true);
         });
 
-    public static bool DeleteTempFiles(bool deleteLanguageOnly) =>
-        DeleteDataFiles() & DeleteAssetFiles(deleteLanguageOnly);
-
     private static bool Delete(string success, Action delete)
     {
         try

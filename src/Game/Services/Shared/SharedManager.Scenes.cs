@@ -30,14 +30,10 @@ public partial class SharedManager : SingletonManager<SharedManager>
         TutorialManager.SceneChangedResetTutorialState();
         if (Configuration.firebaseAvailable) AnalyticsHelper.LogEvent("Changed Scene", "Scene Name", scene);
         Log.Info("Changing scene to " + scene);
-        AlertController.ToggleTransitionScreen(true, bottomMessage, middleMessage);
+        AlertController.ToggleTransitionScreen(show: true, bottomMessage, middleMessage);
         Instance.isSwitching = true;
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
-
-    /// <summary>Changes between ship and galaxy: the caller uncovers the window again.</summary>
-    public static void ToggleGalaxyMapAsync(Action? endAction) =>
-        Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
 
     /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
     public static void ForceRestart() => GameController.ReloadGame();
@@ -93,19 +89,11 @@ public partial class SharedManager : SingletonManager<SharedManager>
         AlertController.RefreshNotifications();
         if (BattleManager.unfinalizedBattle != null && GameController.CurrentScene == GameSceneName.BattleScene)
         {
-            AlertController.ToggleTransitionScreenHalfFade(true, "", Configuration.IsBattleVerificationUser
+            AlertController.ToggleTransitionScreenHalfFade(show: true, "", Configuration.IsBattleVerificationUser
                 ? ""
                 : "Processing Last Incomplete Battle. Please wait...".Translate());
         }
         else if (GameController.CurrentSceneController?.UncoversItself != true)
             AlertController.ToggleTransitionScreen(false);
-    }
-
-    private IEnumerator<Wait> CoverFor(Action? endAction)
-    {
-        MenuPanelController.CloseAllMenuPanels();
-        AlertController.TriggerQuickTransitionScreen(true);
-        yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
-        endAction?.Invoke();
     }
 }

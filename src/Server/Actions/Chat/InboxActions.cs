@@ -108,5 +108,5 @@ internal static class InboxActions
         {
             quantity = quantity,
             resourceId = reward.resourceType is CurrencyType.Gas or CurrencyType.Mineral ? 0 : reward.resourceId
-        }.ConvertCurrencyTypeToStringFormat(true, true);
+        }.ConvertCurrencyTypeToStringFormat();
 }

@@ -85,7 +85,7 @@ internal static class StarbaseActions
         var items = ask.Give(printed);
         own.StartDate = ask.Now;
         own.CollectionDate = ask.Now;
-        own.RewardsString = printed.ConvertCurrencyTypeToStringFormat(true, true);
+        own.RewardsString = printed.ConvertCurrencyTypeToStringFormat();
         ask.Save(own);
         room.CapacityUsed--;
         starbase.Save(room);

@@ -40,7 +40,7 @@ internal static class DisposalActions
         ask.Limit("GiftItem", GiftsADay);
         Items.Spend(ask, item, 1);
         Messages.Letter(ask, receiver, "A gift from {0}.",
-            Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);
+            Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(), [Messages.NameOf(ask, ask.Player)]);
         return [];
     }
 

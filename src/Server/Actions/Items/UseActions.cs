@@ -22,7 +22,7 @@ internal static class UseActions
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);
         return use.Reply.With("result",
-            string.Join('|', use.Given.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
+            string.Join('|', use.Given.Select(static reward => reward.ConvertCurrencyTypeToStringFormat())));
     }
 
     [Action("/ItemService/ConsumeItem2")]

@@ -30,7 +30,7 @@ internal static class Market
             SellerId = seller.Id, SellerShipId = ship?.ShipId ?? 0, SellerShipName = ship?.ShipName ?? "",
             SaleStatus = SaleStatus.Listed, StatusDate = date,
             ItemDesignId = goods.resourceId, Quantity = goods.quantity,
-            Goods = goods.ConvertCurrencyTypeToStringFormat(true, true),
+            Goods = goods.ConvertCurrencyTypeToStringFormat(),
             CurrencyType = price.resourceType, CurrencyValue = price.quantity,
             VorazirValue = price.resourceType == CurrencyType.Vorazir
                 ? price.quantity

@@ -79,7 +79,7 @@ internal static class Purchases
 
     private static void AddGoods(Ask ask, QVResourceGroup goods, bool isForFleet)
     {
-        var text = goods.ConvertCurrencyTypeToStringFormat(true, true);
+        var text = goods.ConvertCurrencyTypeToStringFormat();
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // A fleet's gift is a message from which each member takes one.
         else if (ask.Player.AllianceId != 0)
