@@ -46,13 +46,6 @@ public partial class GalaxyManager
 
     public UserMarker? GetUserMarkerById(int userMarkerId) => userMarkers.GetValueOrDefault(userMarkerId);
 
-    public UserMarker? GetUserMarkerByUserIdAndStarSystemMarkerId(int userId, int starSystemMarkerId) =>
-        userMarkers.Values.FirstOrDefault(marker =>
-            (marker.UserId, marker.StarSystemMarkerId) == (userId, starSystemMarkerId));
-
-    public List<QVSystemMarker> GetAllSystemMarkersForMission(int missionDesignId) =>
-        galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.MissionDesignId == missionDesignId);
-
     /// <summary>The markers at a star, and those that fly or wait to fly there.</summary>
     public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) =>
         galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.BelongsTo(starSystemId));
