@@ -72,10 +72,15 @@ public sealed class FrameLoop
 
     private void TellWindowState(World world)
     {
-        if (hadFocus != Window.HasFocus) world.TellFocus(hadFocus = Window.HasFocus);
+        if (hadFocus != Window.HasFocus)
+        {
+            hadFocus = Window.HasFocus;
+            world.TellFocus(hadFocus);
+        }
         // The game pauses only while it is minimised, not behind another window.
         if (wasMinimised == Window.IsMinimised) return;
-        SoundPlayer.Current.Device.IsMuted = wasMinimised = Window.IsMinimised;
+        wasMinimised = Window.IsMinimised;
+        SoundPlayer.Current.Device.IsMuted = wasMinimised;
         world.TellPaused(wasMinimised);
     }
 }

@@ -66,9 +66,8 @@ internal sealed class LinkPipe : IDisposable
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(closed.Token);
                 var count = await pipe.ReadAtLeastAsync(bytes, LongestLink, throwOnEndOfStream: false, closed.Token);
-                if (Encoding.UTF8.GetString(bytes, 0, count) is var link
-                        && link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal))
-                    come.Enqueue(link);
+                var link = Encoding.UTF8.GetString(bytes, 0, count);
+                if (link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal)) come.Enqueue(link);
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)

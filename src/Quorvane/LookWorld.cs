@@ -125,7 +125,7 @@ internal sealed class LookWorld : IDisposable
             new DownloadAssetsCompletionHandler(AssetFileManager.Instance.Object, (_, progress, id, _, _, _, _) =>
             {
                 if (progress == 100) missing.Remove(id);
-            }), 0, 8);
+            }), downloadSeed: 0, threadLimit: 8);
         if (!game.Until(() => missing.Count == 0)) Log.Error($"{missing.Count} pictures don't come.");
     }
 }

@@ -58,7 +58,8 @@ try
     }
     using var speech = new DeviceSpeech();
     if (options.StaysOpen)
-        (OutsideServices.Speech, OutsideServices.Videos) = (speech, static picture => picture.Object.Add<FilmPlayer>());
+        OutsideServices.Speech = speech;
+        OutsideServices.Videos = static picture => picture.Object.Add<FilmPlayer>();
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException or DllNotFoundException)

@@ -33,7 +33,7 @@ internal sealed unsafe class LookShader : IDisposable
         Rlgl.EnableShader(program);
         Set(Place("picture"), 0);
         Set(Place("mask"), MaskSlot);
-        for (var i = 0; i < told.Length; i++) Set(properties[i], told[i] = MaterialProperty.Drawn[i].Neutral);
+        for (var i = 0; i < told.Length; i++) Tell(i, MaterialProperty.Drawn[i].Neutral);
         Rlgl.DisableShader();
     }
 
@@ -58,8 +58,7 @@ internal sealed unsafe class LookShader : IDisposable
         {
             if (properties[i] < 0) continue;
             var value = own != null && own.Has(i) ? own.Get(i) : material?.Get(i) ?? MaterialProperty.Drawn[i].Neutral;
-            if (told[i] == value) continue;
-            Set(properties[i], told[i] = value);
+            if (told[i] != value) Tell(i, value);
         }
     }
 
@@ -74,6 +73,12 @@ internal sealed unsafe class LookShader : IDisposable
     }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(program);
+
+    private void Tell(int property, Vector4 value)
+    {
+        told[property] = value;
+        Set(properties[property], value);
+    }
 
     private int Place(string name)
     {

@@ -27,7 +27,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
             foreach (var corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) corners[i++] = (ushort)(first + corner);
         }
         fixed (ushort* data = corners) indices =
-            Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), false);
+            Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), dynamic: false);
     }
 
     public void Draw(DrawList picture, Vector2 window)
@@ -51,7 +51,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
             if (additive != batch.IsAdditive)
             {
                 // Another blend mode switches the library's own shader on.
-                Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
+                additive = batch.IsAdditive;
+                Rlgl.SetBlendMode(additive ? BlendMode.Additive : BlendMode.Alpha);
                 shader = null;
             }
             var needed = shaders[(int)batch.Parts] ??= new LookShader(batch.Parts);
@@ -60,7 +61,11 @@ internal sealed unsafe class QuadRenderer : IDisposable
                 shader = needed;
                 shader.Enable(window, seconds);
             }
-            if (batch.Clip != clip) SetClip(clip = batch.Clip);
+            if (batch.Clip != clip)
+            {
+                clip = batch.Clip;
+                SetClip(clip);
+            }
             shader.SetTexture(texture);
             if (batch.Look != null) shader.SetValues(batch.Look, batch.OwnValues);
             if (batch.Mask is { } mask) shader.SetMask(mask, textures.Get(mask.Texture));
@@ -126,14 +131,14 @@ internal sealed unsafe class QuadRenderer : IDisposable
     {
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        var buffer = Rlgl.LoadVertexBuffer(null, QuadsInBuffer * 4 * sizeof(Vertex), true);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(Vertex), 0);
+        var buffer = Rlgl.LoadVertexBuffer(null, QuadsInBuffer * 4 * sizeof(Vertex), dynamic: true);
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, normalized: false, sizeof(Vertex), 0);
         Rlgl.EnableVertexAttribute(0);
-        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(Vertex), 8);
+        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, normalized: false, sizeof(Vertex), 8);
         Rlgl.EnableVertexAttribute(1);
-        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, normalized: true, sizeof(Vertex), 16);
         Rlgl.EnableVertexAttribute(2);
-        Rlgl.SetVertexAttribute(3, 4, UnsignedShort, false, sizeof(Vertex), 20);
+        Rlgl.SetVertexAttribute(3, 4, UnsignedShort, normalized: false, sizeof(Vertex), 20);
         Rlgl.EnableVertexAttribute(3);
         Rlgl.EnableVertexBufferElement(indices);
         Rlgl.DisableVertexArray();

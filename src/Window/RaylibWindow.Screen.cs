@@ -22,7 +22,11 @@ public sealed partial class RaylibWindow
     public int TargetRate
     {
         get => targetRate;
-        set => Raylib.SetTargetFPS(targetRate = value);
+        set
+        {
+            targetRate = value;
+            Raylib.SetTargetFPS(value);
+        }
     }
 
     /// <summary>
@@ -33,13 +37,14 @@ public sealed partial class RaylibWindow
     {
         get
         {
+            const int renderer = 0x1F01, version = 0x1F02;
             var library = OperatingSystem.IsWindows() ? "opengl32"
                 : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
                 : "libGL.so.1";
             if (!NativeLibrary.TryLoad(library, out var driver)
                     || !NativeLibrary.TryGetExport(driver, "glGetString", out var ask))
                 return "an unknown driver";
-            return $"{Said(0x1F01)}, OpenGL {Said(0x1F02)}";
+            return $"{Said(renderer)}, OpenGL {Said(version)}";
 
             string? Said(int what) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)ask)(what));
         }

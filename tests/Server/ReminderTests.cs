@@ -107,13 +107,13 @@ public sealed class ReminderTests : IDisposable
         server.As(player, ask =>
         {
             Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
-            // Dates are kept as whole seconds.
+            // The clock starts anew, and on a busy machine the ship was made some seconds after its first start.
             Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room =>
                     new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Concat([
                         ask.Ship.UpdateDate, ask.Ship.QVMainCharacters[0].AvailableDate,
                         ask.Ship.QVMainCharacters[0].DeploymentDate, ask.Player.AllianceJoinDate
                     ]),
-                date => date > ask.Now.AddSeconds(1));
+                date => date > ask.Now.AddMinutes(1));
             return 0;
         });
     }

@@ -28,7 +28,8 @@ internal sealed partial class Painter
 
     public void Paint(World world, DrawList picture)
     {
-        (width, height) = (Screen.Current.Width, Screen.Current.Height);
+        width = Screen.Current.Width;
+        height = Screen.Current.Height;
         large = 2.5f * Canvas.ScaleFor(Screen.Current.Size);
         Collect(world);
         foreach (var camera in Camera.Shown) Emit(Things, camera.View, camera, picture);

@@ -35,7 +35,8 @@ public sealed class Screen
         Window = window;
         // A minimised window has no size: the last one stays.
         if (window.Width <= 0 || window.Height <= 0 || (Width, Height) == (window.Width, window.Height)) return;
-        (Width, Height) = (window.Width, window.Height);
+        Width = window.Width;
+        Height = window.Height;
         Resized.Raise();
     }
 }

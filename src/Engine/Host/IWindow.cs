@@ -108,7 +108,12 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public WindowPlace Place
     {
         get => place with { Width = Width, Height = Height };
-        set => (place, Width, Height) = (value, value.Width, value.Height);
+        set
+        {
+            place = value;
+            Width = value.Width;
+            Height = value.Height;
+        }
     }
 
     public IReadOnlyList<Resolution> Resolutions { get; set; } = [new(1280, 720, 60), new(1920, 1080, 60)];

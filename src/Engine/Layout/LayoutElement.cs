@@ -37,7 +37,11 @@ public sealed class LayoutElement : Component
     public float Grow
     {
         get => flexibleWidth;
-        set => (FlexibleWidth, FlexibleHeight) = (value, value);
+        set
+        {
+            FlexibleWidth = value;
+            FlexibleHeight = value;
+        }
     }
 
     internal override void OnSwitched() => Object.ContentChanged();

@@ -22,26 +22,27 @@ public static class Eases
                 + 1.2f * (1 - t));
 
         // The rest come in families of three: in, out, in and out.
-        var (family, kind) = Math.DivRem((int)ease - (int)Ease.QuadIn, 3);
+        var kind = (ease - Ease.QuadIn) % 3;
+        var curve = ease - kind;
         return kind switch
         {
-            0 => In(family, t),
-            1 => 1 - In(family, 1 - t),
-            _ => t < 0.5f ? In(family, t * 2) / 2 : 1 - In(family, 2 - t * 2) / 2,
+            0 => In(curve, t),
+            1 => 1 - In(curve, 1 - t),
+            _ => t < 0.5f ? In(curve, t * 2) / 2 : 1 - In(curve, 2 - t * 2) / 2,
         };
     }
 
-    private static float In(int family, float t) => family switch
+    private static float In(Ease curve, float t) => curve switch
     {
-        0 => t * t,
-        1 => t * t * t,
-        2 => t * t * t * t,
-        3 => t * t * t * t * t,
-        4 => 1 - MathF.Cos(t * MathF.PI / 2),
-        5 => MathF.Pow(2, 10 * (t - 1)) - 0.0009765625f * (1 - t),
-        6 => 1 - MathF.Sqrt(1 - t * t),
-        7 => 1 - Bounce(1 - t),
-        8 => t * t * (2.70158f * t - 1.70158f),
+        Ease.QuadIn => t * t,
+        Ease.CubicIn => t * t * t,
+        Ease.QuartIn => t * t * t * t,
+        Ease.QuintIn => t * t * t * t * t,
+        Ease.SineIn => 1 - MathF.Cos(t * MathF.PI / 2),
+        Ease.ExpoIn => MathF.Pow(2, 10 * (t - 1)) - 0.0009765625f * (1 - t),
+        Ease.CircIn => 1 - MathF.Sqrt(1 - t * t),
+        Ease.BounceIn => 1 - Bounce(1 - t),
+        Ease.BackIn => t * t * (2.70158f * t - 1.70158f),
         _ => -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * (2 * MathF.PI) / 0.3f),
     };
 
@@ -49,8 +50,15 @@ public static class Eases
     {
         const float steep = 7.5625f, width = 2.75f;
         if (t < 1 / width) return steep * t * t;
-        if (t < 2 / width) return steep * (t -= 1.5f / width) * t + 0.75f;
-        if (t < 2.5f / width) return steep * (t -= 2.25f / width) * t + 0.9375f;
-        return steep * (t -= 2.625f / width) * t + 0.984375f;
+        if (t < 2 / width) return Hop(1.5f, 0.75f);
+        if (t < 2.5f / width) return Hop(2.25f, 0.9375f);
+        return Hop(2.625f, 0.984375f);
+
+        // A hop is lowest in its middle.
+        float Hop(float middle, float lowest)
+        {
+            var away = t - middle / width;
+            return steep * away * away + lowest;
+        }
     }
 }

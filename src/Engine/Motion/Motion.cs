@@ -48,7 +48,8 @@ public static class Motion
 
     /// <summary>Calls once, unless the owner is gone by then.</summary>
     public static Tween After(object owner, double seconds, Action action) =>
-        Tweens.Current.Lead(owner, null, static () => 0f, static _ => { }, 1f, 0, seconds).Then(action);
+        Tweens.Current.Lead(owner, null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
+            .Then(action);
 
     /// <summary>Shakes what is drawn; places stay as they read.</summary>
     public static Tween Shake(this SceneObject thing, Vector2 strength, double seconds, double delay = 0)

@@ -69,8 +69,8 @@ public sealed class PointerRouter
     {
         taps.Forget(Clock.Current.RealNow);
         RouteMouse(input, painter);
-        if (input.Touches.Count > 0 || presses.Count > (presses.ContainsKey(Mouse) ? 1 : 0))
-            RouteTouches(input, painter);
+        var fingers = presses.Count - (presses.ContainsKey(Mouse) ? 1 : 0);
+        if (input.Touches.Count > 0 || fingers > 0) RouteTouches(input, painter);
         if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
     }
 
@@ -162,7 +162,8 @@ public sealed class PointerRouter
         if (press.Drag.Target == null) return;
         if (!data.IsDragging)
         {
-            if (press.Drag.Target.FollowsAtOnce ? at == data.PressPosition : !press.HasLeft) return;
+            var hasBegun = press.Drag.Target.FollowsAtOnce ? at != data.PressPosition : press.HasLeft;
+            if (!hasBegun) return;
             data.IsDragging = true;
             Tell(press.Drag, PointerKind.BeginDrag, data);
             // The way to the point where the drag began belongs to it, too.

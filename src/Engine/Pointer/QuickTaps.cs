@@ -118,7 +118,7 @@ internal sealed class QuickTaps
     private List<Tap> Before(Vector2 at, double quick)
     {
         var now = Clock.Current.RealNow;
-        return taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
+        return taps.FindAll(tap => (tap.Ended == null || now - tap.Ended < quick) && IsNear(tap, at));
     }
 
     private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Steps * PointerRouter.Slip;

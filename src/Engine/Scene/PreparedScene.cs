@@ -41,5 +41,9 @@ public sealed class PreparedScene
         End(hasOpened: false);
     }
 
-    internal void End(bool hasOpened) => (IsDone, HasOpened) = (true, hasOpened);
+    internal void End(bool hasOpened)
+    {
+        IsDone = true;
+        HasOpened = hasOpened;
+    }
 }

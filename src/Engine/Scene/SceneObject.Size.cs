@@ -78,7 +78,8 @@ public sealed partial class SceneObject
     /// <summary>The length that code or a template set for a side; none where the content decides.</summary>
     internal float? FixedLength(bool horizontal)
     {
-        if (!(horizontal ? widthIsSet : heightIsSet)) return null;
+        var isSet = horizontal ? widthIsSet : heightIsSet;
+        if (!isSet) return null;
         return horizontal ? sizeDelta.X + Spanned().X : sizeDelta.Y + Spanned().Y;
     }
 
@@ -140,7 +141,7 @@ public sealed partial class SceneObject
 
     internal void FittedSizeMayDiffer()
     {
-        if (FitsContent(true) || FitsContent(false)) SizeMayDiffer();
+        if (FitsContent(horizontal: true) || FitsContent(horizontal: false)) SizeMayDiffer();
     }
 
     /// <summary>No group above places this object any more.</summary>

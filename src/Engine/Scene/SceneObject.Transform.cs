@@ -162,8 +162,8 @@ public sealed partial class SceneObject
             else
             {
                 var above = parent.WorldRotation;
-                var mirrored = parent.WorldScale is var s && s.X * s.Y < 0;
-                LocalRotation = mirrored ? above - value : value - above;
+                var scale = parent.WorldScale;
+                LocalRotation = scale.X * scale.Y < 0 ? above - value : value - above;
             }
         }
     }

@@ -12,9 +12,9 @@ namespace Quorvane.Engine;
 public sealed class Preferences : IDisposable
 {
     private static readonly SessionValue<Preferences> Shared =
-        new(static () => Session.Current.Own(new Preferences("preferences.json", false)));
+        new(static () => Session.Current.Own(new Preferences("preferences.json", isSecret: false)));
     private static readonly SessionValue<Preferences> Secrets =
-        new(static () => Session.Current.Own(new Preferences("credentials.json", true)));
+        new(static () => Session.Current.Own(new Preferences("credentials.json", isSecret: true)));
 
     /// <summary>The key of the checksum that shows whether the secrets are damaged.</summary>
     private const string Proof = "proof";
@@ -35,8 +35,9 @@ public sealed class Preferences : IDisposable
         {
             foreach (var file in files)
             {
-                file.IsDamaged = File.Exists(file.Path);
-                if (!file.IsDamaged) continue;
+                if (!File.Exists(file.Path)) continue;
+                // It counts as damaged until it could be read.
+                file.IsDamaged = true;
                 file.Text = File.ReadAllText(file.Path);
                 if (Read(file.Text) is not { } read) continue;
                 file.IsDamaged = false;

@@ -60,8 +60,11 @@ internal static class PlaceAttributes
     public static Action<SceneObject, string>? FindSpare(string name, out int order) => Find(Spare, name, out order);
 
     private static Action<SceneObject, string>? Find(OrderedDictionary<string, Action<SceneObject, string>> all,
-        string name, out int order) =>
-            (order = all.IndexOf(name)) < 0 ? null : all.GetAt(order).Value;
+        string name, out int order)
+    {
+        order = all.IndexOf(name);
+        return order < 0 ? null : all.GetAt(order).Value;
+    }
 
     /// <summary>
     /// Reads two words: left, center, right or wide; top, middle, bottom or tall. The pivot goes along. Or numbers from
@@ -82,10 +85,10 @@ internal static class PlaceAttributes
             {
                 case "left": min.X = max.X = pivot.X = 0; break;
                 case "right": min.X = max.X = pivot.X = 1; break;
-                case "wide": (min.X, max.X) = (0, 1); break;
+                case "wide": min.X = 0; max.X = 1; break;
                 case "bottom": min.Y = max.Y = pivot.Y = 0; break;
                 case "top": min.Y = max.Y = pivot.Y = 1; break;
-                case "tall": (min.Y, max.Y) = (0, 1); break;
+                case "tall": min.Y = 0; max.Y = 1; break;
                 case "center" or "middle": break;
                 default:
                     throw new FormatException(

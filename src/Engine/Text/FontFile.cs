@@ -116,9 +116,11 @@ internal sealed unsafe class FontFile : IGlyphSource
     {
         if (length is < 12 or > int.MaxValue) return -1;
         var data = new ReadOnlySpan<byte>(file, (int)length);
-        long start =
-            data.StartsWith("ttcf"u8) ? length < 16 ? -1 : BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;
-        if (start < 0 || start + 12 > length) return -1;
+        // A file with several fonts tells where each begins.
+        var hasSeveral = data.StartsWith("ttcf"u8);
+        if (hasSeveral && length < 16) return -1;
+        long start = hasSeveral ? BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;
+        if (start + 12 > length) return -1;
         var tables = BinaryPrimitives.ReadUInt16BigEndian(data[((int)start + 4)..]);
         if (start + 12 + tables * 16 > length) return -1;
         for (var i = 0; i < tables; i++)

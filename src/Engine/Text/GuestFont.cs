@@ -21,7 +21,8 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
 
     public float Advance(int rune)
     {
-        if (font.Advance(rune) is not (> 0 and var own)) return 0;
+        var own = font.Advance(rune);
+        if (own <= 0) return 0;
         var (left, right) = Spare(rune);
         return own - left - right + step / scale;
     }

@@ -40,8 +40,9 @@ internal static class PixelScale
     public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
 
     /// <summary>The scale for letters beside another font's: half steps where whole ones are much too small.</summary>
-    public static float FitBeside(float squaresTall, float pixels) =>
-        Fit(squaresTall, pixels) is var whole && whole * squaresTall > pixels * 0.8f
-            ? whole
-            : MathF.Round(pixels * 2 / squaresTall) / 2;
+    public static float FitBeside(float squaresTall, float pixels)
+    {
+        var whole = Fit(squaresTall, pixels);
+        return whole * squaresTall > pixels * 0.8f ? whole : MathF.Round(pixels * 2 / squaresTall) / 2;
+    }
 }

@@ -164,7 +164,12 @@ public sealed class Label : Graphic
         if (key != null) text = Translator(key);
     }
 
-    protected override void OnChanged() => (layout, whole, wrapped) = (null, null, null);
+    protected override void OnChanged()
+    {
+        layout = null;
+        whole = null;
+        wrapped = null;
+    }
 
     /// <summary>
     /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras
@@ -176,9 +181,7 @@ public sealed class Label : Graphic
         if (now != unitPixels)
         {
             unitPixels = now;
-            layout = null;
-            whole = null;
-            wrapped = null;
+            OnChanged();
         }
         return unitPixels;
     }

@@ -16,7 +16,8 @@ internal sealed class LetterSet
         own = fonts.Own(face, pixels);
         scale = own.ScaleFor(pixels);
         tall = own.Tall * scale;
-        (Up, Down) = (MathF.Round(own.Line.Up * scale), MathF.Round(own.Line.Down * scale));
+        Up = MathF.Round(own.Line.Up * scale);
+        Down = MathF.Round(own.Line.Down * scale);
     }
 
     /// <summary>Pixels from the baseline to the top and to the bottom of a line.</summary>

@@ -50,8 +50,10 @@ public static partial class Markup
         var (text, open) = (new StringBuilder(), 0);
         foreach (var (at, part) in ColorTag().Split(typed).Index())
         {
-            var isEnd = part.StartsWith("</", StringComparison.Ordinal);
-            if (at % 2 == 0 || !isEnd && !Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _))
+            // Texts and tags take turns, and a text comes first.
+            var isTag = at % 2 == 1;
+            var isEnd = isTag && part.StartsWith("</", StringComparison.Ordinal);
+            if (!isTag || !isEnd && !Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _))
                 text.Append(Plain(part));
             else if (!isEnd || open > 0)
             {
@@ -84,7 +86,7 @@ public static partial class Markup
     public static string Strip(string text)
     {
         var letters = new List<Letter>();
-        Read(text, true, letters, []);
+        Read(text, tags: true, letters, []);
         var plain = new StringBuilder(letters.Count);
         foreach (var letter in letters) plain.Append(new Rune(letter.Rune).ToString());
         return plain.ToString();

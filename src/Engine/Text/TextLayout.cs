@@ -146,8 +146,7 @@ public sealed class TextLayout
     internal void AddLink(int link, float left, float width)
     {
         linkPlaces ??= [];
-        if (linkPlaces.Count > 0 && linkPlaces[^1] is var last && last.Link == link && last.Line == lineCount - 1
-            && last.Right == left)
+        if (linkPlaces is [.., var last] && last.Link == link && last.Line == lineCount - 1 && last.Right == left)
             linkPlaces[^1] = last with { Right = left + width };
         else linkPlaces.Add(new LinkPlace(link, lineCount - 1, left, left + width));
     }

@@ -82,13 +82,22 @@ internal sealed class TextSetter
         setter.letters.Clear();
         setter.links.Clear();
         Markup.Read(text, style.Markup, setter.letters, setter.links);
-        // Only writing from here on may run from right to left, or have no blanks between its words.
-        if (setter.letters.Exists(static letter => letter.Rune >= 0x590))
+        if (HasOtherWriting(CollectionsMarshal.AsSpan(setter.letters)))
         {
             if (WritingOrder.Find(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
             ThaiWords.Find(setter.letters);
         }
         return setter;
+    }
+
+    /// <summary>Whether some letters may run from right to left, or have no blanks between their words.</summary>
+    private static bool HasOtherWriting(ReadOnlySpan<Letter> letters)
+    {
+        foreach (ref readonly var letter in letters)
+        {
+            if (letter.Rune >= 0x590) return true;
+        }
+        return false;
     }
 
     private TextLayout Set(int textLength)

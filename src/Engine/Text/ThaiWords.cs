@@ -10,10 +10,10 @@ internal static class ThaiWords
     private const int Unknown = 20;
 
     private static readonly Lazy<FrozenSet<string>> Known = new(static () =>
-        Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "thai-words.txt") is var file
-        && File.Exists(file)
-            ? File.ReadAllLines(file).ToFrozenSet()
-            : []);
+    {
+        var file = Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "thai-words.txt");
+        return File.Exists(file) ? File.ReadAllLines(file).ToFrozenSet() : [];
+    });
 
     private static readonly Lazy<int> Longest =
         new(static () => Known.Value.Count == 0 ? 0 : Known.Value.Max(static word => word.Length));

@@ -12,7 +12,11 @@ public sealed partial class InputField
     public int SelectionEnd => Math.Max(caret, mark);
     public string SelectedText => text[SelectionStart..SelectionEnd];
 
-    public void SelectAll() => (mark, caret) = (0, text.Length);
+    public void SelectAll()
+    {
+        mark = 0;
+        caret = text.Length;
+    }
 
     private void MoveCaret(int to, bool keepsMark)
     {
@@ -45,9 +49,9 @@ public sealed partial class InputField
             // Without Shift an arrow moves the caret to that end of the selection.
             case Key.LeftArrow or Key.RightArrow:
                 var by = key == Key.RightArrow ? right : -right;
-                MoveCaret(
-                    command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd,
-                    extends);
+                if (command) MoveCaret(Word(by), extends);
+                else if (extends || !isSelected) MoveCaret(Step(by), extends);
+                else MoveCaret(by < 0 ? SelectionStart : SelectionEnd, extends);
                 break;
             case Key.Home: MoveCaret(0, extends); break;
             case Key.End: MoveCaret(text.Length, extends); break;

@@ -35,7 +35,7 @@ public sealed class RecyclingList : ScrollArea
     public bool FromEnd { get; set; }
 
     /// <summary>The list's end was in sight when it was last drawn, whatever has grown or come since.</summary>
-    public bool IsAtEnd => !(filledFrom < filledFarthest - 1);
+    public bool IsAtEnd => float.IsNaN(filledFrom) || filledFrom >= filledFarthest - 1;
 
     /// <summary>Units beyond both edges in which rows have cells already.</summary>
     public float LookAhead { get; set; }
@@ -165,7 +165,9 @@ public sealed class RecyclingList : ScrollArea
         Refill();
     }
 
-    private float filledFrom = float.NaN, filledHeight, filledFarthest;
+    /// <summary>Where the list stood when it was last drawn; not a number before the first time.</summary>
+    private float filledFrom = float.NaN;
+    private float filledHeight, filledFarthest;
 
     private void Refill()
     {
@@ -178,7 +180,9 @@ public sealed class RecyclingList : ScrollArea
             if (IsAtEnd) from = Along = Farthest;
             isStale = true;
         }
-        (filledFrom, filledHeight, filledFarthest) = (from, height, Farthest);
+        filledFrom = from;
+        filledHeight = height;
+        filledFarthest = Farthest;
         var (first, last) = (RowAt(from - LookAhead), RowAt(from + height + LookAhead));
         for (var i = shown.Count - 1; i >= 0; i--)
         {

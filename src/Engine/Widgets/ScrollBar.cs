@@ -67,8 +67,8 @@ public sealed class ScrollBar : Component, IPointerTarget
         isNeeded = Thumb.Active = show;
         if (Get<Graphic>() is { } groove) groove.Enabled = show;
         // Only the width changes: the height still follows the content.
-        if (room != 0 && Area!.ContentObject is var content && IsWide(content))
-            content.Width += (show ? room : 0) - content.SizeDelta.X;
+        var content = Area!.ContentObject;
+        if (room != 0 && IsWide(content)) content.Width += (show ? room : 0) - content.SizeDelta.X;
     }
 
     private static bool IsWide(SceneObject thing) => thing.AnchorMin.X != thing.AnchorMax.X;

@@ -33,7 +33,6 @@ public partial class QVUser
             : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
-    public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
     public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
 
     /// <summary>
@@ -80,8 +79,6 @@ public partial class QVUser
     /// <summary>What the boost gauge holds: a second more with each that passes, up to the cap.</summary>
     public int BoostSecondsAt(DateTime now, int cap) =>
         now <= LastBoostDate ? 0 : (int)Math.Min(cap, BoostAmount + Math.Floor((now - LastBoostDate).TotalSeconds));
-
-    public bool RewardsCollectable => RewardsCollectableAmount > 0;
 
     public bool UserHasStatus(UserStatus status) => (UserStatus & status) != 0;
     public bool UserHasDailyRewardStatus(DailyRewardStatus status) => (DailyRewardStatus & (int)status) != 0;

@@ -24,8 +24,6 @@ public partial class UserManager
     /// <summary>A friend who was blocked is no friend any more when the block ends.</summary>
     public void UnBlockUser(int friendUserId) => Change(Unignore(friendUserId), Relation(friendUserId), null);
 
-    public void UnIgnoreUser(int friendUserId) => Unignore(friendUserId).Send();
-
     private ServerCall Unignore(int friendUserId) => FriendCall("/UserService/UnignoreUser", friendUserId);
 
     private ServerCall Report(int friendUserId, int messageId)

@@ -38,16 +38,6 @@ public partial class UserManager
         Change(FriendCall("/UserService/RemoveFriend", friendUserId), Relation(friendUserId), null,
             () => MessageManager.removeFriendDelegate.Raise(friendUserId));
 
-    /// <summary>Sends the friends that the platform's game service knows, when their number has changed.</summary>
-    public void GameCenterAddFriends(IReadOnlyCollection<string> platformIds)
-    {
-        const int most = 120;
-        var ids = platformIds.Take(most).ToList();
-        if (ids.Count == 0 || ids.Count == user.GameCenterFriendCount) return;
-        Call("/UserService/AddGamecenterFriends").With("gamecenterFriendIds", string.Join(',', ids)).Token()
-            .Read<QVUser>("User", newest => user.GameCenterFriendCount = newest.GameCenterFriendCount).Send();
-    }
-
     /// <summary>Takes a relation that the server pushed.</summary>
     public void ParseXMLFriend(string xml) => TakeFriend(QVObject.Deserialize<QVFriend>(xml));
 

@@ -13,11 +13,4 @@ public partial class UserManager
         Call("/UserService/SearchUsers").With("searchString", searchText).Token()
             .Read<UserContainer>("Users", found => userSearchResults = found.users).Send(Named(handler, "SearchUsers"));
     }
-
-    public void SearchUser(string searchText, Action<QVServerMessage?, QVUser?>? done)
-    {
-        QVUser? found = null;
-        Call("/UserService/SearchUser").With("searchString", searchText).Token()
-            .Read<QVUser>("User", player => found = player).Send(failure => done?.Invoke(failure, found));
-    }
 }

@@ -19,9 +19,14 @@ public partial class TaskManager
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            if (next <= now) DownloadTasks(null);
+            if (next <= now)
+            {
+                DownloadTasks(null);
+                next = DateTime.MaxValue;
+            }
+            // What has ended since the last look is in no list any more, and its moment stays.
             next = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > now)
-                .Append(DateTime.MaxValue).Min();
+                .Append(next).Min();
             yield return Wait.Seconds(BetweenLooks);
         }
     }

@@ -7,8 +7,6 @@ public partial class UserManager
 
     public bool UserHasUnlockedSkin(int userId, int skinSetId) =>
         userSkinDict.Values.Any(own => own.UserId == userId && own.SkinSetId == skinSetId);
-    public List<UserSkin> GetUserSkinsByUserId(int userId) =>
-        [.. userSkinDict.Values.Where(own => own.UserId == userId)];
 
     /// <summary>What a room of the fleet has printed.</summary>
     public static UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) =>
@@ -18,7 +16,6 @@ public partial class UserManager
         Call("/UserService/ListUserSkins").LostUnnamed().Token()
             .ReadList<UserSkin>("UserSkins", TakeUserSkins).Send(done);
 
-    public void ParseUserSkins(string xml) => TakeUserSkins(QVObject.DeserializeList<UserSkin>(xml));
     public void ParseUserSkin(string xml) => TakeUserSkin(QVObject.Deserialize<UserSkin>(xml));
 
     public void ParseUserFleetCollections(string xml)

@@ -9,16 +9,10 @@ public partial class UserManager
 
     /// <summary>Skins without a name only replace pictures, and can't be chosen.</summary>
     public static Skin? GetSkinBySkinId(int id) => Designs.Find<Skin>(id) is { } skin && HasName(skin) ? skin : null;
-    public static Skin? GetSkinBySkinSetId(int id) =>
-        id == 0 ? null : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == id && HasName(skin));
     public static List<Skin> GetAllSkinsBySkinSetId(int id) =>
         id == 0 ? [] : [.. Designs.All<Skin>().Where(skin => skin.SkinSetId == id)];
     public static List<Skin> GetSkinsOfTypeAndRootId(SkinType type, int refId) =>
         [.. Designs.All<Skin>().Where(skin => skin.SkinType == type && skin.ReferenceId == refId)];
-
-    /// <summary>The set's skin that takes the place of a sprite. No type, thing or race stands for any.</summary>
-    public static Skin? GetSkinBySkinSetIdAndSpriteId(int skinSetId, int originalSpriteId, int refId, int raceId) =>
-        GetSkinBySkinSetIdAndSpriteId(SpriteType.None, skinSetId, originalSpriteId, refId, raceId);
 
     public static Skin? GetSkinBySkinSetIdAndSpriteId(SpriteType type, int skinSetId, int originalSpriteId, int refId,
         int raceId) =>

@@ -9,11 +9,6 @@ public partial class UserManager
         Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
             AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
 
-    /// <summary>The same without taking it.</summary>
-    public void GetCloudStorePurchaseItemInfo(string entitlementId,
-        Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
-            AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
-
     private void AskForEntitlement(string path, string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction, [CallerMemberName] string action = "")
     {

@@ -45,9 +45,6 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>Follows the slider of the settings.</summary>
     public void SetCurrentMusicSourceVolume(float volume) => SoundPlayer.Current.MusicVolume = volume;
 
-    public void SetNewMusicSourceVolume(float volume) => SoundPlayer.Current.StandbyVolume = volume;
-    public void ResetMusicSources() => SoundPlayer.Current.ResetMusic();
-
     /// <summary>One piece a frame, so that none of them holds up the scene that begins with it.</summary>
     public void PreloadMusicAssets()
     {
@@ -70,14 +67,6 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
 
-    public void PreloadSound(QVFile file) => _ = Clip("sounds", file.Filename)?.IsLoaded;
-
-    public void PreloadSoundsByFiles(IEnumerable<QVFile> files)
-    {
-        foreach (var file in files) PreloadSound(file);
-    }
-
-    public SceneObject? GetAvailableSound() => IsSilent ? null : SoundPlayer.Current.IdleSource().Object;
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
 
     /// <summary>What ships with the game first, then what the catalogue names and the device has.</summary>

@@ -11,7 +11,8 @@ internal static class SideBySide
         var threads = Enumerable.Range(0, Math.Max(1, Environment.ProcessorCount / 2 - 1)).Select(_ => new Thread(() =>
         {
             using var session = new BattleSession(AppFiles.Folder("content"));
-            for (int at; (at = Interlocked.Increment(ref next)) < count;) fight(session, at);
+            for (var at = Interlocked.Increment(ref next); at < count; at = Interlocked.Increment(ref next))
+                fight(session, at);
         })).ToArray();
         foreach (var thread in threads) thread.Start();
         foreach (var thread in threads) thread.Join();

@@ -130,7 +130,8 @@ internal sealed class WildCaptains(int seed, XElement file)
         return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute(
             "CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
             new XAttribute("Level", random.Next(CharacterManager.SuperPowerLevel - 2, MostLevel)),
-            new XAttribute("StaminaImprovement", random.Next(20)), new XAttribute("ItemIds", Some(items, null, 2)),
+            new XAttribute("StaminaImprovement", random.Next(20)),
+            new XAttribute("ItemIds", Some(items, subType: null, most: 2)),
             Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target,
                 ActionTypeCategory.UseSpecialPower));
     }
@@ -167,6 +168,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     }
 
     /// <summary>Ids of items, as lists of them are written.</summary>
+    /// <param name="subType">None: gear for the crew.</param>
     private string Some(List<XElement> items, ItemSubType? subType, int most)
     {
         var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))

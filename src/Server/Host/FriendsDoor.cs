@@ -92,13 +92,15 @@ internal sealed class FriendsDoor : IDisposable
         call.Request.Path =
             path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
         var limiter = path.Value!.StartsWith("/UserService/DeviceLogin", StringComparison.Ordinal) ? logins : calls;
-        if (AssetFiles.Has(path.Value) || IsWithin(limiter, call)) return next(call);
+        if (AssetFiles.Has(path.Value) || TryCount(limiter, call)) return next(call);
         call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         return Task.CompletedTask;
     }
 
-    /// <summary>Whether the websocket that began with this call may say one thing more.</summary>
-    public bool MaySay(HttpContext call) => !call.Request.IsHttps || IsWithin(messages, call);
+    /// <summary>
+    /// Counts a message of the websocket that began with this call; false when it is one too many.
+    /// </summary>
+    public bool TryCountMessage(HttpContext call) => !call.Request.IsHttps || TryCount(messages, call);
 
     public void Dispose()
     {
@@ -144,7 +146,7 @@ internal sealed class FriendsDoor : IDisposable
         }
     }
 
-    private static bool IsWithin(PartitionedRateLimiter<IPAddress> limiter, HttpContext call)
+    private static bool TryCount(PartitionedRateLimiter<IPAddress> limiter, HttpContext call)
     {
         using var lease = limiter.AttemptAcquire(call.Connection.RemoteIpAddress!);
         return lease.IsAcquired;

@@ -53,7 +53,7 @@ public sealed partial class GameServer
     private void NoteWait(string path, double seconds)
     {
         using (session.Use())
-            alike.Write(0, "waited",
+            alike.Write(player: 0, "waited",
                 string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its place"));
     }
 

@@ -16,20 +16,21 @@ public sealed partial class GameServer
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
         if (path == "/heartbeatSocket") await AnswerHeartbeats(socket, call);
-        else await push.Serve(socket, Look, () => MaySay(call));
+        else await push.Serve(socket, Look, () => TryCountMessage(call));
     }
 
     /// <summary>Answers a websocket's messages: each is a heartbeat with its own token.</summary>
     private async Task AnswerHeartbeats(WebSocket socket, HttpContext call)
     {
-        while (await socket.ReadText(push.End) is { } text && MaySay(call))
+        while (await socket.ReadText(push.End) is { } text && TryCountMessage(call))
         {
             var answer = await Answer(HeartbeatActions.Path, Fields.OfJson(text));
-            await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, push.End);
+            await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, endOfMessage: true,
+                push.End);
         }
     }
 
-    private bool MaySay(HttpContext call) => friends?.MaySay(call) != false;
+    private bool TryCountMessage(HttpContext call) => friends == null || friends.TryCountMessage(call);
 
     private Task Look(int player, Action<string, int> then) => turns.Do(() =>
     {

@@ -57,7 +57,8 @@ internal sealed class Listener
         try
         {
             await foreach (var text in line.Reader.ReadAllAsync(end))
-                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end);
+                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text,
+                    endOfMessage: true, end);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {

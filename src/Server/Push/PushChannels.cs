@@ -61,7 +61,7 @@ internal sealed class PushChannels
     public void Close() => end.Cancel();
 
     /// <summary>Serves one connection until it ends, or says more than it may.</summary>
-    public async Task Serve(WebSocket socket, Look look, Func<bool> maySay)
+    public async Task Serve(WebSocket socket, Look look, Func<bool> tryCountMessage)
     {
         var listener = new Listener(socket, end.Token);
         listeners[listener.Id] = listener;
@@ -69,7 +69,7 @@ internal sealed class PushChannels
         {
             listener.Tell(Event("pusher:connection_established", null,
                 JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
-            while (await listener.Read() is { } text && maySay()) await Take(listener, text, look);
+            while (await listener.Read() is { } text && tryCountMessage()) await Take(listener, text, look);
         }
         finally
         {

@@ -31,7 +31,7 @@ internal static class SocketTexts
                     return null;
                 }
                 length += part.Count;
-                if (length > 0 && (part.EndOfMessage || IsWhole(bytes.AsSpan(0, length), ref read, ref state)))
+                if (length > 0 && (part.EndOfMessage || ReadToEnd(bytes.AsSpan(0, length), ref read, ref state)))
                     return Encoding.UTF8.GetString(bytes, 0, length);
             }
             await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, "", end);
@@ -44,10 +44,10 @@ internal static class SocketTexts
     }
 
     /// <summary>
-    /// Whether a text is whole. Takes up where it stopped: a sender of very many small parts would keep it reading the
-    /// first ones over and over.
+    /// Reads on, and says whether the text is whole. Takes up where it stopped: a sender of very many small parts would
+    /// keep it reading the first ones over and over.
     /// </summary>
-    private static bool IsWhole(ReadOnlySpan<byte> text, ref int read, ref JsonReaderState state)
+    private static bool ReadToEnd(ReadOnlySpan<byte> text, ref int read, ref JsonReaderState state)
     {
         if (text[^1] != '}') return false;
         var reader = new Utf8JsonReader(text[read..], isFinalBlock: false, state);
@@ -55,7 +55,7 @@ internal static class SocketTexts
         {
             if (reader is { TokenType: JsonTokenType.EndObject, CurrentDepth: 0 }) return true;
         }
-        read = read + (int)reader.BytesConsumed;
+        read += (int)reader.BytesConsumed;
         state = reader.CurrentState;
         return false;
     }

@@ -125,7 +125,8 @@ internal sealed class Store : IDisposable
             while (texts.Read())
             {
                 var text = texts.GetFieldValue<byte[]>(0);
-                if (!(texts.GetBoolean(1) ? Packed.IsWhole(text) : IsWhole(text))) return false;
+                var isPacked = texts.GetBoolean(1);
+                if (isPacked && !Packed.IsWhole(text) || !isPacked && !IsWhole(text)) return false;
             }
             return true;
         }
@@ -277,8 +278,12 @@ internal sealed class Store : IDisposable
         command.ExecuteNonQuery();
     }
 
-    private static T Value<T>(object value) =>
-        (T)(value is byte[] packed ? Packed.IsWhole(packed) ? Packed.Unpack(packed) : throw Damage : value);
+    private static T Value<T>(object value)
+    {
+        if (value is not byte[] packed) return (T)value;
+        if (!Packed.IsWhole(packed)) throw Damage;
+        return (T)(object)Packed.Unpack(packed);
+    }
 
     /// <summary>Values stand in the text as $0, $1 and so on.</summary>
     private SqliteCommand Prepare(string sql, params object[] values)

@@ -50,6 +50,7 @@ internal sealed class HeldVoice : IDeviceVoice
         Raylib.PlaySound(alias);
     }
 
+    /// <summary>A voice that has come to its end frees what it holds as soon as somebody asks.</summary>
     public bool IsPlaying
     {
         get
@@ -98,6 +99,7 @@ internal sealed class StreamVoice : IDeviceVoice
         Feed();
     }
 
+    /// <summary>A voice that has come to its end frees what it holds as soon as somebody asks.</summary>
     public bool IsPlaying
     {
         get

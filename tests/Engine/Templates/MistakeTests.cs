@@ -39,7 +39,7 @@ public sealed class MistakeTests : TemplateFolder
                 $"<Object component='SamplePanel'>\n<Label field='title' name='word'/>\n{element}\n</Object>")).Check();
 
         Assert.Contains(expected, Assert.Single(mistakes));
-        Assert.Matches(@"^jörg%20\w+/A/Test\.xml\(3\): ", mistakes[0]);
+        Assert.Matches(@"^templates/A/Test\.xml\(3\): ", mistakes[0]);
     }
 
     [Fact]

@@ -7,19 +7,20 @@ namespace Quorvane.Tests;
 public abstract class TemplateFolder : IDisposable
 {
     // Players put the game into folders such as "jörg/Quorvane%201.5".
-    private readonly string folder = Directory.CreateTempSubdirectory("jörg%20").FullName;
+    private readonly string home = Directory.CreateTempSubdirectory("jörg%20").FullName;
 
     protected TestGame Game { get; } = new();
 
     public void Dispose()
     {
         Game.Dispose();
-        Directory.Delete(folder, true);
+        Directory.Delete(home, true);
         GC.SuppressFinalize(this);
     }
 
     protected Templates With(params (string Path, string Text)[] files)
     {
+        var folder = Path.Combine(home, "templates");
         foreach (var (path, text) in files)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, path))!);

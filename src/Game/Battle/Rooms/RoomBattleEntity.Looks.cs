@@ -77,6 +77,12 @@ public partial class RoomBattleEntity
         icon.Size = new(sprite.Width, sprite.Height);
     }
 
+    public void RotateLauncher(float rotation)
+    {
+        if (Room is { } record) record.ExternalAngles = record.ExternalAngles with { Z = rotation };
+        if (exterior.IsAlive()) exterior.LocalRotation = rotation;
+    }
+
     private void RefreshBars()
     {
         if (Frames.isUnseen) return;

@@ -30,6 +30,8 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public int skipItemCommands { get; set; }
     public int skipPowerCommands { get; set; }
 
+    public bool isSuperweapon { get; private set; }
+
     /// <summary>Whether the room has power.</summary>
     public bool isWorking { get; set; } = true;
 
@@ -108,6 +110,8 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public virtual int MaxDeploy => 0;
 
     public override string ModulePrefabPathString => "ModulePrefabBattle";
+
+    public void InitializeAsSuperweapon() => isSuperweapon = true;
 
     /// <summary>Readies the room before the first step.</summary>
     public virtual void PrepareForBattle()

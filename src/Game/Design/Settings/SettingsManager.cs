@@ -29,16 +29,6 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     /// <summary>Raised when today's live operations have arrived, so that panels replace those of yesterday.</summary>
     [NotCopied] public Signal LiveOpsRenewed { get; } = new();
 
-    public List<NewsDesign> NewsDesigns => [.. DesignTables.NewsDesigns.All];
-
-    /// <summary>Reads the news that this device has kept.</summary>
-    public static bool LoadNewsDesigns() => DesignTables.NewsDesigns.LoadKept();
-    public static void UpdateNewsDesign(NewsDesign design) => DesignTables.NewsDesigns.Update(design);
-    public static void ParseNewsDesign(string xml) => UpdateNewsDesign(QVObject.Deserialize<NewsDesign>(xml));
-    public static void ParseNewsDesigns(string xml) => DesignTables.NewsDesigns.Read(xml)();
-    public void ParseSettings(string xml) => settings = QVObject.Deserialize<Setting>(xml);
-    public void ParseLiveOps(string xml) => liveOps = QVObject.Deserialize<LiveOps>(xml);
-
     public void DownloadSettings(DownloadDelegate? done = null) =>
         Call("/SettingService/GetLatestVersion4").With("languageKey", LocalizationManager.CurrentServerLanguage)
             .With("deviceType", Device.Type)
@@ -84,16 +74,12 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     private static string WithStatus(string error, long status) => $"({status}) {error}";
 
-    public void StopDownloadLiveOps() => Stop(ref liveOpsDownloadCoroutine);
-
     /// <summary>Asks how many pieces of today's offer are left.</summary>
     public void DownloadLimitedCatalogQuantity(DownloadDelegate? done = null) => limitedCatalogQuantityCoroutine =
         Call("/LiveOpsService/GetCatalogQuantity")
             .Root(value => liveOps.LimitedCatalogQuantity = value("LimitedCatalogQuantity").ToNullableInt() ?? 0)
             .Lost(WithStatus).Then(() => limitedCatalogQuantityDownloaded = true).Send((message, success, code) =>
                 done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code));
-
-    public void StopLimitedCatalogQuantity() => Stop(ref limitedCatalogQuantityCoroutine);
 
     /// <summary>The id of the newest news that is shown now; -1 if there is none.</summary>
     public int GetNewsLastIndex()
@@ -103,30 +89,14 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             .Select(static news => news.NewsDesignId).DefaultIfEmpty(-1).Max();
     }
 
-    public void DownloadNewsDesigns(DownloadDelegate? done = null) =>
-        DataUnionManager.Instance.Download(DesignTables.NewsDesigns, done);
-
     /// <summary>Whether to show the video about a new feature. Players from some level on see each one once.</summary>
     public bool ShouldShowFeatureVideo =>
         CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
             && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");
 
-    public int StaticDesignVersion() => Sum(static table => !table.IsDynamic);
-    public int DynamicDesignVersion() => Sum(static table => table.IsDynamic);
-    public int UnionDesignVersion() => StaticDesignVersion() + DynamicDesignVersion();
-
-    private int Sum(Func<DesignTable, bool> counts) =>
-        DesignTables.All.Where(t => t.IsSummed && counts(t)).Sum(t => t.ServerVersion(settings));
-
     private void TakeSettings(string text)
     {
         settings = QVObject.Deserialize<Setting>(text);
         DataFiles.SaveXml("Settings", text);
-    }
-
-    private static void Stop(ref GameTask? task)
-    {
-        task?.Stop();
-        task = null;
     }
 }

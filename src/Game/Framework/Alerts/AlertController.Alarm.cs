@@ -32,10 +32,4 @@ public static partial class AlertController
         (GameController.CurrentSceneController as IAlarmScene)?.TriggerAlarm();
         ShowAlarm();
     }
-
-    public static void RunAdventureBattle()
-    {
-        if (GameController.CurrentScene is not (GameSceneName.LoadingScene or GameSceneName.IntroScene))
-            GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.AdventureScene));
-    }
 }

@@ -38,13 +38,6 @@ public static partial class AlertController
         Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
     }
 
-    public static void ShowAlertWithTitleIcon(string? title, SpriteDesign? titleIcon, string? message,
-        bool isError = false, Action? closeAction = null) =>
-            ShowAlert(new AlertContent
-            {
-                Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = closeAction
-            });
-
     /// <summary>The game that it was about is over: it goes, and nothing follows from it.</summary>
     internal static void ForgetAlert()
     {

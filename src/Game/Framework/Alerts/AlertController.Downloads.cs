@@ -30,8 +30,6 @@ public static partial class AlertController
             StartAssetDownload(requiredFileIDs, threadLimit, downloadDel, success => qvsTypedEndAction?.Invoke(success),
                 showBlackOverlay);
 
-    public static void PreshowDownloadOverlay() => FrontDownload(overGreyScreen: true);
-
     public static void HideAssetDownloadPanel()
     {
         if (Made<IAssetDownloadPanel>() != null) Panels[typeof(IAssetDownloadPanel)].Object.Active = false;

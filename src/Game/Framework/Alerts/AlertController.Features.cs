@@ -72,8 +72,6 @@ public static partial class AlertController
             Front<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId,
                 entityType, pasted => Closing(() => closeAction?.Invoke(pasted)).Invoke());
 
-    public static void HideAIItemPanel() => Made<IAIItemPanel>()?.HidePanel(pasted: false);
-
     public static void ShowConsentDialogPanel(Action<bool>? doneAction = null, float countdownTime = 0) =>
         Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime,
             Answering(doneAction));

@@ -50,22 +50,6 @@ public static partial class AlertController
         return true;
     }
 
-    /// <summary>Reconnects where that is what the player is asked for.</summary>
-    public static void InvokeEnforcedAlert()
-    {
-        if (Made<IDisconnectionPanel>() is { } panel && panel.IsOpen()) panel.ReconnectClicked();
-    }
-
-    /// <summary>Closes the first one that is open, and no other.</summary>
-    public static void CloseOptionalAlert()
-    {
-        if (IsAlertOpen && !blockShortcuts) HideAlert();
-        else if (IsQuestionOpen) HideOptionPanel();
-        else if (IsBookOpen) HideAIItemPanel();
-        else if (AreRepairsOpen) HideShipRepairsPanel();
-        else if (IsEscapeMenuOpen) HideEscapeMenu();
-    }
-
     public static void CloseAllAlertPanels()
     {
         HideDisconnectPanel();

@@ -17,15 +17,6 @@ public static partial class AlertController
     public static void ToggleTransitionScreenHalfFade(bool show, string bottomText = "", string middleText = "") =>
         Fade(show ? HalfCovered : 0, bottomText, middleText);
 
-    /// <summary>Fades without texts; <paramref name="endAction"/> runs at the end.</summary>
-    public static void TriggerQuickTransitionScreen(bool show, Action? endAction = null)
-    {
-        SetupAlertCanvas();
-        quickEndAction = endAction;
-        ShowTexts("", "");
-        Canvas!.Cover(show ? 1 : 0, FadeTime).Then(QuickTransitionEnded);
-    }
-
     /// <summary>Shows who fights whom while a battle loads.</summary>
     public static void ToggleVSTransitionScreen(bool show, QVBattle? battleModel = null,
         Action? animationEndAction = null)
@@ -39,8 +30,6 @@ public static partial class AlertController
         if (show) screen.UpdateUI(battleModel);
         screen.ToggleVisibility(show, animationEndAction);
     }
-
-    public static void QuickTransitionEnded() => quickEndAction?.Invoke();
 
     /// <summary>How far the window is covered, from 0 to 1.</summary>
     public static float GetTransitionProgress() => Canvas.IsAlive() ? Canvas.transitionOverlay.Color.A : 0;

@@ -75,20 +75,6 @@ public static partial class EngineExtensions
             ImageKind.Sliced);
     }
 
-    public static void SetSpriteToImages(this SpriteDesign? spriteDesign, bool nativeSize, ImageKind imageType,
-        bool isBar, params ReadOnlySpan<SceneObject?> sceneObjects)
-    {
-        foreach (var sceneObject in sceneObjects)
-            sceneObject.SetImageSprite(spriteDesign, nativeSize, imageType, isBar);
-    }
-
-    /// <summary>Shows the room, crew member or item of a reward; other rewards leave the image as it is.</summary>
-    public static void SetImageSprite(this Image? image, QVResourceGroup resourceGroup)
-    {
-        if (resourceGroup.resourceType is CurrencyType.Room or CurrencyType.Character or CurrencyType.Item)
-            image.SetImageSprite(resourceGroup.GetSpriteForReward());
-    }
-
     /// <summary>
     /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, by
     /// which a caller that shows another picture can drop the answer.
@@ -128,13 +114,6 @@ public static partial class EngineExtensions
         void Show() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar,
             settings.shouldPersistSprite);
     }
-
-    public static DownloadAssetsCompletionHandler? LoadImageSprite(
-        this SceneObject? sceneObject, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null,
-        PlaceholderSpriteSettings? placeholderSpriteSettings = null) =>
-            spriteDesign == null
-                ? null
-                : ImageOf(sceneObject).LoadImageSprite(spriteDesign, spriteSettings, placeholderSpriteSettings);
 
     /// <summary>For masks and particles: gives the picture at once, or when it has come to the device.</summary>
     public static void WhenThere(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)

@@ -15,16 +15,4 @@ public static partial class PrimitiveExtensions
 
     /// <summary>Hundredths, the unit of hit points and of most other stats.</summary>
     public static int ConvertTo3DigitInt(this double v) => RoundToInt(v * 100);
-
-    /// <summary>Works in single precision, on which battles depend. Else the same as for a double.</summary>
-    public static int ConvertTo3DigitInt(this float v)
-    {
-        var hundredths = v * 100;
-        var below = MathF.Floor(hundredths);
-        return BattleMath.ToInt(hundredths > below + 0.49999f ? MathF.Ceiling(hundredths) : below);
-    }
-
-    public static int ConvertTo3DigitInt(this int v) => v * 100;
-
-    public static T[] SubArray<T>(this T[] data, int index, int length) => data.AsSpan(index, length).ToArray();
 }

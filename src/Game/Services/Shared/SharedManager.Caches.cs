@@ -44,12 +44,6 @@ public partial class SharedManager
                 Directory.Delete(AssetFileManager.GetAssetRootPath, recursive: true);
         });
 
-    public static bool DeleteTempFiles(bool deleteLanguageOnly)
-    {
-        var isDataGone = DeleteDataFiles();
-        return DeleteAssetFiles(deleteLanguageOnly) && isDataGone;
-    }
-
     private static bool Delete(string success, Action delete)
     {
         try

@@ -15,15 +15,6 @@ public partial class SharedManager
     public static SpriteDesign? GetStatSpriteIconByEnhanceType(EnhancementType type) =>
         SpriteDesign.ByKey(StatIconKey(type));
 
-    /// <summary>What is on sale today, as the star bank shows it.</summary>
-    public static SpriteDesign? GetStarbankSaleDesign() => Today.SaleType switch
-    {
-        SaleType.Character => Designs.Find<CharacterDesign>(Today.SaleArgument)?.ProfileSprite,
-        SaleType.Room => Designs.Find<SpriteDesign>(Designs.Find<RoomDesign>(Today.SaleArgument)?.ImageSpriteId),
-        SaleType.Item => Designs.Find<ItemDesign>(Today.SaleArgument)?.ImageSprite,
-        _ => null,
-    };
-
     /// <param name="characterProfile">A crew member's portrait in place of the figure.</param>
     /// <param name="productId">What a fleet's gift depends on.</param>
     public static SpriteDesign? GetCurrentSaleSprite(bool characterProfile, string productId) => Today.SaleType switch

@@ -35,10 +35,6 @@ public partial class SharedManager : SingletonManager<SharedManager>
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
 
-    /// <summary>Changes between ship and galaxy: the caller uncovers the window again.</summary>
-    public static void ToggleGalaxyMapAsync(Action? endAction) =>
-        Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
-
     /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
     public static void ForceRestart() => GameController.ReloadGame();
 
@@ -99,13 +95,5 @@ public partial class SharedManager : SingletonManager<SharedManager>
         }
         else if (GameController.CurrentSceneController?.UncoversItself != true)
             AlertController.ToggleTransitionScreen(false);
-    }
-
-    private IEnumerator<Wait> CoverFor(Action? endAction)
-    {
-        MenuPanelController.CloseAllMenuPanels();
-        AlertController.TriggerQuickTransitionScreen(true);
-        yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
-        endAction?.Invoke();
     }
 }

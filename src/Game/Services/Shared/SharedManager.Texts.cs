@@ -1,6 +1,3 @@
-using System.Globalization;
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 public partial class SharedManager
@@ -20,25 +17,6 @@ public partial class SharedManager
     public static string StripUnsupportedUnicodeChars(string text) => text;
 
     public static string ParseLinebreaks(string text) => text.Replace("%0a", "\n", StringComparison.Ordinal);
-
-    /// <summary>Reads "255,128,0". What isn't there or no number counts 0.</summary>
-    public static Color ConvertStringToColor(string colorString)
-    {
-        var parts = colorString.Split(',');
-        int Part(int at) =>
-            at < parts.Length && int.TryParse(parts[at], CultureInfo.InvariantCulture, out var value) ? value : 0;
-        return Color.Of(Part(0), Part(1), Part(2));
-    }
-
-    public static double ConvertBytesToMegabytes(long bytes) => bytes / 1024.0 / 1024.0;
-
-    /// <summary>The digits without the point: 1.25 gives 125, 0.05 gives 5.</summary>
-    public static int ConvertDoubleDecimalsToInt(double num) =>
-        int.TryParse(
-            num.ToString(CultureInfo.InvariantCulture).Replace(".", "", StringComparison.Ordinal).TrimStart('0'),
-            CultureInfo.InvariantCulture, out var digits)
-            ? digits
-            : 0;
 
     /// <param name="level">1 light, 2 medium, 3 heavy.</param>
     public static void TriggerHapticFeedback(int level)

@@ -4,8 +4,8 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>For developers who look at what the game sends and keeps.</summary>
-public abstract partial class SimpleManager
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class SimpleManager
 {
     private const int Digits = 8;
 

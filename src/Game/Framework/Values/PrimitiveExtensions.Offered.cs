@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public static partial class PrimitiveExtensions
 {
     /// <summary>The ending of an English ordinal: 1st, 2nd, 3rd, 4th.</summary>
@@ -36,4 +37,16 @@ public static partial class PrimitiveExtensions
 
     public static void TryInvoke<T1, T2>(this Action<T1, T2>? action, T1 param1, T2 param2) =>
         TryInvoke(() => action?.Invoke(param1, param2));
+
+    /// <summary>Works in single precision, on which battles depend. Else the same as for a double.</summary>
+    public static int ConvertTo3DigitInt(this float v)
+    {
+        var hundredths = v * 100;
+        var below = MathF.Floor(hundredths);
+        return BattleMath.ToInt(hundredths > below + 0.49999f ? MathF.Ceiling(hundredths) : below);
+    }
+
+    public static int ConvertTo3DigitInt(this int v) => v * 100;
+
+    public static T[] SubArray<T>(this T[] data, int index, int length) => data.AsSpan(index, length).ToArray();
 }

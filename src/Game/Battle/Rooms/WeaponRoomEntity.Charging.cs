@@ -3,18 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The glow before a superweapon's mouth. No step reads it.</summary>
-public partial class RoomBattleEntity
+/// <summary>The glow before the mouth of a weapon that charges. No step reads it.</summary>
+public partial class WeaponRoomEntity
 {
     private const double Follow = 0.05;
 
     private SceneObject? _chargingEffect;
     [NotState] private float chargeRadius;
     [NotState] private bool _isCharging;
-
-    public bool isSuperweapon { get; private set; }
-
-    public void InitializeAsSuperweapon() => isSuperweapon = true;
 
     public virtual void StartCharging()
     {
@@ -36,12 +32,6 @@ public partial class RoomBattleEntity
         if (!_isCharging) return;
         _isCharging = false;
         foreach (var particles in _chargingEffect.OrNone()?.GetAll<Particles>() ?? []) particles.Stop();
-    }
-
-    public void RotateLauncher(float rotation)
-    {
-        if (Room is { } record) record.ExternalAngles = record.ExternalAngles with { Z = rotation };
-        if (exterior.IsAlive()) exterior.LocalRotation = rotation;
     }
 
     protected override void OnDestroyed() => _chargingEffect.OrNone()?.Destroy();

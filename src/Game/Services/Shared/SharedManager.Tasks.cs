@@ -1,0 +1,38 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>What goes on for a while, or comes later.</summary>
+public partial class SharedManager
+{
+    public static IEnumerator<Wait> BlinkSpriteCoroutine(SceneObject? target, int blinks, float time)
+    {
+        const double shown = 0.1;
+        if (target.OrNone()?.Get<Graphic>() is not { } graphic)
+        {
+            yield return Wait.Frame;
+            yield break;
+        }
+        for (var i = 0; i < blinks && graphic.IsAlive(); i++)
+        {
+            yield return Wait.Seconds(Math.Max(0, time / blinks - shown));
+            graphic.Color = Grey;
+            yield return Wait.Seconds(shown);
+            graphic.Color = Color.White;
+        }
+    }
+
+    /// <summary>
+    /// Calls an operation of an object later, also in the next scene, unless the object is gone by then.
+    /// </summary>
+    public static GameTask? DelayAction(Action action, float delay) => Instance.Run(After(delay, () =>
+    {
+        if (action.Target is not null and not IDestroyable { IsDestroyed: true }) action();
+    }));
+
+    private static IEnumerator<Wait> After(float delay, Action action)
+    {
+        yield return Wait.Seconds(delay);
+        action();
+    }
+}
