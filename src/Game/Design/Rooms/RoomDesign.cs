@@ -9,9 +9,13 @@ public partial class RoomDesign : QVObject
     /// </summary>
     public string RoomName
     {
-        get => LevelSign is > 0 and var at && "Lv.".Translate() is var sign and not "Lv."
-            ? nameInTable[..at] + sign + nameInTable[(at + 2)..]
-            : nameInTable;
+        get
+        {
+            var at = LevelSign;
+            if (at < 1) return nameInTable;
+            var sign = "Lv.".Translate();
+            return sign == "Lv." ? nameInTable : nameInTable[..at] + sign + nameInTable[(at + 2)..];
+        }
         set => nameInTable = value;
     }
     public string RoomShortName { get; set => field = value.Capitals(); } = "";

@@ -26,7 +26,7 @@ internal static class SelectionTexts
     {
         RoomEntity { Room: { constructing: true } room } => ReadyIn(room.ConstructionTimeRemaining),
         RoomEntity { RoomDesign.RoomType: RoomType.Research }
-            when ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false) is { } research =>
+            when ResearchManager.GetCurrentResearch() is { } research =>
             ReadyIn(research.ResearchTimeRemaining),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design, entity.shipEntity.OrNone()?.QVShip),
         CharacterEntity { Character: { IsAvailable: false } egg } =>
