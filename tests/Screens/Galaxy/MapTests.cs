@@ -30,9 +30,13 @@ public sealed class MapTests
         home.Game.Frames(120);
         Assert.Equal((Slipway, "Slipway"), (View.selectedSystemNodeEntity.OrNone()?.Id, View.info.title.Text));
         Assert.InRange(ship.ExploredPercentage(Slipway), 0, 50);
+        home.Game.Until(static () => TaskManager.GetAllTasks().Exists(static task =>
+            task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
+
         var minerals = ship.TotalMinerals;
-        // The words are there for a second only, and a longer frame would begin and end them at once.
-        home.Game.Until(static () => World.Current.Find<GalaxyAstrayEvaluateText>() != null, frame: 0.5);
+        // The words about it would be gone after a longer leap.
+        home.Pass(TimeSpan.FromSeconds(GalaxyManager.GetStarSystemExplorationTimeRemaining(Slipway) - 3));
+        home.Game.Until(static () => World.Current.Find<GalaxyAstrayEvaluateText>() != null);
         Assert.Equal("Exploration Completed!",
             World.Current.Find<GalaxyAstrayEvaluateText>()!.astrayEvaluateText.Text);
         home.Game.Frames(300);
@@ -40,8 +44,6 @@ public sealed class MapTests
         home.Click("Thanks");
         Assert.Equal(100, ship.ExploredPercentage(Slipway));
         Assert.Equal(500, ship.TotalMinerals - minerals);
-        home.Game.Until(static () => TaskManager.GetAllTasks().Exists(static task =>
-            task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
 
         home.Click("Ship");
         home.Game.Frames(60);
